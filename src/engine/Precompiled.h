@@ -1,0 +1,27 @@
+#pragma once
+#include <algorithm>
+#include <any>
+#include <array>
+#include <charconv>
+#include <cmath>
+#include <cstdint>
+#include <cstdio>
+#include <cstring>
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Log.h"
+#include "engine/core/Notifications.h"
+#include "engine/core/Random.h"
+#include "engine/core/World.h"

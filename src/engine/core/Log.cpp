@@ -1,0 +1,43 @@
+#include "engine/core/Log.h"
+
+#include <mutex>
+#include <unordered_map>
+
+namespace Log {
+
+static std::mutex s_Lock;
+static Sink s_Sink = nullptr;
+static int s_Errors = 0;
+static std::unordered_map<std::string, int> s_Caught;
+
+static void Put(Level level, std::string_view text) {
+    if (s_Sink) return s_Sink(level, text);
+    static constexpr const char* kNames[] = {"", "warning: ", "error: "};
+    std::fprintf(stderr, "%s%.*s\n", kNames[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
+}
+
+void Write(Level level, std::string_view text) {
+    std::lock_guard hold(s_Lock);
+    if (level == Level::Error) s_Errors++;
+    Put(level, text);
+}
+
+void Caught(std::string_view where, std::string_view what) {
+    std::lock_guard hold(s_Lock);
+    s_Errors++;
+    const std::string message = std::string(where) + ": " + std::string(what);
+    const int times = ++s_Caught[message];
+    const bool isRoundNumber = (times & (times - 1)) == 0; // 1, 2, 4, 8 ... keeps a failing frame hook readable
+    if (isRoundNumber) Put(Level::Error, times == 1 ? message : message + " (" + std::to_string(times) + " times)");
+}
+
+int ErrorCount() {
+    std::lock_guard hold(s_Lock);
+    return s_Errors;
+}
+void SetSink(Sink sink) {
+    std::lock_guard hold(s_Lock);
+    s_Sink = sink;
+}
+
+}

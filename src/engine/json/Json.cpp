@@ -1,0 +1,462 @@
+#include "engine/json/Json.h"
+
+#include <rapidjson/document.h>
+#include <rapidjson/error/en.h>
+
+namespace json {
+
+using reflect::Kind;
+using reflect::Type;
+using Value = rapidjson::Value;
+
+namespace {
+
+constexpr int kDeepest = 200; // texts from outside must not use up the stack
+
+[[noreturn]] void Fail(const std::string& what) { throw JsonError("JSON: " + what); }
+
+rapidjson::Document ParseDocument(std::string_view text) {
+    rapidjson::Document document;
+    constexpr unsigned kFlags =
+        rapidjson::kParseFullPrecisionFlag | rapidjson::kParseValidateEncodingFlag | rapidjson::kParseIterativeFlag;
+    document.Parse<kFlags>(text.data(), text.size());
+    if (document.HasParseError())
+        Fail(std::string(rapidjson::GetParseError_En(document.GetParseError())) + " at " +
+             std::to_string(document.GetErrorOffset()));
+    return document;
+}
+
+std::string_view TextOf(const Value& v) { return {v.GetString(), v.GetStringLength()}; }
+
+// ---- writing
+
+void WriteText(std::string& out, std::string_view text) {
+    out += '"';
+    for (const char c : text) {
+        switch (c) {
+            case '"':
+                out += "\\\"";
+                break;
+            case '\\':
+                out += "\\\\";
+                break;
+            case '\n':
+                out += "\\n";
+                break;
+            case '\t':
+                out += "\\t";
+                break;
+            case '\r':
+                out += "\\r";
+                break;
+            default:
+                if (static_cast<unsigned char>(c) >= 0x20) {
+                    out += c;
+                } else {
+                    char escaped[8];
+                    std::snprintf(escaped, sizeof escaped, "\\u%04x", c);
+                    out += escaped;
+                }
+        }
+    }
+    out += '"';
+}
+
+template <class N>
+void WriteNumber(std::string& out, N number) {
+    if constexpr (std::is_floating_point_v<N>)
+        if (!std::isfinite(number)) {
+            out += "null";
+            return;
+        }
+    char digits[40];
+    out.append(digits, std::to_chars(digits, digits + sizeof digits, number).ptr);
+}
+
+template <class N>
+std::int64_t LoadAs(const void* p) {
+    return static_cast<std::int64_t>(*static_cast<const N*>(p));
+}
+std::int64_t LoadInt(const Type& t, const void* p) {
+    const bool isSigned = t.kind == Kind::Int;
+    switch (t.size) {
+        case 1:
+            return isSigned ? LoadAs<std::int8_t>(p) : LoadAs<std::uint8_t>(p);
+        case 2:
+            return isSigned ? LoadAs<std::int16_t>(p) : LoadAs<std::uint16_t>(p);
+        case 4:
+            return isSigned ? LoadAs<std::int32_t>(p) : LoadAs<std::uint32_t>(p);
+        default:
+            return LoadAs<std::int64_t>(p);
+    }
+}
+
+void WriteValue(std::string& out, const Type& t, const void* p);
+
+void WriteRecord(std::string& out, const reflect::Record& record, const void* p) {
+    if (!record.name) throw std::logic_error("a type without its REFLECT line was written as JSON");
+    out += '{';
+    bool isFirst = true;
+    record.EachField([&](const reflect::Field& f) {
+        if (!std::exchange(isFirst, false)) out += ',';
+        WriteText(out, f.name);
+        out += ':';
+        WriteValue(out, *f.type, f.In(p));
+    });
+    out += '}';
+}
+
+void WriteKey(std::string& out, const Type& t, const void* p) {
+    if (t.kind == Kind::Text) return WriteText(out, *static_cast<const Text*>(p));
+    out += '"';
+    WriteNumber(out, LoadInt(t, p));
+    out += '"';
+}
+
+void WriteItems(std::string& out, const Type& t, const void* p) {
+    const std::size_t count = t.box->count(p);
+    if (count == reflect::kNull) {
+        out += "null";
+        return;
+    }
+    if (t.kind == Kind::Nullable) return WriteValue(out, *t.item, t.box->at(p, 0));
+    out += t.key ? '{' : '[';
+    for (std::size_t i = 0; i < count; i++) {
+        if (i) out += ',';
+        const char* item = static_cast<const char*>(t.box->at(p, i));
+        if (t.key) {
+            WriteKey(out, *t.key, item);
+            out += ':';
+        }
+        WriteValue(out, *t.item, item + t.valueOffset);
+    }
+    out += t.key ? '}' : ']';
+}
+
+void WriteValue(std::string& out, const Type& t, const void* p) {
+    switch (t.kind) {
+        case Kind::Bool:
+            out += *static_cast<const bool*>(p) ? "true" : "false";
+            break;
+        case Kind::Int:
+            WriteNumber(out, LoadInt(t, p));
+            break;
+        case Kind::UInt:
+            WriteNumber(out, static_cast<std::uint64_t>(LoadInt(t, p)));
+            break;
+        case Kind::Float:
+            WriteNumber(out, *static_cast<const float*>(p));
+            break;
+        case Kind::Double:
+            WriteNumber(out, *static_cast<const double*>(p));
+            break;
+        case Kind::Text:
+            if (auto& text = *static_cast<const Text*>(p); text.IsNull())
+                out += "null";
+            else
+                WriteText(out, text);
+            break;
+        case Kind::Time:
+            WriteText(out, static_cast<const DateTime*>(p)->ToIso());
+            break;
+        case Kind::Vec2: {
+            const Vec2& v = *static_cast<const Vec2*>(p);
+            out += "{\"x\":";
+            WriteNumber(out, v.x);
+            out += ",\"y\":";
+            WriteNumber(out, v.y);
+            out += '}';
+            break;
+        }
+        case Kind::Record:
+            WriteRecord(out, *t.record, p);
+            break;
+        case Kind::Nullable:
+        case Kind::List:
+        case Kind::Map:
+            WriteItems(out, t, p);
+            break;
+        case Kind::Color:
+        case Kind::Ref:
+            out += "null";
+            break; // not part of any stored text
+    }
+}
+
+// ---- reading
+
+std::optional<std::int64_t> WholeOf(const Value& v) {
+    if (v.IsInt64()) return v.GetInt64();
+    if (v.IsBool()) return v.GetBool();
+    if (v.IsDouble() && std::trunc(v.GetDouble()) == v.GetDouble() && std::abs(v.GetDouble()) < 9.2e18)
+        return static_cast<std::int64_t>(v.GetDouble());
+    if (v.IsString()) {
+        const std::string_view text = TextOf(v);
+        std::int64_t whole = 0;
+        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), whole);
+        if (error == std::errc() && end == text.data() + text.size() && !text.empty()) return whole;
+    }
+    return std::nullopt;
+}
+std::optional<double> RealOf(const Value& v) {
+    if (v.IsNumber()) return v.GetDouble();
+    if (v.IsString()) {
+        const std::string_view text = TextOf(v);
+        double real = 0;
+        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), real);
+        if (error == std::errc() && end == text.data() + text.size() && !text.empty()) return real;
+    }
+    return std::nullopt;
+}
+template <class T>
+T Need(std::optional<T> value, const char* what) {
+    if (!value) Fail(std::string("expected ") + what);
+    return *value;
+}
+
+template <class N>
+void StoreAs(void* p, std::int64_t whole) {
+    if (!std::in_range<N>(whole)) Fail("number out of range");
+    *static_cast<N*>(p) = static_cast<N>(whole);
+}
+void StoreInt(const Type& t, void* p, std::int64_t whole) {
+    const bool isSigned = t.kind == Kind::Int;
+    switch (t.size) {
+        case 1:
+            return isSigned ? StoreAs<std::int8_t>(p, whole) : StoreAs<std::uint8_t>(p, whole);
+        case 2:
+            return isSigned ? StoreAs<std::int16_t>(p, whole) : StoreAs<std::uint16_t>(p, whole);
+        case 4:
+            return isSigned ? StoreAs<std::int32_t>(p, whole) : StoreAs<std::uint32_t>(p, whole);
+        default:
+            *static_cast<std::int64_t*>(p) = whole;
+    }
+}
+
+Text TextFrom(const Value& v) {
+    if (v.IsNull()) return nullptr;
+    if (v.IsString()) return Text(TextOf(v));
+    if (v.IsBool()) return v.GetBool() ? "true" : "false";
+    if (!v.IsNumber()) Fail("expected a text");
+    std::string digits;
+    if (v.IsInt64())
+        WriteNumber(digits, v.GetInt64());
+    else
+        WriteNumber(digits, v.GetDouble());
+    return digits;
+}
+
+void ReadValue(const Type& t, void* p, const Value& v, int depth);
+
+void ReadRecord(const reflect::Record& record, void* p, const Value& v, int depth) {
+    if (v.IsNull()) return;
+    if (!v.IsObject()) Fail(std::string("expected an object for ") + (record.name ? record.name : "?"));
+    for (auto& member : v.GetObject())
+        if (const reflect::Field* f = record.FindField(TextOf(member.name)))
+            ReadValue(*f->type, f->In(p), member.value, depth);
+}
+
+void ReadItems(const Type& t, void* p, const Value& v, int depth) {
+    t.box->clear(p, v.IsNull());
+    if (v.IsNull()) return;
+    if (t.kind == Kind::Nullable) return ReadValue(*t.item, t.box->add(p), v, depth);
+    if (t.kind == Kind::List) {
+        if (!v.IsArray()) Fail("expected a list");
+        for (auto& item : v.GetArray()) ReadValue(*t.item, t.box->add(p), item, depth);
+        return;
+    }
+    if (!v.IsObject()) Fail("expected a map");
+    for (auto& member : v.GetObject()) {
+        char* item = static_cast<char*>(t.box->add(p));
+        if (t.key->kind == Kind::Text)
+            *reinterpret_cast<Text*>(item) = Text(TextOf(member.name));
+        else
+            StoreInt(*t.key, item, Need(WholeOf(member.name), "a number as key"));
+        ReadValue(*t.item, item + t.valueOffset, member.value, depth);
+    }
+}
+
+void ReadValue(const Type& t, void* p, const Value& v, int depth) {
+    if (depth > kDeepest) Fail("nested too deeply");
+    const bool isPlain = t.kind != Kind::Text && t.kind != Kind::Record && !t.box;
+    if (isPlain && v.IsNull()) return; // a null keeps the default of a value that can't be null
+    switch (t.kind) {
+        case Kind::Bool:
+            *static_cast<bool*>(p) = v.IsString() ? TextOf(v) == "true" : Need(WholeOf(v), "a flag") != 0;
+            break;
+        case Kind::Int:
+        case Kind::UInt:
+            StoreInt(t, p, Need(WholeOf(v), "a whole number"));
+            break;
+        case Kind::Float:
+            *static_cast<float*>(p) = static_cast<float>(Need(RealOf(v), "a number"));
+            break;
+        case Kind::Double:
+            *static_cast<double*>(p) = Need(RealOf(v), "a number");
+            break;
+        case Kind::Text:
+            *static_cast<Text*>(p) = TextFrom(v);
+            break;
+        case Kind::Time:
+            *static_cast<DateTime*>(p) = Need(DateTime::Parse(TextFrom(v)), "a date");
+            break;
+        case Kind::Vec2:
+            if (!v.IsObject()) Fail("expected a point");
+            for (auto& member : v.GetObject()) {
+                if (TextOf(member.name) == "x")
+                    static_cast<Vec2*>(p)->x = static_cast<float>(Need(RealOf(member.value), "x"));
+                if (TextOf(member.name) == "y")
+                    static_cast<Vec2*>(p)->y = static_cast<float>(Need(RealOf(member.value), "y"));
+            }
+            break;
+        case Kind::Record:
+            ReadRecord(*t.record, p, v, depth + 1);
+            break;
+        case Kind::Nullable:
+        case Kind::List:
+        case Kind::Map:
+            ReadItems(t, p, v, depth + 1);
+            break;
+        case Kind::Color:
+        case Kind::Ref:
+            break;
+    }
+}
+
+}
+
+std::string Write(const Type& type, const void* value) {
+    std::string out;
+    WriteValue(out, type, value);
+    return out;
+}
+void Read(const Type& type, void* value, std::string_view text) {
+    const rapidjson::Document document = ParseDocument(text);
+    ReadValue(type, value, document, 0);
+}
+
+// ---- the tree
+
+struct NodeBuilder {
+    static Node Build(const Value& v, int depth) {
+        if (depth > kDeepest) Fail("nested too deeply");
+        if (v.IsBool()) return Node(v.GetBool());
+        if (v.IsInt64()) return Node(v.GetInt64());
+        if (v.IsNumber()) return Node(v.GetDouble());
+        if (v.IsString()) return Node(Text(TextOf(v)));
+        if (v.IsArray()) {
+            Node array = Node::Array();
+            for (auto& item : v.GetArray()) array.Add(Build(item, depth + 1));
+            return array;
+        }
+        if (!v.IsObject()) return Node();
+        Node object = Node::Object();
+        for (auto& member : v.GetObject()) object.Set(TextOf(member.name), Build(member.value, depth + 1));
+        return object;
+    }
+};
+
+static const Node s_Null;
+
+Node Node::Parse(std::string_view text) { return NodeBuilder::Build(ParseDocument(text), 0); }
+Node Node::Array() {
+    Node node;
+    node.m_Kind = Kind::Array;
+    return node;
+}
+Node Node::Object() {
+    Node node;
+    node.m_Kind = Kind::Object;
+    return node;
+}
+Node::Node(bool v) : m_Kind(Kind::Bool), m_IsWhole(true), m_Whole(v) {}
+Node::Node(int v) : Node(std::int64_t(v)) {}
+Node::Node(std::int64_t v) : m_Kind(Kind::Number), m_IsWhole(true), m_Whole(v) {}
+Node::Node(double v) : m_Kind(Kind::Number), m_Real(v) {}
+Node::Node(const char* v) : Node(::Text(v)) {}
+Node::Node(const ::Text& v) : m_Kind(v.IsNull() ? Kind::Null : Kind::Text), m_Text(v) {}
+
+double Node::AsDouble(double otherwise) const {
+    if (m_Kind == Kind::Number || m_Kind == Kind::Bool) return m_IsWhole ? double(m_Whole) : m_Real;
+    if (m_Kind != Kind::Text) return otherwise;
+    double real = 0;
+    const auto [end, error] = std::from_chars(m_Text.data(), m_Text.data() + m_Text.size(), real);
+    return error == std::errc() && end == m_Text.data() + m_Text.size() && !m_Text.empty() ? real : otherwise;
+}
+std::int64_t Node::AsLong(std::int64_t otherwise) const {
+    if (m_IsWhole) return m_Whole;
+    const double real = AsDouble(double(otherwise));
+    return std::abs(real) < 9.2e18 ? static_cast<std::int64_t>(real) : otherwise;
+}
+int Node::AsInt(int otherwise) const {
+    const std::int64_t whole = AsLong(otherwise);
+    return std::in_range<int>(whole) ? static_cast<int>(whole) : otherwise;
+}
+bool Node::AsBool(bool otherwise) const {
+    if (m_Kind == Kind::Text) return m_Text == "true" || (m_Text != "false" && AsDouble(otherwise) != 0);
+    return m_Kind == Kind::Bool || m_Kind == Kind::Number ? AsDouble() != 0 : otherwise;
+}
+::Text Node::AsText(::Text otherwise) const {
+    switch (m_Kind) {
+        case Kind::Text:
+            return m_Text;
+        case Kind::Bool:
+        case Kind::Number:
+            return Write();
+        default:
+            return otherwise;
+    }
+}
+
+const Node& Node::operator[](std::size_t index) const { return index < m_Items.size() ? m_Items[index] : s_Null; }
+const Node& Node::operator[](std::string_view member) const {
+    for (const Node& item : m_Items)
+        if (item.m_Name == member && m_Kind == Kind::Object) return item;
+    return s_Null;
+}
+bool Node::Has(std::string_view member) const { return &(*this)[member] != &s_Null; }
+Node& Node::Add(Node item) {
+    if (m_Kind == Kind::Null) m_Kind = Kind::Array;
+    return m_Items.emplace_back(std::move(item));
+}
+Node& Node::Set(std::string_view member, Node value) {
+    if (m_Kind == Kind::Null) m_Kind = Kind::Object;
+    value.m_Name = member;
+    for (Node& item : m_Items)
+        if (item.m_Name == member) return item = std::move(value);
+    return m_Items.emplace_back(std::move(value));
+}
+
+std::string Node::Write() const {
+    std::string out;
+    switch (m_Kind) {
+        case Kind::Null:
+            return "null";
+        case Kind::Bool:
+            return m_Whole ? "true" : "false";
+        case Kind::Number:
+            if (m_IsWhole)
+                WriteNumber(out, m_Whole);
+            else
+                WriteNumber(out, m_Real);
+            return out;
+        case Kind::Text:
+            WriteText(out, m_Text);
+            return out;
+        default:
+            break;
+    }
+    const bool isObject = m_Kind == Kind::Object;
+    out += isObject ? '{' : '[';
+    for (std::size_t i = 0; i < m_Items.size(); i++) {
+        if (i) out += ',';
+        if (isObject) {
+            WriteText(out, m_Items[i].m_Name);
+            out += ':';
+        }
+        out += m_Items[i].Write();
+    }
+    return out + (isObject ? '}' : ']');
+}
+
+}

@@ -1,0 +1,65 @@
+#include "engine/json/Json.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+enum class Mood { Calm = 1, Wild = 7 };
+struct Part {
+    int count = 0;
+    Text name;
+};
+struct Everything {
+    bool flag = false;
+    int whole = 0;
+    std::int64_t large = 0;
+    float real = 0;
+    Text text;
+    Mood mood = Mood::Calm;
+    DateTime when;
+    std::optional<int> maybe;
+    std::shared_ptr<Part> part;
+    List<Part> parts;
+    Map<int, Text> names;
+};
+struct Extended : Everything {
+    int extra = 0;
+};
+REFLECT(Part, count, name)
+REFLECT(Everything, flag, whole, large, real, text, mood, when, maybe, part, parts, names)
+REFLECT_DERIVED(Extended, Everything, extra)
+
+TEST(Json, KeepsEveryKindOfValue) {
+    Extended full;
+    full.flag = true;
+    full.whole = -5;
+    full.large = 9'007'199'254'740'993;
+    full.real = 0.1f;
+    full.text = "a \"quoted\"\nline é";
+    full.mood = Mood::Wild;
+    full.when = *DateTime::Parse("2026-02-28T23:59:59.5Z");
+    full.maybe = 0;
+    full.part = std::make_shared<Part>(Part{3, ""});
+    full.parts = {{1, "x"}, {2, nullptr}};
+    full.names = {{12, "twelve"}};
+    full.extra = 4;
+    const std::string text = json::ToText(full);
+    EXPECT_TRUE(reflect::Equal(json::Parse<Extended>(text), full)) << text;
+    EXPECT_TRUE(reflect::Equal(json::Parse<Extended>(json::ToText(Extended())), Extended()));
+    EXPECT_NE(text.find("\"names\":{\"12\":\"twelve\"}"), std::string::npos);
+}
+
+TEST(Json, RefusesWhatItCantRead) {
+    for (const char* bad : {"", "{", "{\"whole\":\"many\"}", "{\"whole\":3000000000}", "{\"parts\":5}", "[1]"})
+        EXPECT_THROW(json::Parse<Everything>(bad), JsonError) << bad;
+    EXPECT_THROW(json::Node::Parse(std::string(100000, '[') + std::string(100000, ']')), JsonError);
+    EXPECT_EQ(json::Parse<Everything>("{\"unknown\":[{}],\"whole\":\"12\"}").whole, 12);
+}
+
+TEST(Json, TreesReadMissingMembersAsDefaults) {
+    const json::Node node = json::Node::Parse(R"({"a":[1,2.5,"3"],"b":null})");
+    EXPECT_EQ(node["a"][2].AsInt(), 3);
+    EXPECT_EQ(node["a"][9].AsInt(-1), -1);
+    EXPECT_EQ(node["x"]["y"].AsText("none"), "none");
+    EXPECT_EQ(node.Write(), R"({"a":[1,2.5,"3"],"b":null})");
+}
+}
