@@ -1,0 +1,15 @@
+#pragma once
+#include <string>
+
+#include "engine/values/Vec2.h"
+
+// The window, or the picture that stands for it when headless. Canvas units: 640 high, at least 1136 wide.
+namespace Screen {
+constexpr Vec2 kReference{1136, 640};
+Vec2 Pixels();
+Vec2 Canvas();
+Rect SafeArea(); // in canvas units
+bool IsHeadless();
+void SaveScreenshot(const std::string& file); // of the next frame, as PNG
+void Quit();
+}

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/values/Vec2.h"
+
+enum class Key {
+    None, Left, Right, Up, Down, Space, Enter, Escape, Tab, Shift, Control, Alt, Backspace, Delete,
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    Num0, Num1, Num2, Num3, Num4, Num5, Num6, Num7, Num8, Num9,
+    F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12, Count
+};
+
+struct Touch {
+    int finger = 0; // the mouse is finger 0
+    Vec2 position;  // canvas units, origin at the lower left
+    Vec2 moved;     // since the last frame
+    bool isDown = false, isUp = false; // in this frame
+};
+
+// Our own state, fed by events. "Down" and "Up" hold for one frame; inside a fixed hook for exactly one step, so that a
+// press between two steps is neither lost nor doubled.
+namespace Input {
+bool IsHeld(Key key);
+bool IsDown(Key key);
+bool IsUp(Key key);
+bool IsMouseHeld(int button);
+bool IsMouseDown(int button);
+bool IsMouseUp(int button);
+Vec2 MousePosition();
+const std::vector<Touch>& Touches();
+bool IsPadConnected();
+bool IsPadHeld(int button);
+bool IsPadDown(int button);
+bool IsPadUp(int button);
+float PadAxis(int axis); // -1 to 1, with a dead zone
+std::string TakeTyped(); // text typed since the last call, as UTF-8
+
+// What the window reports, and what a test's fingers do.
+void FeedKey(Key key, bool isDown);
+void FeedMouse(Vec2 position, int button = -1, bool isDown = false);
+void FeedTouch(int finger, Vec2 position, bool isDown);
+void FeedPadButton(int button, bool isDown);
+void FeedPadAxis(int axis, float value);
+void FeedTyped(std::string_view text);
+}

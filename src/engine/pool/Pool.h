@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/Object.h"
+
+// Objects for reuse, one bin per template name. A pooled object resets itself when it is enabled.
+namespace Pool {
+void Prepare(const Object& original, int count); // fills the bin up to this number
+Object* Spawn(const Object& original, Vec2 position = {}, Object* parent = nullptr);
+template <class T>
+T* Spawn(const Ref<T>& original, Vec2 position = {}, Object* parent = nullptr) {
+    return Spawn(*original->GetObject(), position, parent)->template GetComponent<T>();
+}
+// Back to its bin; destroyed when it came from none.
+void Return(Object* object);
+// Void when the object was returned or reused meanwhile.
+void Return(Object* object, float afterSeconds);
+bool IsInBin(const Object* object);
+void Clear(); // bins and what is in them
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include <string_view>
+
+#include "engine/values/Text.h"
+
+// Values that stay on this device. Every write is on disk when it returns; only the owner can read the file.
+namespace Preferences {
+bool Has(std::string_view key);
+int GetInt(std::string_view key, int otherwise = 0);
+float GetFloat(std::string_view key, float otherwise = 0);
+Text GetText(std::string_view key, Text otherwise = "");
+void SetInt(std::string_view key, int value);
+void SetFloat(std::string_view key, float value);
+void SetText(std::string_view key, std::string_view value);
+void Delete(std::string_view key);
+void DeleteAll();
+}

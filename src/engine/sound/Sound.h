@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/core/Component.h"
+
+// A clip of assets/sounds by path; it has a length also where nothing can be heard.
+class Clip {
+public:
+    virtual ~Clip() = default;
+    virtual float Length() const = 0;
+    static std::shared_ptr<const Clip> Load(std::string_view path); // none when missing
+};
+using ClipRef = std::shared_ptr<const Clip>;
+
+class AudioSource : public Component {
+    COMPONENT(AudioSource)
+public:
+    Text m_Clip;
+    float m_Volume = 1;
+    bool m_IsLooping = false;
+    bool m_IsMuted = false;
+    bool m_PlayOnEnable = false;
+
+    void SetClip(ClipRef clip);
+    ClipRef GetClip() const;
+    void Play(); // from the start
+    void PlayOneShot(const ClipRef& clip, float volume = 1); // over whatever plays
+    void Stop();
+    void SetVolume(float volume);
+    void SetMuted(bool on);
+    bool IsPlaying() const;
+};
+
+namespace Sound {
+void SetMasterVolume(float volume);
+}
