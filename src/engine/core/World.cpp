@@ -192,27 +192,30 @@ void EachInTree(Object& object, const F& f) {
 }
 }
 
-// A copied tree comes alive: every OnCreate in it runs before the first OnEnable.
+// A copied tree comes alive: every OnCreate in it runs before the first OnEnable. The hooks may move objects elsewhere,
+// so the rounds walk a list instead of the tree.
 void World::Awaken(Object& root) {
-    EachInTree(root, [](Object& o) {
+    std::vector<Object*> all;
+    EachInTree(root, [&](Object& o) {
         o.m_IsTemplate = o.m_Parent->m_IsTemplate;
         o.m_IsActiveInTree = o.m_IsActive && o.m_Parent->m_IsActiveInTree;
         o.m_IsDying = o.m_Parent->m_IsDying;
+        all.push_back(&o);
     });
     if (root.m_IsTemplate) return;
-    EachInTree(root, [](Object& o) {
-        for (std::size_t i = 0; i < o.m_Components.size(); i++) {
-            Component& component = *o.m_Components[i];
+    for (Object* o : all) {
+        for (std::size_t i = 0; i < o->m_Components.size(); i++) {
+            Component& component = *o->m_Components[i];
             if (std::exchange(component.m_IsCreated, true)) continue;
             Guard(component, "created", [&] { component.OnCreate(); });
         }
-    });
-    EachInTree(root, [this](Object& o) {
-        for (std::size_t i = 0; i < o.m_Components.size() && o.m_IsActiveInTree && !o.m_IsDying; i++) {
-            Component& component = *o.m_Components[i];
+    }
+    for (Object* o : all) {
+        for (std::size_t i = 0; i < o->m_Components.size() && o->m_IsActiveInTree && !o->m_IsDying; i++) {
+            Component& component = *o->m_Components[i];
             SetLive(component, component.m_IsEnabled && !component.m_IsDying);
         }
-    });
+    }
 }
 
 void World::Doom(Object* object) {
