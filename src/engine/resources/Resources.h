@@ -7,12 +7,12 @@
 
 // What assets/ holds, by path without extension. A missing one is none, never an invention: callers have fallbacks.
 namespace Resources {
-std::string Folder();                                         // assets/
-std::string BuiltFolder(); // what the build made of it: the seed database, the font
-std::optional<std::string> ReadText(std::string_view path);   // .txt, .json, .level ...
-std::optional<std::string> ReadFile(std::string_view path);   // with its extension, exact bytes
+std::string Folder();                                       // assets/
+std::string BuiltFolder();                                  // what the build made of it: the seed database, the font
+std::optional<std::string> ReadText(std::string_view path); // .txt, .json, .level ...
+std::optional<std::string> ReadFile(std::string_view path); // with its extension, exact bytes
 bool Exists(std::string_view path);
-std::vector<std::string> List(std::string_view folder);       // paths without extension, sorted
+std::vector<std::string> List(std::string_view folder); // paths without extension, sorted
 // A template, built once and kept; Object::Instantiate copies it.
 Object* LoadTemplate(std::string_view path);
 template <class T>
@@ -23,6 +23,6 @@ T* LoadTemplate(std::string_view path) {
 // Replaces the current scene by scenes/NAME at the end of the frame. False when there is none.
 bool LoadScene(std::string_view name);
 
-std::string PersistentFolder();            // the player's own files
+std::string PersistentFolder(); // the player's own files
 void SetPersistentFolder(std::string folder);
 }

@@ -1,0 +1,46 @@
+#include "engine/resources/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <fstream>
+#include <system_error>
+
+namespace Files {
+
+static void Check(bool isFine, const std::string& path) {
+    if (!isFine) throw std::system_error(errno, std::generic_category(), path);
+}
+
+std::optional<std::string> Read(const std::string& path) {
+    if (!std::filesystem::is_regular_file(path)) return std::nullopt;
+    std::ifstream file(path, std::ios::binary);
+    std::string bytes(std::istreambuf_iterator<char>(file), {});
+    Check(static_cast<bool>(file), path);
+    return bytes;
+}
+
+static void WriteAll(int file, std::string_view bytes, const std::string& path) {
+    while (!bytes.empty()) {
+        const ssize_t written = ::write(file, bytes.data(), bytes.size());
+        Check(written > 0 || errno == EINTR, path);
+        bytes.remove_prefix(static_cast<std::size_t>(std::max<ssize_t>(written, 0)));
+    }
+}
+
+void Write(const std::string& path, std::string_view bytes) {
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+    const std::string aside = path + ".new";
+    const int file = ::open(aside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    Check(file >= 0, aside);
+    try {
+        WriteAll(file, bytes, aside);
+    } catch (...) {
+        ::close(file);
+        throw;
+    }
+    ::close(file);
+    std::filesystem::rename(aside, path);
+}
+
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include <optional>
+#include <string>
+#include <string_view>
+
+// Whole files of the player. A write goes aside and then takes the old file's place, so a program that dies in it
+// leaves the one or the other, never a half. Only the owner can read it.
+namespace Files {
+std::optional<std::string> Read(const std::string& path);    // none when there is no such file
+void Write(const std::string& path, std::string_view bytes); // makes the folders on the way; throws when it fails
+}

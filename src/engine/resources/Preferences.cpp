@@ -1,0 +1,106 @@
+#include "engine/resources/Preferences.h"
+
+#include "engine/resources/Files.h"
+#include "engine/resources/Resources.h"
+
+namespace {
+
+using Values = std::map<std::string, std::string, std::less<>>;
+
+std::string Escape(std::string_view text) {
+    std::string escaped;
+    for (char c : text) {
+        if (c == '\\' || c == '\n' || c == '\t') escaped += '\\';
+        escaped += c == '\n' ? 'n' : c == '\t' ? 't' : c;
+    }
+    return escaped;
+}
+std::string Unescape(std::string_view text) {
+    std::string plain;
+    for (std::size_t i = 0; i < text.size(); i++) {
+        const bool isEscaped = text[i] == '\\' && i + 1 < text.size();
+        if (isEscaped) i++;
+        plain += isEscaped && text[i] == 'n' ? '\n' : isEscaped && text[i] == 't' ? '\t' : text[i];
+    }
+    return plain;
+}
+
+// One line a value: the key, a tab, the value.
+class Store {
+public:
+    explicit Store(std::string file) : m_File(std::move(file)) {
+        std::istringstream lines(Files::Read(m_File).value_or(""));
+        for (std::string line; std::getline(lines, line);)
+            if (const auto tab = line.find('\t'); tab != std::string::npos)
+                m_Values[Unescape(line.substr(0, tab))] = Unescape(line.substr(tab + 1));
+    }
+    const std::string& File() const { return m_File; }
+    const std::string* Find(std::string_view key) const {
+        const auto found = m_Values.find(key);
+        return found == m_Values.end() ? nullptr : &found->second;
+    }
+    void Set(std::string_view key, std::string value) {
+        if (const std::string* old = Find(key); old && *old == value) return;
+        m_Values[std::string(key)] = std::move(value);
+        Save();
+    }
+    void Delete(std::string_view key) {
+        const auto found = m_Values.find(key);
+        if (found == m_Values.end()) return;
+        m_Values.erase(found);
+        Save();
+    }
+    void DeleteAll() {
+        m_Values.clear();
+        Save();
+    }
+
+private:
+    void Save() const {
+        std::string lines;
+        for (const auto& [key, value] : m_Values) lines += Escape(key) + '\t' + Escape(value) + '\n';
+        Files::Write(m_File, lines);
+    }
+    std::string m_File;
+    Values m_Values;
+};
+
+Store& TheStore() {
+    static std::optional<Store> store;
+    const std::string file = Resources::PersistentFolder() + "/preferences.txt";
+    if (!store || store->File() != file) store.emplace(file);
+    return *store;
+}
+
+template <class T>
+T GetNumber(std::string_view key, T otherwise) {
+    const std::string* text = TheStore().Find(key);
+    if (!text) return otherwise;
+    T value{};
+    const auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), value);
+    return error == std::errc() && end == text->data() + text->size() ? value : otherwise;
+}
+template <class T>
+void SetNumber(std::string_view key, T value) {
+    char text[32];
+    TheStore().Set(key, std::string(text, std::to_chars(text, std::end(text), value).ptr));
+}
+
+}
+
+namespace Preferences {
+
+bool Has(std::string_view key) { return TheStore().Find(key); }
+int GetInt(std::string_view key, int otherwise) { return GetNumber(key, otherwise); }
+float GetFloat(std::string_view key, float otherwise) { return GetNumber(key, otherwise); }
+Text GetText(std::string_view key, Text otherwise) {
+    const std::string* text = TheStore().Find(key);
+    return text ? Text(*text) : std::move(otherwise);
+}
+void SetInt(std::string_view key, int value) { SetNumber(key, value); }
+void SetFloat(std::string_view key, float value) { SetNumber(key, value); }
+void SetText(std::string_view key, std::string_view value) { TheStore().Set(key, std::string(value)); }
+void Delete(std::string_view key) { TheStore().Delete(key); }
+void DeleteAll() { TheStore().DeleteAll(); }
+
+}

@@ -1,0 +1,81 @@
+#include "engine/resources/Resources.h"
+
+#include <cstdlib>
+
+#include "engine/resources/Files.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+// The files of assets/, by path without extension.
+using Index = std::multimap<std::string, std::string, std::less<>>;
+
+Index Scan() {
+    Index index;
+    const fs::path root = Resources::Folder();
+    for (const auto& entry : fs::recursive_directory_iterator(root)) {
+        if (!entry.is_regular_file()) continue;
+        const fs::path file = entry.path().lexically_relative(root);
+        index.emplace(fs::path(file).replace_extension().generic_string(), file.generic_string());
+    }
+    return index;
+}
+const Index& TheIndex() {
+    static const Index index = Scan();
+    return index;
+}
+
+bool IsText(const std::string& file) {
+    static const std::set<std::string, std::less<>> kBinary = {".png", ".jpg", ".ogg", ".wav", ".mp3", ".ttf", ".db"};
+    return !kBinary.contains(fs::path(file).extension().string());
+}
+
+// A path may be made of names from outside; it must not lead out of the folder.
+bool StaysInside(std::string_view path) {
+    const fs::path parts(path);
+    return !parts.is_absolute() && std::find(parts.begin(), parts.end(), "..") == parts.end();
+}
+
+std::string DefaultPersistentFolder() {
+    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::string(data) + "/tov";
+    const char* home = std::getenv("HOME");
+    return std::string(home ? home : ".") + "/.local/share/tov";
+}
+std::string& ThePersistentFolder() {
+    static std::string folder;
+    return folder;
+}
+
+}
+
+namespace Resources {
+
+std::optional<std::string> ReadText(std::string_view path) {
+    const auto [first, last] = TheIndex().equal_range(path);
+    const auto file = std::find_if(first, last, [](const auto& named) { return IsText(named.second); });
+    return file == last ? std::nullopt : ReadFile(file->second);
+}
+std::optional<std::string> ReadFile(std::string_view path) {
+    return StaysInside(path) ? Files::Read(Folder() + "/" + std::string(path)) : std::nullopt;
+}
+bool Exists(std::string_view path) { return TheIndex().contains(path); }
+
+std::vector<std::string> List(std::string_view folder) {
+    const std::string below = folder.empty() ? "" : std::string(folder) + "/";
+    std::vector<std::string> paths;
+    for (auto it = TheIndex().lower_bound(below); it != TheIndex().end() && it->first.starts_with(below); ++it)
+        if (paths.empty() || paths.back() != it->first) paths.push_back(it->first);
+    return paths;
+}
+
+std::string PersistentFolder() {
+    if (ThePersistentFolder().empty()) SetPersistentFolder(DefaultPersistentFolder());
+    return ThePersistentFolder();
+}
+void SetPersistentFolder(std::string folder) {
+    if (fs::create_directories(folder)) fs::permissions(folder, fs::perms::owner_all);
+    ThePersistentFolder() = std::move(folder);
+}
+
+}
