@@ -1,0 +1,5 @@
+#include "data/records/UpdateTask.h"
+
+REFLECT(DBUpdateTask, id, name_code, type, data, status, retry_count)
+
+TABLE(DBUpdateTask, .isAutoincrement = true)
