@@ -85,16 +85,6 @@ struct ColorWord {
     bool isFlat = false, hasLine = false, isHole = false;
 };
 
-Color FindColor(const std::string& name, const Palette& palette) {
-    if (const auto found = palette.find(name); found != palette.end()) return found->second;
-    std::uint32_t rgb = 0;
-    const char* end = name.data() + name.size();
-    const auto [stop, error] = std::from_chars(name.data(), end, rgb, 16);
-    if (name.size() != 6 || error != std::errc() || stop != end)
-        throw std::invalid_argument("there is no colour '" + name + "'");
-    return Color::Hex(rgb);
-}
-
 ColorWord ReadColor(std::string name, const Palette& palette) {
     ColorWord paint;
     float brightness = 1;
@@ -196,6 +186,16 @@ Rect Around(const std::vector<Shape>& shapes, float margin) {
     return extent.With(margin);
 }
 
+}
+
+Color FindColor(const std::string& name, const Palette& palette) {
+    if (const auto found = palette.find(name); found != palette.end()) return found->second;
+    std::uint32_t rgb = 0;
+    const char* end = name.data() + name.size();
+    const auto [stop, error] = std::from_chars(name.data(), end, rgb, 16);
+    if (name.size() != 6 || error != std::errc() || stop != end)
+        throw std::invalid_argument("there is no colour '" + name + "'");
+    return Color::Hex(rgb);
 }
 
 bool Shape::IsShape(std::string_view word) { return FindKind(word); }

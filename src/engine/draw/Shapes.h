@@ -8,6 +8,8 @@
 #include "engine/draw/Picture.h"
 
 using Palette = std::map<std::string, Color, std::less<>>;
+// A name of the palette, or six hex digits. Throws std::invalid_argument for anything else.
+Color FindColor(const std::string& name, const Palette& palette);
 
 // One painted area, in units of its owner, y upwards. In text files:
 //
