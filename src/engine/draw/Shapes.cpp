@@ -1,6 +1,6 @@
 #include "engine/draw/Shapes.h"
 
-#include <charconv>
+#include "engine/values/Number.h"
 
 namespace {
 
@@ -38,12 +38,10 @@ const KindName* FindKind(std::string_view word) {
     return nullptr;
 }
 
-float ParseNumber(const std::string& word) {
-    float value = 0;
-    const char* end = word.data() + word.size();
-    const auto [stop, error] = std::from_chars(word.data(), end, value);
-    if (error != std::errc() || stop != end) throw std::invalid_argument("'" + word + "' is no number");
-    return value;
+float ReadNumber(const std::string& word) {
+    const std::optional<float> value = ParseNumber<float>(word);
+    if (!value) throw std::invalid_argument("'" + word + "' is no number");
+    return *value;
 }
 
 float DistanceToLimb(const std::vector<float>& n, Vec2 p) {
@@ -204,7 +202,7 @@ Shape Shape::Parse(const std::vector<std::string>& words) {
     const KindName* kind = words.empty() ? nullptr : FindKind(words[0]);
     if (!kind) throw std::invalid_argument("this is no shape");
     Shape shape{kind->kind, {}, words.size() > 1 ? words[1] : ""};
-    for (std::size_t i = 2; i < words.size(); i++) shape.numbers.push_back(ParseNumber(words[i]));
+    for (std::size_t i = 2; i < words.size(); i++) shape.numbers.push_back(ReadNumber(words[i]));
     if (shape.numbers.size() < kind->fewestNumbers)
         throw std::invalid_argument(words[0] + " needs " + std::to_string(kind->fewestNumbers) + " numbers");
     return shape;

@@ -2,6 +2,7 @@
 
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
+#include "engine/values/Number.h"
 
 namespace {
 
@@ -75,10 +76,7 @@ Store& TheStore() {
 template <class T>
 T GetNumber(std::string_view key, T otherwise) {
     const std::string* text = TheStore().Find(key);
-    if (!text) return otherwise;
-    T value{};
-    const auto [end, error] = std::from_chars(text->data(), text->data() + text->size(), value);
-    return error == std::errc() && end == text->data() + text->size() ? value : otherwise;
+    return text ? ParseNumber<T>(*text).value_or(otherwise) : otherwise;
 }
 template <class T>
 void SetNumber(std::string_view key, T value) {
