@@ -42,7 +42,7 @@ struct DBHeroConfig : CachableObject {
     int rarity = 0;
     int base_state = 0;
     Map<Text, float> data;
-    List<std::shared_ptr<DBHeroSkill>> HeroSkills; // attached in memory
+    Rows<DBHeroSkill> HeroSkills; // attached in memory
 
     std::string getId() const override { return std::to_string(id); }
 };

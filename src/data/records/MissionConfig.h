@@ -34,7 +34,7 @@ struct DBMissionConfig : CachableObject {
     int power_hard = 0;
     std::optional<WeaponItem> bonus_weapon;
     std::optional<MissionData> data;
-    std::shared_ptr<DBMapData> map_data; // attached in memory
+    Row<DBMapData> map_data; // attached in memory
 
     std::string getId() const override { return std::to_string(missionId); }
 };
@@ -52,7 +52,7 @@ struct DBActConfig : CachableObject {
     int version = 0;
     int status = 0;
     std::optional<ActData> data;
-    List<std::shared_ptr<DBMissionConfig>> Missions; // attached in memory
+    Rows<DBMissionConfig> Missions; // attached in memory
 
     std::string getId() const override { return std::to_string(actId); }
 };
@@ -91,8 +91,8 @@ struct DBStrikeMission : CachableObject {
     Text icon_code;
     Text type;
     std::optional<StrikeData> data;
-    std::shared_ptr<DBMapData> map_data; // attached in memory
-    int play_class = 0;                  // chosen for the run; never stored or sent
+    Row<DBMapData> map_data; // attached in memory
+    int play_class = 0;      // chosen for the run; never stored or sent
 
     std::string getId() const override { return std::to_string(missionId); }
 };
@@ -119,8 +119,8 @@ struct DBSurvivalMission : CachableObject {
     Text icon_code;
     Text type;
     std::optional<SurvivalData> data;
-    std::shared_ptr<DBMapData> map_data; // attached in memory
-    int play_class = 0;                  // chosen for the run; never stored or sent
+    Row<DBMapData> map_data; // attached in memory
+    int play_class = 0;      // chosen for the run; never stored or sent
 
     std::string getId() const override { return std::to_string(missionId); }
 };
