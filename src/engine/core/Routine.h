@@ -34,7 +34,7 @@ using Job = std::shared_ptr<JobState>;
 struct [[nodiscard]] Wait { // trivially destructible on purpose
     enum class For : std::uint8_t { NextFrame, FixedStep, EndOfFrame, GameTime, RealTime, Condition, Routine, Job };
     For what = For::NextFrame;
-    double until = 0;
+    double until = 0; // for a condition: when to go on without it; 0: never
     RoutineId routine{};
     bool (*test)(void*) = nullptr;
     void* tested = nullptr;

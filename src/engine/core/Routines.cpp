@@ -128,7 +128,7 @@ bool Routines::IsReady(std::uint32_t index, Moment moment) {
         case Wait::For::RealTime:
             return Time::RealNow() >= wait.until;
         case Wait::For::Condition:
-            return TestCondition(index);
+            return (wait.until > 0 && Time::RealNow() >= wait.until) || TestCondition(index);
         case Wait::For::Routine:
             return !IsRunning(wait.routine);
         case Wait::For::Job:
