@@ -12,4 +12,9 @@ public:
     Vec2 ScreenToWorld(Vec2 canvas) const; // canvas units, origin at the lower left
     Vec2 WorldToScreen(Vec2 world) const;
     Rect View() const; // what is visible, in the world
+    Affine WorldToCanvas() const;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
 };

@@ -18,11 +18,11 @@ public:
 class SpriteRenderer : public Renderer {
     COMPONENT(SpriteRenderer)
 public:
-    Text m_Picture;            // a resource path
-    Vec2 m_Size;               // in world units; zero: the picture's own at 100 pixels a unit
+    Text m_Picture; // a resource path
+    Vec2 m_Size;    // in world units; zero: the picture's own at 100 pixels a unit
     Vec2 m_Pivot{0.5f, 0.5f};
     bool m_FlipX = false, m_FlipY = false;
-    float m_Border = 0;        // pixels that a nine-slice keeps unstretched; 0: none
+    float m_Border = 0; // pixels that a nine-slice keeps unstretched; 0: none
 
     void SetPicture(PictureRef picture); // instead of the path
     PictureRef GetPicture() const;
@@ -62,8 +62,8 @@ public:
     bool m_PlayOnEnable = true;
 
     void Play();
-    void Stop();  // no new ones; the living fade out
-    void Clear(); // gone at once
+    void Stop();            // no new ones; the living fade out
+    void Clear();           // gone at once
     bool IsPlaying() const; // emitting, or some still live
     void SetEmitting(bool on) { on ? Play() : Stop(); }
 };

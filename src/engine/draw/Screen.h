@@ -1,7 +1,10 @@
 #pragma once
+#include <functional>
 #include <string>
 
 #include "engine/values/Vec2.h"
+
+struct Pixels;
 
 // The window, or the picture that stands for it when headless. Canvas units: 640 high, at least 1136 wide.
 namespace Screen {
@@ -10,6 +13,8 @@ Vec2 Pixels();
 Vec2 Canvas();
 Rect SafeArea(); // in canvas units
 bool IsHeadless();
-void SaveScreenshot(const std::string& file); // of the next frame, as PNG
+void SaveScreenshot(const std::string& file);            // of the next frame, as PNG
+void Capture(std::function<void(const ::Pixels&)> take); // the next frame, once it is drawn
 void Quit();
+bool IsQuitting();
 }

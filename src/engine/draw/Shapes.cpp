@@ -280,7 +280,7 @@ Painting Paint(const std::vector<Shape>& shapes, const Palette& palette, const P
     if (shapes.empty()) return {};
     const float margin = std::max({style.outline, style.halo, kInnerLine}) + 1 / style.pixelsPerUnit;
     const auto line = palette.find("line");
-    Painter painter(Around(shapes, margin), style.pixelsPerUnit);
+    Painter painter(style.area.w > 0 ? style.area : Around(shapes, margin), style.pixelsPerUnit);
     for (const Shape& shape : shapes)
         painter.Add(shape, ReadColor(shape.color, palette), line == palette.end() ? kUsualLine : line->second, margin);
 

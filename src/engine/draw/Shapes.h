@@ -37,6 +37,7 @@ struct Shape {
 struct PaintStyle {
     float pixelsPerUnit = 2;
     float outline = 0, halo = 0; // their widths in units; 0: not painted
+    Rect area;                   // what to show; empty: as much as is painted
 };
 
 // Shapes as pictures. The outline and the halo are white, a little wider than the colours, to be drawn below them.

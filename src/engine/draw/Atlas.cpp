@@ -1,0 +1,101 @@
+#include "engine/draw/Atlas.h"
+
+#include <SDL.h>
+
+#include "engine/draw/Window.h"
+
+namespace {
+
+constexpr int kPageSize = 2048;
+constexpr int kBorder = 1;    // its edge repeated, for the filter
+constexpr int kShelfStep = 8; // heights are rounded up to it, so that pictures of similar heights share a shelf
+
+// A transparent pixel takes the colour of a visible neighbour: the filter mixes it in at the edges.
+std::uint32_t ColorForFilter(const std::vector<std::uint32_t>& pixels, int width, int at) {
+    for (const int neighbour : {at - 1, at + 1, at - width, at + width})
+        if (neighbour >= 0 && neighbour < static_cast<int>(pixels.size()) && pixels[neighbour] >> 24)
+            return pixels[neighbour] & 0xffffff;
+    return pixels[at];
+}
+
+std::vector<std::uint32_t> WithBorder(const Pixels& pixels) {
+    const int width = pixels.width + 2 * kBorder, height = pixels.height + 2 * kBorder;
+    std::vector<std::uint32_t> framed;
+    framed.reserve(static_cast<std::size_t>(width) * height);
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++) {
+            const int fromX = std::clamp(x - kBorder, 0, pixels.width - 1);
+            const int fromY = std::clamp(y - kBorder, 0, pixels.height - 1);
+            framed.push_back(pixels.argb[static_cast<std::size_t>(fromY) * pixels.width + fromX]);
+        }
+    for (int i = 0; i < width * height; i++)
+        if (framed[i] >> 24 == 0) framed[i] = ColorForFilter(framed, width, i);
+    return framed;
+}
+
+}
+
+Atlas& Atlas::Get() {
+    static Atlas* atlas = new Atlas; // never destroyed: pictures in static places may go last
+    return *atlas;
+}
+
+Atlas::Page& Atlas::AddPage(int width, int height) {
+    SDL_Texture* texture =
+        SDL_CreateTexture(Window::Renderer(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
+    if (!texture) throw std::runtime_error(std::string("no room for pictures: ") + SDL_GetError());
+    SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+    return m_Pages.emplace_back(Page{texture, width, height});
+}
+
+Atlas::Shelf* Atlas::FindShelf(Page& page, int width, int height) {
+    const int rounded = (height + kShelfStep - 1) / kShelfStep * kShelfStep;
+    const bool hasRoomBelow = page.nextShelf + rounded <= page.height;
+    const int highest = hasRoomBelow ? rounded * 5 / 4 + kShelfStep : page.height;
+    Shelf* best = nullptr;
+    for (Shelf& shelf : page.shelves)
+        if (shelf.x + width <= page.width && shelf.height >= height && shelf.height <= highest &&
+            (!best || shelf.height < best->height))
+            best = &shelf;
+    if (best || !hasRoomBelow || width > page.width) return best;
+    page.shelves.push_back({page.nextShelf, rounded, 0});
+    page.nextShelf += rounded;
+    return &page.shelves.back();
+}
+
+Atlas::Place Atlas::Add(const Pixels& pixels) {
+    const int width = pixels.width + 2 * kBorder, height = pixels.height + 2 * kBorder;
+    Page* page = nullptr;
+    Shelf* shelf = nullptr;
+    for (std::size_t i = 0; i < m_Pages.size() && !shelf; i++) shelf = FindShelf(*(page = &m_Pages[i]), width, height);
+    if (!shelf) {
+        const auto round = [](int size) {
+            return std::max(kPageSize, (size + kShelfStep - 1) / kShelfStep * kShelfStep);
+        };
+        page = &AddPage(round(width), round(height));
+        shelf = FindShelf(*page, width, height);
+    }
+    const SDL_Rect target{shelf->x, shelf->y, width, height};
+    shelf->x += width;
+    m_Used += static_cast<double>(width) * height;
+    SDL_UpdateTexture(page->texture, &target, WithBorder(pixels).data(), width * 4);
+
+    const float pageWidth = page->width, pageHeight = page->height;
+    return {page->texture,
+            {(target.x + kBorder) / pageWidth, (target.y + kBorder) / pageHeight, pixels.width / pageWidth,
+             pixels.height / pageHeight},
+            {static_cast<float>(width), static_cast<float>(height)},
+            m_Round};
+}
+
+void Atlas::Drop(const Place& place) {
+    if (Holds(place)) m_Wasted += place.pixels.x * place.pixels.y;
+}
+
+void Atlas::Tidy() {
+    if (m_Pages.size() < 2 || m_Wasted < m_Used / 2) return;
+    for (const Page& page : m_Pages) SDL_DestroyTexture(page.texture);
+    m_Pages.clear();
+    m_Round++;
+    m_Used = m_Wasted = 0;
+}

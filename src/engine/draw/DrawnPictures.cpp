@@ -1,0 +1,73 @@
+#include "engine/draw/DrawnPictures.h"
+
+#include "engine/figures/TextLines.h"
+#include "engine/resources/Resources.h"
+
+namespace {
+
+constexpr float kPropPixels = 100.0f / 64; // 64 of their units are one of the world, and so are 100 pixels
+
+struct Folder {
+    std::string_view name;
+    std::string_view file;
+    PaintStyle style;
+    bool isTinted; // white, with its brightness as opacity
+};
+const Folder kFolders[] = {
+    {"icon/", "icons", {.pixelsPerUnit = 4, .area = {-16, -16, 32, 32}}, true},
+    {"prop/", "figures/scenery", {.pixelsPerUnit = kPropPixels, .outline = 1.7f}, false},
+};
+
+struct Drawing {
+    std::vector<Shape> shapes;
+    std::optional<DrawnPictures::Drawn> drawn;
+};
+struct Book {
+    Palette palette{{"white", Color{}}};
+    std::map<std::string, Drawing, std::less<>> drawings;
+};
+
+Book Read(const Folder& folder) {
+    Book book;
+    Drawing* drawing = nullptr;
+    const std::string text = Resources::ReadText(folder.file).value_or("");
+    for (const TextLine& line : TextLine::Read(folder.file, text))
+        line.Guard([&] {
+            if (drawing && Shape::IsShape(line[0])) {
+                drawing->shapes.push_back(Shape::Parse(line.Words()));
+                return;
+            }
+            drawing = line[0] == "pic" ? &book.drawings[line[1]] : nullptr;
+            if (line[0] == "colour" && book.drawings.empty())
+                for (std::size_t i = 1; i < line.Count(); i += 2) book.palette[line[i]] = FindColor(line[i + 1], {});
+        });
+    return book;
+}
+
+Pixels BrightnessAsOpacity(Pixels pixels) {
+    for (std::uint32_t& p : pixels.argb) p = ((p >> 24) * (p >> 8 & 255) / 255) << 24 | 0xffffff;
+    return pixels;
+}
+
+DrawnPictures::Drawn PaintDrawing(const Drawing& drawing, const Book& book, const Folder& folder) {
+    Painting painting = Paint(drawing.shapes, book.palette, folder.style);
+    if (folder.isTinted) return {Picture::FromPixels(BrightnessAsOpacity(std::move(painting.fill))), painting.area};
+    return {Picture::FromPixels(painting.WithOutline(book.palette.at("line"))), painting.area};
+}
+
+}
+
+const DrawnPictures::Drawn* DrawnPictures::Find(std::string_view path) {
+    static std::map<std::string_view, Book> books;
+    for (const Folder& folder : kFolders) {
+        if (!path.starts_with(folder.name)) continue;
+        const auto book = books.try_emplace(folder.name).first;
+        if (book->second.drawings.empty()) book->second = Read(folder);
+        const auto found = book->second.drawings.find(path.substr(folder.name.size()));
+        if (found == book->second.drawings.end()) return nullptr;
+        Drawing& drawing = found->second;
+        if (!drawing.drawn) drawing.drawn = PaintDrawing(drawing, book->second, folder);
+        return &*drawing.drawn;
+    }
+    return nullptr;
+}

@@ -1,0 +1,56 @@
+#include <SDL_image.h>
+
+#include "engine/draw/Picture.h"
+
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+constexpr int kLargest = 8192; // a picture from outside must not eat all memory
+
+std::size_t Append(SDL_RWops* stream, const void* bytes, std::size_t size, std::size_t count) {
+    auto* out = static_cast<std::string*>(stream->hidden.unknown.data1);
+    out->append(static_cast<const char*>(bytes), size * count);
+    return count;
+}
+
+}
+
+std::optional<Pixels> Pixels::FromPng(std::string_view bytes) {
+    const auto size = [&](std::size_t at) { // of the header: big-endian, before anything is unpacked
+        std::uint32_t value = 0;
+        for (std::size_t i = at; i < at + 4; i++) value = value << 8 | static_cast<unsigned char>(bytes[i]);
+        return value;
+    };
+    if (bytes.size() < 24 || size(16) > kLargest || size(20) > kLargest) return std::nullopt;
+    SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+    const Surface read(IMG_LoadTyped_RW(stream, 1, "PNG"), SDL_FreeSurface);
+    if (!read) return std::nullopt;
+    const Surface argb(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
+    if (!argb) return std::nullopt;
+
+    Pixels pixels{argb->w, argb->h, {}};
+    pixels.argb.resize(static_cast<std::size_t>(argb->w) * argb->h);
+    for (int y = 0; y < argb->h; y++)
+        std::memcpy(&pixels.argb[static_cast<std::size_t>(y) * argb->w],
+                    static_cast<const char*>(argb->pixels) + static_cast<std::size_t>(y) * argb->pitch, argb->w * 4);
+    return pixels;
+}
+
+std::string Pixels::ToPng() const {
+    auto* data = const_cast<std::uint32_t*>(argb.data()); // only read
+    const Surface surface(
+        SDL_CreateRGBSurfaceWithFormatFrom(data, width, height, 32, width * 4, SDL_PIXELFORMAT_ARGB8888),
+        SDL_FreeSurface);
+    if (!surface) throw std::runtime_error(SDL_GetError());
+    std::string png;
+    SDL_RWops* stream = SDL_AllocRW();
+    *stream = {};
+    stream->hidden.unknown.data1 = &png;
+    stream->write = Append;
+    stream->close = [](SDL_RWops* s) {
+        SDL_FreeRW(s);
+        return 0;
+    };
+    if (IMG_SavePNG_RW(surface.get(), stream, 1)) throw std::runtime_error(SDL_GetError());
+    return png;
+}

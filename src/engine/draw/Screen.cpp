@@ -1,0 +1,31 @@
+#include "engine/draw/Screen.h"
+
+#include <fstream>
+
+#include "engine/draw/Stage.h"
+#include "engine/draw/Window.h"
+
+namespace {
+bool s_IsQuitting = false;
+}
+
+namespace Screen {
+
+Vec2 Pixels() { return Window::View().pixels; }
+Vec2 Canvas() { return Window::View().canvas; }
+Rect SafeArea() { return {0, 0, Canvas().x, Canvas().y}; }
+bool IsHeadless() { return !Window::IsOpen(); }
+
+void Capture(std::function<void(const ::Pixels&)> take) { Stage::Get().Capture(std::move(take)); }
+void SaveScreenshot(const std::string& file) {
+    Capture([file](const ::Pixels& pixels) {
+        std::ofstream out(file, std::ios::binary);
+        out << pixels.ToPng();
+        if (!out.flush()) throw std::runtime_error("cannot write " + file);
+    });
+}
+
+void Quit() { s_IsQuitting = true; }
+bool IsQuitting() { return s_IsQuitting; }
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/draw/FrameBatch.h"
+
+class Camera;
+
+// Puts the world and its canvases on the screen at the end of each frame. Headless it draws only what is captured.
+class Stage {
+public:
+    Stage();
+    static Stage& Get() { return World::Get().Module<Stage>(); }
+
+    void OnCanvases(std::function<void(Batch&)> draw) { m_Canvases.push_back(std::move(draw)); }
+    void Capture(std::function<void(const Pixels&)> take) { m_Captures.push_back(std::move(take)); }
+    void Hide(bool on) { m_IsHidden = on; } // for frames that nobody will see
+
+    std::vector<Ref<Camera>> cameras;
+
+private:
+    void DrawFrame();
+    void DrawWorld(const Camera& camera);
+    void TellCaptures();
+
+    FrameBatch m_Batch;
+    std::vector<std::function<void(Batch&)>> m_Canvases;
+    std::vector<std::function<void(const Pixels&)>> m_Captures;
+    bool m_IsHidden = false;
+};

@@ -1,0 +1,78 @@
+#include "engine/draw/Window.h"
+
+#include <SDL.h>
+
+#include "engine/draw/Screen.h"
+
+namespace {
+
+constexpr Vec2 kFirstSize{1280, 720};
+
+struct TheWindow {
+    SDL_Window* window = nullptr;
+    SDL_Renderer* renderer = nullptr;
+    bool isHidden = true;
+    Viewport view = Viewport::Of(Screen::kReference);
+};
+TheWindow s_Window;
+
+[[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
+
+void Create(const std::string& title, Vec2 size, std::uint32_t flags) {
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    const int width = static_cast<int>(size.x), height = static_cast<int>(size.y), anywhere = SDL_WINDOWPOS_CENTERED;
+    s_Window.window = SDL_CreateWindow(title.c_str(), anywhere, anywhere, width, height, flags);
+    if (!s_Window.window) Fail("cannot open a window");
+    const std::uint32_t vsync = s_Window.isHidden ? 0 : SDL_RENDERER_PRESENTVSYNC;
+    s_Window.renderer = SDL_CreateRenderer(s_Window.window, -1, vsync);
+    if (!s_Window.renderer) Fail("cannot draw");
+    Window::SizeChanged();
+}
+
+}
+
+Viewport Viewport::Of(Vec2 pixels) {
+    const float scale = std::max(0.01f, std::min(pixels.x / Screen::kReference.x, pixels.y / Screen::kReference.y));
+    const Vec2 canvas{std::max(Screen::kReference.x, pixels.x / scale), Screen::kReference.y};
+    const float above = std::floor(std::max(0.0f, pixels.y - canvas.y * scale) / 2);
+    return {pixels, scale, {0, above}, canvas};
+}
+
+namespace Window {
+
+void Open(const std::string& title) {
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("there is no display");
+    // Without a display SDL falls back to one that shows nothing.
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (driver == "offscreen" || driver == "dummy") throw std::runtime_error("there is no display");
+    s_Window.isHidden = false;
+    Create(title, kFirstSize, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+}
+bool IsOpen() { return !s_Window.isHidden; }
+
+SDL_Renderer* Renderer() {
+    if (!s_Window.renderer) {
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+        if (SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("cannot draw");
+        Create("", s_Window.view.pixels, 0);
+    }
+    return s_Window.renderer;
+}
+
+const Viewport& View() { return s_Window.view; }
+
+void SizeChanged() {
+    int width = 0, height = 0;
+    SDL_GetRendererOutputSize(s_Window.renderer, &width, &height);
+    if (width > 0 && height > 0) s_Window.view = Viewport::Of({static_cast<float>(width), static_cast<float>(height)});
+}
+
+Vec2 FromMouse(Vec2 p) {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(s_Window.window, &width, &height);
+    const Vec2 pixels = s_Window.view.pixels;
+    return s_Window.view.ToCanvas({p.x * pixels.x / std::max(1, width), p.y * pixels.y / std::max(1, height)});
+}
+
+}

@@ -1,0 +1,154 @@
+#include <gtest/gtest.h>
+
+#include "engine/draw/Camera.h"
+#include "engine/draw/Draw.h"
+#include "engine/draw/Font.h"
+#include "engine/draw/Renderers.h"
+#include "engine/draw/Screen.h"
+
+namespace {
+
+constexpr std::uint32_t kRed = 0xffff0000, kGreen = 0xff00ff00, kBlue = 0xff0000ff, kWhite = 0xffffffff;
+constexpr std::uint32_t kBlack = 0xff000000;
+
+// The canvas is 1136 x 640 here and a world unit is 64 of its units; the world's origin lies at 568, 320.
+class Drawing : public ::testing::Test {
+protected:
+    Drawing() { camera->m_Background = {0, 0, 0}; }
+    void Shoot() {
+        Screen::Capture([this](const Pixels& pixels) { shown = pixels; });
+        world.Frame(1.0 / 60);
+    }
+    std::uint32_t At(Vec2 canvas) const {
+        const int row = shown.height - 1 - static_cast<int>(canvas.y);
+        return shown.argb.at(static_cast<std::size_t>(row) * shown.width + static_cast<int>(canvas.x));
+    }
+    SpriteRenderer* Sprite(Vec2 position, Vec2 size, PictureRef picture) {
+        auto* sprite = Object::Create("sprite")->AddComponent<SpriteRenderer>();
+        sprite->SetPosition(position);
+        sprite->SetPicture(std::move(picture));
+        sprite->m_Size = size;
+        return sprite;
+    }
+    // What a canvas would draw.
+    static void Quad(Batch& batch, Rect target, const Picture& picture, Rect part = {0, 0, 1, 1}) {
+        batch.Quad(picture, Affine{}, target, Color{}, part);
+    }
+
+    // Red and green above, blue and white below.
+    static Pixels Quarters() {
+        Pixels pixels{32, 32, {}};
+        for (int y = 0; y < 32; y++)
+            for (int x = 0; x < 32; x++)
+                pixels.argb.push_back(y < 16 ? x < 16 ? kRed : kGreen : x < 16 ? kBlue : kWhite);
+        return pixels;
+    }
+
+    World world;
+    Camera* camera = Object::Create("camera")->AddComponent<Camera>();
+    Pixels shown;
+    PictureRef white = Picture::White();
+    PictureRef quarters = Picture::FromPixels(Quarters());
+};
+
+TEST_F(Drawing, ShowsTheWorldThroughTheCamera) {
+    Sprite({1, 0}, {2, 2}, quarters);
+    Sprite({-4, 0}, {2, 2}, quarters)->m_FlipX = true;
+    Sprite({0, 3}, {2, 2}, quarters)->GetObject()->SetRotation(90);
+    Sprite({1, 0}, {0.5f, 0.5f}, white)->m_SortingOrder = -1; // below the first
+    Sprite({4, 0}, {1, 1}, white)->m_Color = {1, 0, 0, 0.5f};
+    Shoot();
+    const struct {
+        Vec2 at;
+        std::uint32_t color;
+        const char* what;
+    } cases[] = {
+        {{572, 380}, kRed, "the upper left corner"},
+        {{692, 380}, kGreen, "the upper right one"},
+        {{572, 260}, kBlue, "the lower left one"},
+        {{692, 260}, kWhite, "the lower right one"},
+        {{252, 380}, kGreen, "mirrored"},
+        {{508, 452}, kRed, "turned to the left"},
+        {{825, 320}, 0xff800000, "half transparent red"},
+        {{100, 100}, kBlack, "the background"},
+    };
+    for (const auto& c : cases) EXPECT_EQ(At(c.at), c.color) << c.what;
+    EXPECT_NE(At({633, 321}), kWhite) << "the order counts, not the age";
+
+    camera->SetPosition({3, 0});
+    EXPECT_EQ(camera->WorldToScreen({4, 1}), (Vec2{632, 384}));
+    EXPECT_EQ(camera->ScreenToWorld({632, 384}), (Vec2{4, 1}));
+    Shoot();
+    EXPECT_EQ(At({572 - 192, 380}), kRed);
+}
+
+TEST_F(Drawing, CanvasesCutRepeatAndStretch) {
+    Draw::OnCanvases([&](Batch& batch) {
+        batch.SetOrder(2, 0);
+        batch.PushClip({0, 0, 50, 100});
+        batch.PushClip({0, 0, 100, 50});
+        Quad(batch, {0, 0, 100, 100}, *white);
+        batch.PopClip();
+        batch.PopClip();
+        Quad(batch, {200, 0, 400, 100}, *quarters, {0.5f, 0, 4, 1}); // 100 units a repeat, half a one scrolled
+        batch.SetOrder(1, 0);
+        Quad(batch, {0, 0, 60, 60}, *quarters);
+    });
+    Shoot();
+    EXPECT_EQ(At({10, 45}), kWhite) << "the higher layer lies above";
+    EXPECT_EQ(At({55, 5}), kWhite) << "outside the clip the lower one shows";
+    EXPECT_EQ(At({80, 80}), kBlack);
+    for (const float x : {205.0f, 305.0f, 505.0f}) EXPECT_EQ(At({x, 95}), kGreen) << x;
+    EXPECT_EQ(At({255, 95}), kRed);
+    EXPECT_EQ(At({594, 5}), kBlue);
+}
+
+TEST_F(Drawing, NineSlicesKeepTheirCorners) {
+    std::vector<std::uint32_t> pixels(30 * 30, kBlue);
+    for (int i = 0; i < 8; i++) std::fill_n(&pixels[i * 30], 8, kRed); // the upper left corner
+    auto* sprite = Sprite({0, 0}, {4, 2}, Picture::FromPixels(30, 30, pixels));
+    sprite->m_Border = 10; // 0.1 units, 6.4 pixels here
+    Shoot();
+    EXPECT_EQ(At({568 - 128 + 3, 320 + 64 - 3}), kRed);
+    EXPECT_EQ(At({568 - 128 + 11, 320 + 64 - 3}), kBlue);
+}
+
+TEST_F(Drawing, TextTakesTheRoomThatItSays) {
+    const std::string text = "Größe 12";
+    const float width = Font::Width(text, 40);
+    EXPECT_NEAR(Font::Width(text, 20) * 2, width, 6);
+    EXPECT_GT(width, Font::Width("Gro 12", 40)) << "letters beyond ASCII have a width";
+    Draw::OnCanvases([&](Batch& batch) {
+        batch.SetOrder(1, 0);
+        Font::Draw(batch, {}, {100, 100}, text, 40, Color{});
+    });
+    Shoot();
+    int first = shown.width, last = 0;
+    for (int x = 0; x < shown.width; x++)
+        for (int y = 80; y < 150; y++)
+            if (At({float(x), float(y)}) != kBlack) first = std::min(first, x), last = std::max(last, x);
+    EXPECT_NEAR(first, 100, 4);
+    EXPECT_NEAR(last, 100 + width, 4);
+}
+
+TEST(Pictures, ReadWhatTheyWrote) {
+    const Pixels pixels{3, 2, {0x00000000, 0x80ff0000, kGreen, kBlue, kWhite, 0x01020304}};
+    const std::string png = pixels.ToPng();
+    const std::optional<Pixels> read = Pixels::FromPng(png);
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->width, 3);
+    EXPECT_EQ(read->argb, pixels.argb);
+    for (const std::size_t length : {std::size_t(0), std::size_t(10), png.size() / 2})
+        EXPECT_FALSE(Pixels::FromPng(png.substr(0, length))) << length;
+    EXPECT_EQ(Picture::FromPng("GIF89a, but not really a picture"), nullptr);
+}
+
+TEST(Pictures, AreNoneWhenTheyAreMissing) {
+    EXPECT_EQ(Picture::Load("icon/nothing"), nullptr);
+    EXPECT_EQ(Picture::Load("images/nothing"), nullptr);
+    ASSERT_NE(Picture::Load("icon/coin"), nullptr);
+    EXPECT_EQ(Picture::Load("icon/coin"), Picture::Load("icon/coin"));
+    EXPECT_EQ(Picture::Load("icon/coin")->Size(), (Vec2{128, 128}));
+}
+
+}
