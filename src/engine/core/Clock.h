@@ -9,7 +9,7 @@ struct Clock {
     double now = 0, real = 0;
     double delta = 0, realDelta = 0;
     float scale = 1;
-    std::uint64_t frame = 0;
+    std::uint64_t frame = 0, step = 0; // the latest ones
     bool isInFixedStep = false;
     std::optional<DateTime> wallStart; // at real time 0
 };

@@ -137,6 +137,7 @@ void World::RunFixedSteps(double gameSeconds) {
     m_UnspentFixedTime += gameSeconds;
     while (m_UnspentFixedTime >= Time::kFixedDelta - 1e-9) {
         m_UnspentFixedTime -= Time::kFixedDelta;
+        clock.step++;
         clock.isInFixedStep = true;
         Module<HookLists>().Run(HookLists::kFixed);
         RunPhase(Phase::FixedStep);

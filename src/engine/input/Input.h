@@ -2,21 +2,83 @@
 #include "engine/values/Vec2.h"
 
 enum class Key {
-    None, Left, Right, Up, Down, Space, Enter, Escape, Tab, Shift, Control, Alt, Backspace, Delete,
-    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
-    Num0, Num1, Num2, Num3, Num4, Num5, Num6, Num7, Num8, Num9,
-    F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12, Count
+    None,
+    Left,
+    Right,
+    Up,
+    Down,
+    Space,
+    Enter,
+    Escape,
+    Tab,
+    Shift,
+    Control,
+    Alt,
+    Backspace,
+    Delete,
+    A,
+    B,
+    C,
+    D,
+    E,
+    F,
+    G,
+    H,
+    I,
+    J,
+    K,
+    L,
+    M,
+    N,
+    O,
+    P,
+    Q,
+    R,
+    S,
+    T,
+    U,
+    V,
+    W,
+    X,
+    Y,
+    Z,
+    Num0,
+    Num1,
+    Num2,
+    Num3,
+    Num4,
+    Num5,
+    Num6,
+    Num7,
+    Num8,
+    Num9,
+    F1,
+    F2,
+    F3,
+    F4,
+    F5,
+    F6,
+    F7,
+    F8,
+    F9,
+    F10,
+    F11,
+    F12,
+    Count
 };
 
 struct Touch {
-    int finger = 0; // the mouse is finger 0
-    Vec2 position;  // canvas units, origin at the lower left
-    Vec2 moved;     // since the last frame
+    int finger = 0;                    // the mouse is finger 0
+    Vec2 position;                     // canvas units, origin at the lower left
+    Vec2 moved;                        // since the last frame
     bool isDown = false, isUp = false; // in this frame
 };
 
 // Our own state, fed by events. "Down" and "Up" hold for one frame; inside a fixed hook for exactly one step, so that a
-// press between two steps is neither lost nor doubled.
+// press between two steps is neither lost nor doubled. Fixed hooks never learn of presses during a pause.
+// Mouse buttons: 0 left, 1 right, 2 middle. Pad buttons: 0 to 3 the lower, right, left and upper one, 4 and 5 the
+// shoulders, 6 back, 7 start, 8 and 9 the sticks, 10 and 11 the triggers. Pad axes: 0 and 1 the left stick, 2 and 3 the
+// right one, up is positive.
 namespace Input {
 bool IsHeld(Key key);
 bool IsDown(Key key);
@@ -37,6 +99,7 @@ std::string TakeTyped(); // text typed since the last call, as UTF-8
 void FeedKey(Key key, bool isDown);
 void FeedMouse(Vec2 position, int button = -1, bool isDown = false);
 void FeedTouch(int finger, Vec2 position, bool isDown);
+void FeedPadConnected(bool isConnected);
 void FeedPadButton(int button, bool isDown);
 void FeedPadAxis(int axis, float value);
 void FeedTyped(std::string_view text);

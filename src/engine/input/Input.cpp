@@ -1,0 +1,148 @@
+#include "engine/input/Input.h"
+
+#include <deque>
+
+#include "engine/core/Clock.h"
+
+namespace {
+
+constexpr float kDeadZone = 0.2f;
+constexpr std::size_t kMostTyped = 1000; // nobody may be listening
+
+struct Button {
+    bool isHeld = false;
+    // The frame and the fixed step that learn of the latest change.
+    std::uint64_t downFrame = 0, downStep = 0, upFrame = 0, upStep = 0;
+};
+
+struct Finger {
+    struct Change {
+        Vec2 position;
+        bool isDown;
+    };
+    Touch touch;
+    bool isPressed = false;
+    std::deque<Change> changes;
+
+    void Add(Change change) {
+        const std::size_t count = changes.size();
+        const bool isMoveAfterMove =
+            count >= 2 && changes[count - 1].isDown == change.isDown && changes[count - 2].isDown == change.isDown;
+        if (isMoveAfterMove) changes.pop_back();
+        changes.push_back(change);
+    }
+    // At most one press or release a frame, so that a quick tap shows as both.
+    void Advance() {
+        const Vec2 before = touch.position;
+        touch.isDown = touch.isUp = false;
+        while (!changes.empty() && !touch.isDown && !touch.isUp) {
+            const Change change = changes.front();
+            changes.pop_front();
+            touch.isDown = change.isDown && !isPressed;
+            touch.isUp = !change.isDown && isPressed;
+            isPressed = change.isDown;
+            touch.position = change.position;
+        }
+        touch.moved = touch.isDown ? Vec2{} : touch.position - before;
+    }
+    bool IsShown() const { return isPressed || touch.isUp; }
+};
+
+struct State {
+    std::array<Button, static_cast<int>(Key::Count)> keys;
+    std::array<Button, 8> mouse;
+    std::array<Button, 32> pad;
+    std::array<float, 8> axes{};
+    bool isPadConnected = false;
+    Vec2 mousePosition;
+    std::string typed;
+    std::map<int, Finger> fingers;
+    std::vector<Touch> touches;
+    std::uint64_t touchFrame = 0;
+};
+
+State& The() { return World::Get().Module<State>(); }
+const Clock& Now() { return World::Get().Module<Clock>(); }
+
+template <std::size_t N>
+Button& Find(std::array<Button, N>& buttons, int number) {
+    static Button none;
+    return number >= 0 && number < static_cast<int>(N) ? buttons[number] : none = {};
+}
+Button& Find(Key key) { return Find(The().keys, static_cast<int>(key)); }
+
+void Feed(Button& button, bool isDown) {
+    if (button.isHeld == isDown) return; // the system repeats held keys
+    button.isHeld = isDown;
+    const Clock& clock = Now();
+    const std::uint64_t frame = clock.frame + 1, step = clock.step + 1;
+    if (isDown) {
+        button.downFrame = frame;
+        if (clock.scale > 0) button.downStep = step; // else it would be a surprise when the pause ends
+    } else {
+        button.upFrame = frame;
+        button.upStep = step;
+    }
+}
+bool IsDownNow(const Button& b) { return Now().isInFixedStep ? b.downStep == Now().step : b.downFrame == Now().frame; }
+bool IsUpNow(const Button& b) { return Now().isInFixedStep ? b.upStep == Now().step : b.upFrame == Now().frame; }
+
+}
+
+namespace Input {
+
+bool IsHeld(Key key) { return Find(key).isHeld; }
+bool IsDown(Key key) { return IsDownNow(Find(key)); }
+bool IsUp(Key key) { return IsUpNow(Find(key)); }
+bool IsMouseHeld(int button) { return Find(The().mouse, button).isHeld; }
+bool IsMouseDown(int button) { return IsDownNow(Find(The().mouse, button)); }
+bool IsMouseUp(int button) { return IsUpNow(Find(The().mouse, button)); }
+Vec2 MousePosition() { return The().mousePosition; }
+bool IsPadConnected() { return The().isPadConnected; }
+bool IsPadHeld(int button) { return Find(The().pad, button).isHeld; }
+bool IsPadDown(int button) { return IsDownNow(Find(The().pad, button)); }
+bool IsPadUp(int button) { return IsUpNow(Find(The().pad, button)); }
+
+float PadAxis(int axis) {
+    const auto& axes = The().axes;
+    const float value = axis >= 0 && axis < static_cast<int>(axes.size()) ? axes[axis] : 0;
+    const float beyond = std::max(0.0f, std::abs(value) - kDeadZone) / (1 - kDeadZone);
+    return std::copysign(std::min(1.0f, beyond), value);
+}
+
+const std::vector<Touch>& Touches() {
+    State& state = The();
+    if (std::exchange(state.touchFrame, Now().frame) == Now().frame) return state.touches;
+    state.touches.clear();
+    for (auto& [id, finger] : state.fingers) {
+        finger.Advance();
+        if (finger.IsShown()) state.touches.push_back(finger.touch);
+    }
+    return state.touches;
+}
+
+std::string TakeTyped() { return std::exchange(The().typed, {}); }
+
+void FeedKey(Key key, bool isDown) { Feed(Find(key), isDown); }
+void FeedMouse(Vec2 position, int button, bool isDown) {
+    The().mousePosition = position;
+    if (button >= 0) Feed(Find(The().mouse, button), isDown);
+    FeedTouch(0, position, Find(The().mouse, 0).isHeld);
+}
+void FeedTouch(int finger, Vec2 position, bool isDown) {
+    Finger& fed = The().fingers[finger];
+    fed.touch.finger = finger;
+    fed.Add({position, isDown});
+}
+void FeedPadConnected(bool isConnected) { The().isPadConnected = isConnected; }
+void FeedPadButton(int button, bool isDown) { Feed(Find(The().pad, button), isDown); }
+void FeedPadAxis(int axis, float value) {
+    auto& axes = The().axes;
+    if (axis >= 0 && axis < static_cast<int>(axes.size())) axes[axis] = value;
+}
+void FeedTyped(std::string_view text) {
+    std::string& typed = The().typed;
+    if (typed.size() + text.size() <= kMostTyped) typed += text;
+}
+
+}
