@@ -2,7 +2,7 @@
 
 #include <SDL_ttf.h>
 
-#include "engine/draw/Image.h"
+#include "engine/draw/AtlasPicture.h"
 #include "engine/draw/Window.h"
 #include "engine/resources/Resources.h"
 
@@ -12,8 +12,8 @@ constexpr int kSmallest = 8, kLargest = 200; // in pixels; others are scaled
 
 struct Glyph {
     char32_t code = 0;
-    std::unique_ptr<Image> image; // none for a space
-    float left = 0, advance = 0;  // in pixels
+    std::unique_ptr<AtlasPicture> image; // none for a space
+    float left = 0, advance = 0;         // in pixels
 };
 
 // The font at one size in pixels; its glyphs are painted at their first use.
@@ -53,7 +53,7 @@ private:
             pixels.argb.insert(pixels.argb.end(), row, row + painted->w);
         }
         SDL_FreeSurface(painted);
-        glyph.image = std::make_unique<Image>(std::move(pixels));
+        glyph.image = std::make_unique<AtlasPicture>(std::move(pixels));
         return glyph;
     }
 

@@ -2,7 +2,7 @@
 
 #include <SDL.h>
 
-#include "engine/draw/Image.h"
+#include "engine/draw/AtlasPicture.h"
 #include "engine/draw/Window.h"
 
 namespace {
@@ -66,7 +66,7 @@ void FrameBatch::GradientQuad(const Picture& picture, const std::array<Vec2, 4>&
                        std::abs(upperRight.x - lowerRight.x) > 0.01f || std::abs(upperLeft.y - upperRight.y) > 0.01f;
 
     const Vec2 size{Vec2::Distance(lowerLeft, lowerRight), Vec2::Distance(lowerLeft, upperLeft)};
-    const Image& image = static_cast<const Image&>(picture); // nothing else is a Picture
+    const AtlasPicture& image = static_cast<const AtlasPicture&>(picture); // nothing else is a Picture
     const Vec2 shown = image.Size() * Vec2{part.w, part.h};
     const Atlas::Place& place = image.PlaceFor(std::max(size.x / shown.x, size.y / shown.y));
 

@@ -1,7 +1,7 @@
 #include "engine/draw/Picture.h"
 
+#include "engine/draw/AtlasPicture.h"
 #include "engine/draw/DrawnPictures.h"
-#include "engine/draw/Image.h"
 #include "engine/resources/Resources.h"
 
 static PictureRef LoadNew(std::string_view path) {
@@ -25,7 +25,7 @@ PictureRef Picture::FromPixels(int width, int height, const std::vector<std::uin
 }
 PictureRef Picture::FromPixels(Pixels pixels) {
     const std::size_t count = static_cast<std::size_t>(pixels.width) * pixels.height;
-    return count > 0 && pixels.argb.size() == count ? std::make_shared<Image>(std::move(pixels)) : nullptr;
+    return count > 0 && pixels.argb.size() == count ? std::make_shared<AtlasPicture>(std::move(pixels)) : nullptr;
 }
 PictureRef Picture::White() {
     static const PictureRef white = FromPixels(1, 1, {0xffffffff});

@@ -1,4 +1,4 @@
-#include "engine/draw/Image.h"
+#include "engine/draw/AtlasPicture.h"
 
 namespace {
 
@@ -28,11 +28,11 @@ Pixels Halved(const Pixels& from) {
 
 }
 
-Image::~Image() {
+AtlasPicture::~AtlasPicture() {
     for (const Atlas::Place& place : m_Places) Atlas::Get().Drop(place);
 }
 
-const Atlas::Place& Image::PlaceFor(float scale) const {
+const Atlas::Place& AtlasPicture::PlaceFor(float scale) const {
     int level = 0;
     for (; scale <= 0.5f && level < kLevels - 1; scale *= 2) level++;
     Atlas::Place& place = m_Places[level];

@@ -2,10 +2,10 @@
 #include "engine/draw/Atlas.h"
 
 // What every Picture is: pixels, and their places in the atlas once they were drawn.
-class Image final : public Picture {
+class AtlasPicture final : public Picture {
 public:
-    explicit Image(Pixels pixels) : m_Pixels(std::move(pixels)) {}
-    ~Image() override;
+    explicit AtlasPicture(Pixels pixels) : m_Pixels(std::move(pixels)) {}
+    ~AtlasPicture() override;
     Vec2 Size() const override { return {static_cast<float>(m_Pixels.width), static_cast<float>(m_Pixels.height)}; }
 
     // For drawing it at this fraction of its size; smaller ones come from halved copies, else fine lines would flicker.
