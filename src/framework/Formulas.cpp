@@ -1,0 +1,62 @@
+#include "framework/Formulas.h"
+
+#include "data/facade/Config.h"
+#include "framework/SimpleLog.h"
+
+namespace {
+
+struct ConfiguredFormula {
+    const char* name;
+    const char* defaultText;
+    std::vector<std::string> variables;
+    std::optional<Formula> compiled = std::nullopt;
+
+    void Load() { compiled = MyUtils::ParseConfigFunc(name, defaultText, variables); }
+    const Formula& Get() {
+        if (!compiled) Load();
+        return *compiled;
+    }
+};
+ConfiguredFormula s_Exp{"player_level_up_func", "500+(player_level-1)*10", {"player_level"}};
+ConfiguredFormula s_Gold{"hero_level_up_func", "(hero_level+2)*50", {"hero_level"}};
+ConfiguredFormula s_Badge{"hero_level_up_badge_fn", "hero_evolve*3", {"hero_evolve"}};
+ConfiguredFormula s_Ruby{"hero_evolve_ruby_fn", "hero_level*base_cost", {"hero_level", "base_cost"}};
+ConfiguredFormula s_Stats{
+    "calc_stats_func", "base_stat*1.04^(level-1)*(1+(evolve-1)*0.09)", {"base_stat", "level", "evolve"}};
+
+}
+
+namespace MyUtils {
+
+Formula ParseFunc(const Text& func, const std::string& variable) {
+    return ParseFunc(func, std::vector<std::string>{variable});
+}
+Formula ParseFunc(const Text& func, const std::vector<std::string>& variable) {
+    SimpleLog::Log("Func:", func);
+    return Formula::Compile(func, variable);
+}
+Formula ParseConfigFunc(std::string_view config_name, const Text& defaultValue,
+                        const std::vector<std::string>& variable) {
+    try {
+        return ParseFunc(DBHelper::GetConfigString(config_name, defaultValue), variable);
+    } catch (const FormulaError& e) {
+        Log::Error("configuration " + std::string(config_name) + ": " + e.what());
+        return ParseFunc(defaultValue, variable);
+    }
+}
+
+const Formula& fnExpRequire() { return s_Exp.Get(); }
+const Formula& fnGoldRequire() { return s_Gold.Get(); }
+const Formula& fnBadgeRequire() { return s_Badge.Get(); }
+const Formula& fnRubyRequire() { return s_Ruby.Get(); }
+const Formula& GetStatsFunc() {
+    if (!s_Stats.compiled) LoadFunc();
+    return *s_Stats.compiled;
+}
+void LoadFunc() {
+    s_Exp.Load();
+    s_Gold.Load();
+    s_Stats.Load();
+}
+
+}
