@@ -51,10 +51,14 @@ std::string& ThePersistentFolder() {
 
 namespace Resources {
 
-std::optional<std::string> ReadText(std::string_view path) {
+std::optional<std::string> TextFile(std::string_view path) {
     const auto [first, last] = TheIndex().equal_range(path);
     const auto file = std::find_if(first, last, [](const auto& named) { return IsText(named.second); });
-    return file == last ? std::nullopt : ReadFile(file->second);
+    return file == last ? std::nullopt : std::optional(file->second);
+}
+std::optional<std::string> ReadText(std::string_view path) {
+    const std::optional<std::string> file = TextFile(path);
+    return file ? ReadFile(*file) : std::nullopt;
 }
 std::optional<std::string> ReadFile(std::string_view path) {
     return StaysInside(path) ? Files::Read(Folder() + "/" + std::string(path)) : std::nullopt;

@@ -10,6 +10,7 @@ namespace Resources {
 std::string Folder();                                       // assets/
 std::string BuiltFolder();                                  // what the build made of it: the seed database, the font
 std::optional<std::string> ReadText(std::string_view path); // .txt, .json, .level ...
+std::optional<std::string> TextFile(std::string_view path); // the same file's name with its extension, for messages
 std::optional<std::string> ReadFile(std::string_view path); // with its extension, exact bytes
 bool Exists(std::string_view path);
 std::vector<std::string> List(std::string_view folder); // paths without extension, sorted

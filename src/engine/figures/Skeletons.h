@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/figures/Skeleton.h"
+
+// All live skeletons. They advance together; what happened is told when every pose is final.
+class Skeletons {
+public:
+    Skeletons();
+    void Add(Skeleton* skeleton) { m_All.push_back(skeleton); }
+    void Remove(Skeleton* skeleton);
+
+    bool areAllOnGameTime = false;
+
+private:
+    void Update();
+
+    std::vector<Ref<Skeleton>> m_All;
+};
