@@ -131,6 +131,47 @@ TEST_F(Drawing, TextTakesTheRoomThatItSays) {
     EXPECT_NEAR(last, 100 + width, 4);
 }
 
+TEST_F(Drawing, LinesAndTrailsFollowTheirPoints) {
+    auto* line = Object::Create("line")->AddComponent<LineRenderer>();
+    line->m_From = {-4, -2};
+    line->m_To = {-4, 2};
+    line->m_Width = 0.5f;
+    auto* trail = Object::Create("trail")->AddComponent<TrailRenderer>();
+    for (int i = 0; i <= 30; i++) {
+        trail->SetPosition({i / 10.0f, 0});
+        world.Frame(1.0 / 60);
+    }
+    Shoot();
+    EXPECT_EQ(At({568 - 256, 320 + 100}), kWhite);
+    EXPECT_EQ(At({568 - 256 + 20, 320}), kBlack) << "a quarter unit on either side";
+    const std::uint32_t young = At({568 + 180, 320}), old = At({568 + 100, 320});
+    EXPECT_GT(young, old) << "it fades";
+    EXPECT_GT(old, kBlack);
+    EXPECT_EQ(At({568 + 40, 320}), kBlack) << "after 0.3 s it is gone";
+    trail->SetPosition({3, 3});
+    trail->Clear();
+    Shoot();
+    EXPECT_EQ(At({568 + 180, 320}), kBlack);
+}
+
+TEST_F(Drawing, ParticlesFadeAfterTheyWereStopped) {
+    auto* fire = Object::Create("fire")->AddComponent<Particles>();
+    EXPECT_FALSE(fire->IsPlaying());
+    fire->m_Effect = "fire";
+    fire->Play();
+    world.Run(5);
+    EXPECT_TRUE(fire->IsPlaying()) << "it burns until it is stopped";
+    Shoot();
+    EXPECT_NE(std::count(shown.argb.begin(), shown.argb.end(), kBlack), std::ssize(shown.argb));
+    fire->Stop();
+    Time::SetScale(0);
+    world.Run(2);
+    EXPECT_TRUE(fire->IsPlaying()) << "a pause holds the flames";
+    Time::SetScale(1);
+    world.Run(2);
+    EXPECT_FALSE(fire->IsPlaying());
+}
+
 TEST(Pictures, ReadWhatTheyWrote) {
     const Pixels pixels{3, 2, {0x00000000, 0x80ff0000, kGreen, kBlue, kWhite, 0x01020304}};
     const std::string png = pixels.ToPng();

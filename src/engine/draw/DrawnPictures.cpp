@@ -9,13 +9,13 @@ constexpr float kPropPixels = 100.0f / 64; // 64 of their units are one of the w
 
 struct Folder {
     std::string_view name;
-    std::string_view file;
+    std::vector<std::string_view> files;
     PaintStyle style;
     bool isTinted; // white, with its brightness as opacity
 };
 const Folder kFolders[] = {
-    {"icon/", "icons", {.pixelsPerUnit = 4, .area = {-16, -16, 32, 32}}, true},
-    {"prop/", "figures/scenery", {.pixelsPerUnit = kPropPixels, .outline = 1.7f}, false},
+    {"icon/", {"icons"}, {.pixelsPerUnit = 4, .area = {-16, -16, 32, 32}}, true},
+    {"prop/", {"figures/scenery", "effects"}, {.pixelsPerUnit = kPropPixels, .outline = 1.7f}, false},
 };
 
 struct Drawing {
@@ -27,11 +27,9 @@ struct Book {
     std::map<std::string, Drawing, std::less<>> drawings;
 };
 
-Book Read(const Folder& folder) {
-    Book book;
+void ReadFile(std::string_view file, Book& book) {
     Drawing* drawing = nullptr;
-    const std::string text = Resources::ReadText(folder.file).value_or("");
-    for (const TextLine& line : TextLine::Read(folder.file, text))
+    for (const TextLine& line : TextLine::Read(file, Resources::ReadText(file).value_or("")))
         line.Guard([&] {
             if (drawing && Shape::IsShape(line[0])) {
                 drawing->shapes.push_back(Shape::Parse(line.Words()));
@@ -41,7 +39,6 @@ Book Read(const Folder& folder) {
             if (line[0] == "colour" && book.drawings.empty())
                 for (std::size_t i = 1; i < line.Count(); i += 2) book.palette[line[i]] = FindColor(line[i + 1], {});
         });
-    return book;
 }
 
 Pixels BrightnessAsOpacity(Pixels pixels) {
@@ -62,7 +59,8 @@ const DrawnPictures::Drawn* DrawnPictures::Find(std::string_view path) {
     for (const Folder& folder : kFolders) {
         if (!path.starts_with(folder.name)) continue;
         const auto book = books.try_emplace(folder.name).first;
-        if (book->second.drawings.empty()) book->second = Read(folder);
+        if (book->second.drawings.empty())
+            for (const std::string_view file : folder.files) ReadFile(file, book->second);
         const auto found = book->second.drawings.find(path.substr(folder.name.size()));
         if (found == book->second.drawings.end()) return nullptr;
         Drawing& drawing = found->second;

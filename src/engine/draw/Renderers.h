@@ -3,6 +3,8 @@
 #include "engine/draw/Batch.h"
 #include "engine/draw/Picture.h"
 
+struct EffectLayer;
+
 // Whatever is drawn at its object's place. One global order: lower ones first, equal ones in the order of the tree.
 // Below a canvas the canvas draws it, between its elements, and one canvas unit is a unit.
 class Renderer : public Component {
@@ -32,15 +34,23 @@ private:
     PictureRef m_Set;
 };
 
-// A line between two points, its texture stretched or repeated and scrolled.
+// A line between two points, or along several, its texture stretched or repeated and scrolled.
 class LineRenderer : public Renderer {
     COMPONENT(LineRenderer)
 public:
-    Text m_Picture;
+    Text m_Picture;    // its left end at the start; empty: one colour
     Vec2 m_From, m_To; // in the world
     float m_Width = 0.1f;
     bool m_IsTiled = false;
-    float m_ScrollSpeed = 0;
+    float m_TileLength = 0;  // of one repeat in the world; 0: as the picture's shape gives it
+    float m_ScrollSpeed = 0; // repeats a second, towards the end
+
+    void SetPoints(std::vector<Vec2> world) { m_Points = std::move(world); } // instead of the two; none: the two again
+    void Draw(Batch& batch, const Affine& worldToCanvas) const override;
+
+private:
+    void DrawSegment(Batch& batch, const Affine& worldToCanvas, Vec2 from, Vec2 to) const;
+    std::vector<Vec2> m_Points;
 };
 
 // Follows its object and fades behind it.
@@ -51,7 +61,19 @@ public:
     float m_StartWidth = 0.2f, m_EndWidth = 0;
     Color m_EndColor{1, 1, 1, 0};
 
-    void Clear(); // a placed or pooled object starts a new trail
+    void Clear() { m_Points.clear(); } // a placed or pooled object starts a new trail
+    void Draw(Batch& batch, const Affine& worldToCanvas) const override;
+
+protected:
+    void OnEnable() override { Clear(); }
+    void OnLateUpdate() override;
+
+private:
+    struct Point {
+        Vec2 position;
+        double time;
+    };
+    std::vector<Point> m_Points; // the oldest first
 };
 
 // Small pictures that are born, fly and fade. The kinds stand in assets/effects.txt by name.
@@ -66,4 +88,24 @@ public:
     void Clear();           // gone at once
     bool IsPlaying() const; // emitting, or some still live
     void SetEmitting(bool on) { on ? Play() : Stop(); }
+    void Draw(Batch& batch, const Affine& worldToCanvas) const override;
+
+protected:
+    void OnEnable() override;
+    void OnUpdate() override;
+
+private:
+    struct Particle {
+        const EffectLayer* kind;
+        Vec2 position, velocity; // at birth
+        double born;
+        float life, scale, turn;
+    };
+    void Emit(const EffectLayer& kind, double born);
+    void EmitSteadily();
+    static void DrawOne(Batch& batch, const Affine& worldToCanvas, const Particle& particle, Color tint);
+
+    std::vector<Particle> m_Particles;
+    double m_EmittedUntil = 0;
+    bool m_IsEmitting = false;
 };
