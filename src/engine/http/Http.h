@@ -7,7 +7,7 @@
 struct HttpRequest {
     enum class Method { Get, Head, Post };
     Method method = Method::Get;
-    std::string url; // http and https only
+    std::string url;                                          // http and https only
     std::vector<std::pair<std::string, std::string>> headers; // sent in this order
     std::string body;
     float timeout = 15; // seconds for the whole request; 0: none
@@ -28,6 +28,7 @@ struct HttpResponse {
 namespace Http {
 using Id = std::uint64_t;
 Id Send(HttpRequest request, std::function<void(const HttpResponse&)> onAnswer);
-void Abort(Id id); // its answer never comes
-std::string Escape(std::string_view text); // for an address's query
+void Abort(Id id);                                         // its answer never comes
+std::string Escape(std::string_view text);                 // for an address's query, as forms do
+bool IsSameHeader(std::string_view a, std::string_view b); // whatever their case
 }
