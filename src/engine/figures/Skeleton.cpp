@@ -9,9 +9,6 @@ REFLECT_COMPONENT(Skeleton, Renderer,
 
 using figures::Note;
 
-Skeleton::Skeleton() : m_Animator(std::make_unique<figures::Animator>()) {}
-Skeleton::~Skeleton() = default;
-
 static Skeletons& All() { return World::Get().Module<Skeletons>(); }
 void Skeleton::SetAllOnGameTime(bool on) { All().areAllOnGameTime = on; }
 
@@ -118,7 +115,10 @@ void Skeleton::Update(float seconds) {
     Advance(seconds);
     TellWhatHappened();
 }
-void Skeleton::Advance(float seconds) { Animator().Advance(seconds * m_TimeScale); }
+void Skeleton::Advance(float seconds) {
+    Animator().Advance(seconds * m_TimeScale);
+    LeaveAfterimages(seconds);
+}
 
 void Skeleton::TellWhatHappened() {
     ShowChildren();

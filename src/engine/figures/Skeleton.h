@@ -107,7 +107,9 @@ private:
     void Tell(const figures::Note& note);
     void ShowChildren();
     void PlaceOnHitBox(Object& child) const;
+    void LeaveAfterimages(float seconds);
 
+    struct Afterimage;
     std::unique_ptr<figures::Animator> m_Animator;
     mutable Text m_LoadedFigure; // what the animator has
     mutable bool m_IsLookStale = false;
@@ -117,4 +119,6 @@ private:
     float m_Facing = 1;
     std::vector<Listener> m_Listeners;
     std::vector<std::string> m_ShownChildren;
+    std::vector<Afterimage> m_Afterimages; // the oldest first
+    float m_SinceAfterimage = 0;
 };

@@ -1,4 +1,107 @@
+#include "engine/draw/Screen.h"
+#include "engine/figures/Animator.h"
+#include "engine/figures/FigureLibrary.h"
+#include "engine/figures/FigurePictures.h"
 #include "engine/figures/Skeleton.h"
 
-void Skeleton::Preload(const Text&) {}
-void Skeleton::Draw(Batch&, const Affine&) const {}
+using figures::Figure;
+using figures::Joint;
+using figures::PartPicture;
+
+namespace {
+
+constexpr float kAfterimageGap = 0.04f, kAfterimageSeconds = 0.24f;
+constexpr Color kAfterimageTint{0.7f, 0.85f, 1, 0.5f};
+
+const std::vector<PartPicture>& PicturesOf(const Figure& figure) {
+    return World::Get().Module<figures::FigurePictures>().Of(figure);
+}
+
+// The quads of one figure: behind heroes a light edge around the whole, then each group of bones with its outline, so
+// that a limb stands out from the body but not the forearm from the upper arm.
+class Body {
+public:
+    Body(const Figure& figure, const std::vector<Joint>& joints, const std::set<std::string, std::less<>>& shown,
+         const Affine& toCanvas)
+        : m_Figure(figure), m_Pictures(PicturesOf(figure)), m_Corners(joints.size()), m_IsDrawn(joints.size()) {
+        for (std::size_t i = 0; i < joints.size(); i++) {
+            const figures::Bone& bone = figure.bones[i];
+            m_IsDrawn[i] = m_Pictures[i].fill && (!bone.isHidden || shown.contains(bone.name));
+            if (!m_IsDrawn[i]) continue;
+            const Affine place = toCanvas * joints[i].ToFigure();
+            const Rect area = m_Pictures[i].area;
+            m_Corners[i] = {place.Point({area.x, area.y}), place.Point({area.Right(), area.y}),
+                            place.Point({area.Right(), area.Top()}), place.Point({area.x, area.Top()})};
+        }
+    }
+
+    void Draw(Batch& batch, Color tint) const {
+        if (m_Figure.isHero)
+            for (const auto& group : m_Figure.drawnBones)
+                Draw(batch, group, &PartPicture::halo, [&](int) { return ColorOf("edge", tint.a); });
+        for (const auto& group : m_Figure.drawnBones) {
+            Draw(batch, group, &PartPicture::outline, [&](int) { return ColorOf("line", tint.a); });
+            Draw(batch, group, &PartPicture::fill, [&](int bone) { return tint * ShadeOf(bone); });
+        }
+    }
+
+private:
+    template <class F>
+    void Draw(Batch& batch, const std::vector<int>& bones, PictureRef PartPicture::*layer, const F& colorOf) const {
+        for (const int bone : bones)
+            if (m_IsDrawn[bone]) batch.Quad(*(m_Pictures[bone].*layer), m_Corners[bone], colorOf(bone));
+    }
+    Color ColorOf(std::string_view name, float alpha) const {
+        const auto color = m_Figure.palette.find(name);
+        return (color == m_Figure.palette.end() ? Color{0, 0, 0} : color->second).WithAlpha(alpha);
+    }
+    Color ShadeOf(int bone) const {
+        const float shade = m_Figure.farShade;
+        return m_Figure.bones[bone].isFar ? Color{shade, shade, std::min(shade * 1.08f, 1.0f)} : Color{};
+    }
+
+    const Figure& m_Figure;
+    const std::vector<PartPicture>& m_Pictures;
+    std::vector<std::array<Vec2, 4>> m_Corners;
+    std::vector<char> m_IsDrawn;
+};
+
+}
+
+struct Skeleton::Afterimage {
+    const Figure* figure;
+    std::vector<Joint> joints;
+    Affine toWorld;
+    float age = 0;
+};
+
+Skeleton::Skeleton() : m_Animator(std::make_unique<figures::Animator>()) {}
+Skeleton::~Skeleton() = default;
+
+void Skeleton::Preload(const Text& name) {
+    const Figure* figure = figures::FigureLibrary::Get().FindFigure(name);
+    if (figure && !Screen::IsHeadless()) PicturesOf(*figure);
+}
+
+void Skeleton::Draw(Batch& batch, const Affine& worldToCanvas) const {
+    const Figure* figure = Animator().GetFigure();
+    if (!figure) return;
+    for (const Afterimage& old : m_Afterimages) {
+        const float freshness = 1 - old.age / kAfterimageSeconds;
+        Body(*old.figure, old.joints, {}, worldToCanvas * old.toWorld)
+            .Draw(batch, m_Color * kAfterimageTint * Color{1, 1, 1, freshness});
+    }
+    const Affine toCanvas = worldToCanvas * FigureToWorld();
+    Body(*figure, CurrentPose().Joints(), m_Animator->Shown(), toCanvas).Draw(batch, m_Color);
+}
+
+void Skeleton::LeaveAfterimages(float seconds) {
+    if (!m_IsAfterimageOn && m_Afterimages.empty()) return;
+    for (Afterimage& old : m_Afterimages) old.age += seconds;
+    std::erase_if(m_Afterimages, [](const Afterimage& old) { return old.age >= kAfterimageSeconds; });
+    m_SinceAfterimage += seconds;
+    const Figure* figure = m_Animator->GetFigure();
+    if (!m_IsAfterimageOn || !figure || m_SinceAfterimage < kAfterimageGap) return;
+    m_SinceAfterimage = 0;
+    m_Afterimages.push_back({figure, CurrentPose().Joints(), FigureToWorld()});
+}

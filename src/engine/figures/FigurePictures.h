@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/figures/Figure.h"
+
+namespace figures {
+
+// What is drawn for one bone. All three pictures cover the same area, in the bone's units.
+struct PartPicture {
+    Rect area;
+    PictureRef fill, outline, halo; // no halo but for heroes
+};
+
+// The painted parts of all figures. Painting a figure takes about 10 ms, so each is painted at its first use, or while
+// the game loads. Parts that look the same share their pictures.
+class FigurePictures {
+public:
+    const std::vector<PartPicture>& Of(const Figure& figure); // by bone
+
+private:
+    const PartPicture& Paint(const Bone& bone, const Figure& figure);
+
+    std::map<const Figure*, std::vector<PartPicture>> m_Figures;
+    std::map<std::string, PartPicture> m_Parts; // by what they look like
+};
+
+}
