@@ -2,6 +2,7 @@
 
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
+#include "framework/TextUtils.h"
 
 static std::string InFolder(const std::string& folder) { return Resources::PersistentFolder() + "/" + folder; }
 
@@ -35,5 +36,21 @@ void SaveStringToFile(const Text& data, const Text& fileName) { Save(GetFilePath
 Text ReadStringFromFile(const Text& fileName) { return Read(GetFilePath(fileName) + fileName); }
 Text GetFilePath(const Text&) { return InFolder("Data/"); }
 bool IsFileExist(const Text& fileName) { return std::filesystem::is_regular_file(GetFilePath(fileName) + fileName); }
+
+Text SaveTextureToFile(const Pixels& texture, const Text& filename) {
+    const std::string path = InFolder("CachedImages/") + filename;
+    Files::Write(path, texture.ToPng());
+    return path;
+}
+PictureRef GetTextureFromFile(const Text& filename) {
+    const auto png = Files::Read(InFolder("CachedImages/") + filename);
+    return png ? Picture::FromPng(*png) : nullptr;
+}
+void CacheImage(const Pixels& texture, const Text& url) { SaveTextureToFile(texture, Md5Sum(url)); }
+PictureRef LoadImageCache(const Text& url) {
+    const Text file = Md5Sum(url);
+    Log::Info("Load image cache: " + url + " from file: " + InFolder("CachedImages/") + file);
+    return GetTextureFromFile(file);
+}
 
 }

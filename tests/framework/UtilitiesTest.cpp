@@ -8,6 +8,7 @@
 #include "framework/Formulas.h"
 #include "framework/GameDataUtils.h"
 #include "framework/GamePlayerPrefs.h"
+#include "framework/ObjectUtils.h"
 #include "framework/SimpleLog.h"
 #include "framework/StatFormula.h"
 #include "framework/TextUtils.h"
@@ -137,12 +138,31 @@ TEST(FileUtils, KeepTexts) {
     EXPECT_EQ(MyUtils::ReadStringFromFile("cache"), "");
 }
 
+TEST(FileUtils, KeepPicturesByTheirAddress) {
+    const Text url = "https://example.com/a/b.png?size=2";
+    EXPECT_EQ(MyUtils::LoadImageCache(url), nullptr);
+    MyUtils::CacheImage({.width = 2, .height = 1, .argb = {0xFFFF0000, 0x8000FF00}}, url);
+    EXPECT_EQ(MyUtils::LoadImageCache(url)->Size(), (Vec2{2, 1}));
+}
+
 TEST(Formulas, WithoutConfigurationFollowTheirDefaults) {
     EXPECT_EQ(MyUtils::fnGoldRequire()({1}), 150);
     EXPECT_EQ(MyUtils::fnExpRequire()({11}), 600);
     EXPECT_EQ(MyUtils::fnRubyRequire()({3, 20}), 60);
     EXPECT_FLOAT_EQ(GameUtils::CalcStat(100, 2, 2), 113.36f);
     EXPECT_THROW(MyUtils::ParseFunc("", "level"), FormulaError) << "a price of 0 would give things away";
+}
+
+TEST(ObjectUtils, RemoveWhatIsShown) {
+    World world;
+    Object* list = Object::Create("list");
+    Object::Create("cell", list);
+    Object::Create("template", list)->SetActive(false);
+    MyUtils::RemoveAllChildrenObject(*list);
+    EXPECT_EQ(list->ChildCount(), 1);
+    EXPECT_EQ(MyUtils::getChildGameObject(*list, "template"), list->Child(0));
+    EXPECT_EQ(MyUtils::getChildGameObject(*list, "cell"), nullptr);
+    EXPECT_EQ(MyUtils::getChildGameObject(*list, "list"), list);
 }
 
 class SimpleLogLines : public testing::Test {
