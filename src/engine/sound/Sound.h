@@ -1,7 +1,8 @@
 #pragma once
 #include "engine/core/Component.h"
 
-// A clip of assets/sounds by path; it has a length also where nothing can be heard.
+// A sound of the assets by path: a text that describes it (.sound), or .ogg or .wav. It has a length also where nothing
+// can be heard.
 class Clip {
 public:
     virtual ~Clip() = default;
@@ -19,14 +20,22 @@ public:
     bool m_IsMuted = false;
     bool m_PlayOnEnable = false;
 
-    void SetClip(ClipRef clip);
+    void SetClip(ClipRef clip); // instead of the path
     ClipRef GetClip() const;
-    void Play(); // from the start
+    void Play();                                             // from the start
     void PlayOneShot(const ClipRef& clip, float volume = 1); // over whatever plays
     void Stop();
     void SetVolume(float volume);
     void SetMuted(bool on);
     bool IsPlaying() const;
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override { Stop(); }
+
+private:
+    ClipRef m_Set;
+    double m_StartedAt = -1; // in real time; -1: silent
 };
 
 namespace Sound {

@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/sound/Sound.h"
+
+struct Mix_Chunk;
+
+// What can be heard. Headless and without a sound card that is nothing, and every call is harmless.
+class Mixer {
+public:
+    static Mixer& Get();
+
+    // A sound file's; null when it is unreadable.
+    Mix_Chunk* Read(std::string_view bytes);
+
+    bool IsAudible();
+    void Play(const AudioSource& owner, Mix_Chunk* sound, float share, bool isLooping);
+    void Stop(const AudioSource& owner);
+    void Refresh(const AudioSource& owner); // its volume or its muting has changed
+    void SetMasterVolume(float volume);
+
+private:
+    static constexpr int kChannels = 48;
+    struct Channel {
+        const AudioSource* owner = nullptr;
+        float share = 1; // of the owner's volume
+    };
+    static bool OpenCard();
+    void OpenSilent();
+    void Refresh(int channel) const;
+
+    std::array<Channel, kChannels> m_Channels;
+    float m_MasterVolume = 1;
+    enum class Card { Unknown, None, Silent, Open } m_Card = Card::Unknown;
+};

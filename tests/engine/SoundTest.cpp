@@ -1,0 +1,66 @@
+#include "engine/sound/Sound.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/resources/Resources.h"
+#include "engine/sound/Synth.h"
+
+namespace {
+
+TEST(Sounds, PlayWhatTheirTextSays) {
+    const Synth tone("tone", "sine for .5 volume .5 pitch 441 441 fade 0 attack 0\n");
+    const Synth::Samples samples = tone.Play();
+    ASSERT_EQ(samples.size(), Synth::kRate / 2u);
+    int rises = 0;
+    for (std::size_t i = 1; i < samples.size(); i++) rises += samples[i - 1] < 0 && samples[i] >= 0;
+    EXPECT_NEAR(rises, 220, 1);
+    EXPECT_NEAR(*std::max_element(samples.begin(), samples.end()), std::tanh(0.5f) * 32000, 100);
+
+    EXPECT_FLOAT_EQ(Synth("tune", "beat .25\ntriangle for .4 times 2 notes c4 . e4 -").Length(), 2);
+}
+
+TEST(Sounds, MistakesAreToldAndTheRestIsHeard) {
+    const int before = Log::ErrorCount();
+    EXPECT_FLOAT_EQ(Synth("bad", "tuba for 3\nsine for x\nsine four 2\nsine notes h4\nsine for .3").Length(), 0.3f);
+    EXPECT_EQ(Log::ErrorCount(), before + 4);
+}
+
+TEST(Sounds, AllOfTheAssetsCanBeHeard) {
+    const int before = Log::ErrorCount();
+    const std::vector<std::string> paths = Resources::List("Audio");
+    EXPECT_GT(paths.size(), 50u);
+    for (const std::string& path : paths) {
+        const std::string text = Resources::ReadFile(path + ".sound").value();
+        const Synth::Samples samples = Synth(path, text).Play();
+        const auto [low, high] = std::minmax_element(samples.begin(), samples.end());
+        EXPECT_GT(*high - *low, 3000) << path << " is too quiet";
+        const bool goesOn = text.find("fade 0") != text.npos;
+        EXPECT_TRUE(goesOn || std::abs(samples.back()) < 3000) << path << " ends with a click";
+    }
+    EXPECT_EQ(Log::ErrorCount(), before);
+}
+
+TEST(Sounds, SourcesKeepTimeWithoutASoundCard) {
+    World world;
+    EXPECT_EQ(Clip::Load("Audio/UI/nothing"), nullptr);
+    const ClipRef click = Clip::Load("Audio/UI/click");
+    ASSERT_TRUE(click);
+    EXPECT_NEAR(click->Length(), 0.05f, 0.001f);
+
+    auto* source = Object::Create("source")->AddComponent<AudioSource>();
+    source->SetClip(click);
+    EXPECT_FALSE(source->IsPlaying());
+    source->Play();
+    EXPECT_TRUE(source->IsPlaying());
+    Time::SetScale(0); // sounds go on in a pause
+    world.Run(0.1);
+    EXPECT_FALSE(source->IsPlaying());
+    source->m_IsLooping = true;
+    source->Play();
+    world.Run(0.1);
+    EXPECT_TRUE(source->IsPlaying());
+    source->SetActive(false);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
+}
