@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/figures/FigureLibrary.h"
+#include "engine/figures/Level.h"
+#include "engine/figures/Scenery.h"
 #include "engine/figures/Skeleton.h"
 
 namespace {
@@ -57,6 +59,23 @@ TEST(Figures, AllLoadWithoutComplaintAndPlayEveryAnimation) {
                 }
             }
         }
+    }
+    EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+TEST(Figures, AllLevelsLoadWithoutComplaintAndTheirPropsExist) {
+    const int errors = Log::ErrorCount();
+    World world;
+    for (const std::string& name : figures::FigureLibrary::Get().LevelNames()) {
+        auto* scenery = Object::Create(name)->AddComponent<Scenery>();
+        scenery->SetLevel(name);
+        EXPECT_FALSE(scenery->GetObject()->GetComponentsInChildren<GroundBlock>().empty()) << name;
+        std::vector<std::string> pictures;
+        for (auto* prop : scenery->GetObject()->GetComponentsInChildren<SpriteRenderer>())
+            pictures.push_back(prop->m_Picture);
+        for (const auto& layer : figures::Level::Find(name)->layers)
+            for (const std::string& picture : layer.pictures) pictures.push_back("prop/" + picture);
+        for (const std::string& picture : pictures) EXPECT_TRUE(Picture::Load(picture)) << name << " " << picture;
     }
     EXPECT_EQ(Log::ErrorCount(), errors);
 }

@@ -46,8 +46,16 @@ Pixels BrightnessAsOpacity(Pixels pixels) {
     return pixels;
 }
 
+// What levels tint and put into the distance: all white, and without a line around it.
+bool IsSilhouette(const std::vector<Shape>& shapes) {
+    return std::all_of(shapes.begin(), shapes.end(),
+                       [](const Shape& s) { return s.color == "white!" || s.color == "none"; });
+}
+
 DrawnPictures::Drawn PaintDrawing(const Drawing& drawing, const Book& book, const Folder& folder) {
-    Painting painting = Paint(drawing.shapes, book.palette, folder.style);
+    PaintStyle style = folder.style;
+    if (IsSilhouette(drawing.shapes)) style.outline = 0;
+    Painting painting = Paint(drawing.shapes, book.palette, style);
     if (folder.isTinted) return {Picture::FromPixels(BrightnessAsOpacity(std::move(painting.fill))), painting.area};
     return {Picture::FromPixels(painting.WithOutline(book.palette.at("line"))), painting.area};
 }

@@ -112,5 +112,10 @@ std::vector<std::string> FigureLibrary::FigureNames() const {
         if (lines[0][0] == "figure") names.push_back(name);
     return names;
 }
+std::vector<std::string> FigureLibrary::LevelNames() const {
+    std::vector<std::string> names;
+    for (const auto& [name, unused] : m_LevelLines) names.push_back(name);
+    return names;
+}
 
 }

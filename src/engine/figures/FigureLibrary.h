@@ -17,6 +17,7 @@ public:
     const Item* FindItem(const std::string& name);
     const std::vector<TextLine>* FindLevel(const std::string& name) const;
     std::vector<std::string> FigureNames() const;
+    std::vector<std::string> LevelNames() const;
 
 private:
     using Lines = std::vector<TextLine>; // the first one names the thing
