@@ -1,6 +1,9 @@
 #include "framework/MyScene.h"
 
+#include "engine/resources/Templates.h"
+
 REFLECT_COMPONENT(MyScene, Component, FIELDS(), METHODS(TrackView))
+static const Templates::RegisterFrame s_Frame(reflect::recordOf<MyScene>, Templates::Frame::Screen);
 
 void MyScene::OnStart() {}
 

@@ -1,6 +1,8 @@
+#include "engine/resources/Templates.h"
 #include "framework/SingletonPopup.h"
 
 REFLECT_COMPONENT(PopupBase, Component, FIELDS(), METHODS(Show, Hide, RemovePopup))
+static const Templates::RegisterFrame s_Frame(reflect::recordOf<PopupBase>, Templates::Frame::Dialog, 100);
 
 void PopupBase::Show() {
     if (GetObject()->IsDying()) return;

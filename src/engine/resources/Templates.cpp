@@ -1,0 +1,117 @@
+#include "engine/resources/Templates.h"
+
+#include "engine/draw/Renderers.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/TemplatesBuilder.h"
+#include "engine/resources/TemplatesFiles.h"
+#include "engine/resources/TemplatesMaker.h"
+#include "engine/resources/TemplatesParser.h"
+
+using Templates::Frame;
+
+namespace {
+
+struct FrameOfBase {
+    const reflect::Record* base;
+    Frame frame;
+    int sortingOrder;
+};
+std::vector<FrameOfBase>& Frames() {
+    static std::vector<FrameOfBase> frames;
+    return frames;
+}
+FrameOfBase FrameFor(const reflect::Record& type) {
+    for (const reflect::Record* r = &type; r; r = r->base)
+        for (const FrameOfBase& frame : Frames())
+            if (frame.base == r) return frame;
+    return {nullptr, Frame::Plain, 0};
+}
+
+// Nodes of the world name components by kind, by an object's own name, or by the field that they are for.
+void ResolveWorld(TemplateNode& node, const reflect::Record* owner, Problems& problems) {
+    const reflect::Field* field = owner ? owner->FindField(node.name) : nullptr;
+    node.type = reflect::Register::Find(node.kind == "object" ? node.name : node.kind);
+    if (!node.type && node.kind.empty() && field && field->type->ref) node.type = field->type->record;
+    if (node.type && !node.type->makeComponent) node.type = nullptr;
+    if (node.type && !node.type->IsA(reflect::recordOf<Renderer>)) owner = node.type;
+    for (const TemplateNodePtr& child : node.children)
+        if (const auto* type = child->kind == "+" ? reflect::Register::Find(child->name) : nullptr; type && !node.type)
+            owner = type;
+    if (node.kind == "canvas" && owner) {
+        TemplateBuilder(node, *owner, Frame::World, true, problems).ResolveChildren();
+        return;
+    }
+    for (const TemplateNodePtr& child : node.children)
+        if (child->kind != "+") ResolveWorld(*child, owner, problems);
+}
+
+void Complete(TemplateNode& root, Problems& problems) {
+    root.type = reflect::Register::Find(root.kind);
+    const FrameOfBase frame = root.type ? FrameFor(*root.type) : FrameOfBase{nullptr, Frame::World, 0};
+    if (frame.frame == Frame::World) return ResolveWorld(root, nullptr, problems);
+    if (frame.frame != Frame::Plain) root.Default("order", std::to_string(frame.sortingOrder));
+    TemplateBuilder(root, *root.type, frame.frame, false, problems).Build();
+}
+
+struct Cache {
+    std::map<std::string, Object*, std::less<>> templates; // below World::Templates()
+};
+
+Problems& EveryProblem() {
+    static Problems problems;
+    return problems;
+}
+
+Object* Make(std::string_view text, const std::string& file, Problems& problems,
+             const std::function<void(Object*)>& announce) {
+    const TemplateNodePtr root = TemplateParser::Parse(text, file, problems);
+    if (!root) {
+        problems.push_back(file + ": there is nothing in it");
+        return nullptr;
+    }
+    if (root->kind.empty()) {
+        problems.push_back(file + ":" + std::to_string(root->line) + ": '" + root->name +
+                           "' is neither a kind nor a component");
+        return nullptr;
+    }
+    Complete(*root, problems);
+    return TemplateMaker(problems).Make(
+        *root, root->type && FrameFor(*root->type).frame != Frame::World && root->kind != "object", announce);
+}
+
+}
+
+Templates::RegisterFrame::RegisterFrame(const reflect::Record& base, Frame frame, int sortingOrder) {
+    Frames().push_back({&base, frame, sortingOrder});
+}
+
+std::vector<std::string> Templates::All() { return TemplateFiles::All(); }
+void Templates::AddFolder(const std::string& folder) { TemplateFiles::AddFolder(folder); }
+const Problems& Templates::AllProblems() { return EveryProblem(); }
+
+Object* Templates::Build(std::string_view text, const std::string& file, Problems& problems) {
+    return Make(text, file, problems, [](Object*) {});
+}
+
+Object* Resources::LoadTemplate(std::string_view path) {
+    auto& templates = World::Get().Module<Cache>().templates;
+    if (const auto known = templates.find(path); known != templates.end()) return known->second;
+    const auto text = TemplateFiles::Read(path);
+    if (!text) return nullptr;
+    Problems problems;
+    // It is known before its children are made, for templates may lead to each other in circles.
+    Object* made =
+        Make(*text, std::string(path) + ".ui", problems, [&](Object* root) { templates.emplace(path, root); });
+    for (const std::string& problem : problems) {
+        Log::Error(problem);
+        EveryProblem().push_back(problem);
+    }
+    return made;
+}
+
+bool Resources::LoadScene(std::string_view name) {
+    Object* scene = LoadTemplate("Scenes/" + std::string(name));
+    if (!scene) return false;
+    World::Get().LoadScene(std::string(name), [scene = Ref<Object>(scene)] { Object::Instantiate(*scene); });
+    return true;
+}

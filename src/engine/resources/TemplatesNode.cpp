@@ -1,0 +1,31 @@
+#include "engine/resources/TemplatesNode.h"
+
+TemplateNodePtr TemplateNode::Make(std::string kind, std::string name, Settings settings,
+                                   std::optional<std::string> text) {
+    auto node = std::make_unique<TemplateNode>();
+    node->kind = std::move(kind);
+    node->name = std::move(name);
+    node->settings = std::move(settings);
+    node->text = std::move(text);
+    return node;
+}
+
+std::string TemplateNode::Get(std::string_view key, std::string_view otherwise) const {
+    const auto found = settings.find(key);
+    return found == settings.end() ? std::string(otherwise) : found->second;
+}
+TemplateNode& TemplateNode::Set(std::string key, std::string value) {
+    settings[std::move(key)] = std::move(value);
+    return *this;
+}
+TemplateNode& TemplateNode::Default(std::string key, std::string value) {
+    settings.emplace(std::move(key), std::move(value));
+    return *this;
+}
+void TemplateNode::Drop(std::string_view key) {
+    if (const auto found = settings.find(key); found != settings.end()) settings.erase(found);
+}
+TemplateNode* TemplateNode::Add(TemplateNodePtr child) {
+    children.push_back(std::move(child));
+    return children.back().get();
+}

@@ -1,0 +1,22 @@
+#include "engine/ui/Canvas.h"
+
+#include "engine/ui/Canvases.h"
+#include "engine/ui/Pointers.h"
+
+REFLECT_COMPONENT(Canvas, Component, FIELDS(m_SortingOrder, m_IsInWorld), METHODS())
+REFLECT_COMPONENT(CanvasGroup, Component, FIELDS(m_Alpha, m_Interactable, m_BlocksPointer), METHODS())
+REFLECT_COMPONENT(Mask, Component, FIELDS(), METHODS())
+REFLECT_COMPONENT(Graphic, Component, FIELDS(m_Color, m_BlocksPointer), METHODS())
+
+void Canvas::OnCreate() {
+    if (GetComponent<UIRect>()) return;
+    auto* rect = GetObject()->AddComponent<UIRect>();
+    if (!m_IsInWorld) rect->Stretch();
+}
+void Canvas::OnEnable() {
+    World::Get().Module<Canvases>().Add(*this);
+    World::Get().Module<Pointers>();
+}
+void Canvas::OnDisable() { World::Get().Module<Canvases>().Remove(*this); }
+
+void Graphic::OnCreate() { GetObject()->GetOrAddComponent<UIRect>(); }
