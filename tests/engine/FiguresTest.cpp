@@ -5,6 +5,7 @@
 #include "engine/figures/Level.h"
 #include "engine/figures/Scenery.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/ui/UIRect.h"
 
 namespace {
 
@@ -227,6 +228,15 @@ TEST(Skeleton, ABoneStaysWhereCodePutsIt) {
     stage.skeleton->SetBonePosition("chest", {2, 3});
     stage.Run(0.2);
     EXPECT_LT(Vec2::Distance(stage.skeleton->BonePosition("chest"), {2, 3}), 1e-4f);
+}
+
+TEST(Skeleton, OnACanvasItStandsInItsElement) {
+    Stage stage;
+    auto* element = stage.skeleton->GetObject()->AddComponent<UIRect>();
+    element->m_SizeDelta = {300, 200};
+    element->SetAnchored({500, 300});
+    EXPECT_EQ(stage.skeleton->BonePosition("root"), (Vec2{500, 200}));
+    EXPECT_NEAR(stage.skeleton->Height(), 175, 25);
 }
 
 }

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr float kPropPixels = 100.0f / 64; // 64 of their units are one of the world, and so are 100 pixels
+constexpr float kPropPixels = 100 * kShapeUnit; // sprites have 100 pixels to a world unit
 
 struct Folder {
     std::string_view name;

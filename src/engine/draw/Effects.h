@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/draw/DrawnPictures.h"
 
-// One kind of particle of an effect. Lengths are in the units of the pictures, 64 to a world unit.
+// One kind of particle of an effect. Lengths are in the units of the pictures.
 struct EffectLayer {
     struct Range {
         float from = 0, to = 0;

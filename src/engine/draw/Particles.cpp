@@ -8,7 +8,6 @@ REFLECT_COMPONENT(Particles, Renderer, FIELDS(m_Effect, m_PlayOnEnable), METHODS
 
 namespace {
 
-constexpr float kUnitsPerWorldUnit = 64;
 constexpr float kFadesFrom = 0.6f; // of its life
 
 // Not the game's source: looks must not change what happens.
@@ -43,7 +42,7 @@ bool Particles::IsPlaying() const { return m_IsEmitting || !m_Particles.empty();
 
 void Particles::Emit(const EffectLayer& kind, double born) {
     const Affine& place = GetObject()->ToWorld();
-    const float unit = GetComponentInParent<Canvas>() ? 1 : 1 / kUnitsPerWorldUnit;
+    const float unit = GetComponentInParent<Canvas>() ? 1 : kShapeUnit;
     const float angle = kind.direction + Pick(-0.5f, 0.5f) * kind.spread;
     const Vec2 from{Pick(-0.5f, 0.5f) * kind.area.x, Pick(-0.5f, 0.5f) * kind.area.y};
     m_Particles.push_back(

@@ -11,6 +11,9 @@ using Palette = std::map<std::string, Color, std::less<>>;
 // A name of the palette, or six hex digits. Throws std::invalid_argument for anything else.
 Color FindColor(const std::string& name, const Palette& palette);
 
+// Figures, props and effects are drawn in units of this size, which makes a hero 1.7 to 1.9 world units tall.
+constexpr float kShapeUnit = 1.0f / 56;
+
 // One painted area, in units of its owner, y upwards. In text files:
 //
 //     limb COLOUR x0 y0 x1 y1 r0 r1           a thick line between two round ends

@@ -9,8 +9,6 @@
 // forward, y up, and the origin lies on the ground between the feet.
 namespace figures {
 
-constexpr float kUnitsPerWorldUnit = 64; // a hero is 1.6 to 1.9 world units tall
-
 // What an animation moves on a bone, or the value of a switch (its turn).
 enum Channel { kTurn, kX, kY, kGrow, kChannels };
 

@@ -12,10 +12,10 @@ using figures::Level;
 
 namespace {
 
-constexpr float kUsualHeight = 2.9f; // of the camera above the ground, for which layers are placed
+constexpr float kUsualHeight = 3.3f; // of the camera above the ground, for which layers are placed
 constexpr float kClimb = 0.4f;       // how far the distance follows a climbing camera
 constexpr Color kLine = Color::Hex(0x2b1d33);
-constexpr float kLineWidth = 0.025f;
+constexpr float kLineWidth = 0.03f;
 constexpr float kTuftBrightness = 0.88f; // of its picture, which the turf's colour tints
 
 // The same number between 0 and 1 for the same place, so that scenery needs no memory.
@@ -48,7 +48,7 @@ public:
 
 private:
     Affine Placed(Vec2 at, Vec2 scale) const {
-        const Vec2 unit = scale / figures::kUnitsPerWorldUnit;
+        const Vec2 unit = scale * kShapeUnit;
         return m_ToCanvas * Affine{unit.x, 0, 0, unit.y, at.x, at.y};
     }
     std::array<Vec2, 4> Corners(Rect a) const {
@@ -70,7 +70,7 @@ void DrawSky(const Brush& brush, const Level& level, Rect view) {
 }
 
 void DrawDisc(const Brush& brush, const Level::Disc& disc, Vec2 middle) {
-    constexpr float kDiscPicture = 50 / figures::kUnitsPerWorldUnit; // its radius
+    constexpr float kDiscPicture = 50 * kShapeUnit; // its radius
     for (const float glow : {2.05f, 1.7f, 1.35f, 1.0f}) {
         const float scale = disc.radius / kDiscPicture * glow;
         brush.Prop("disc", middle + disc.center, {scale, scale}, disc.color.WithAlpha(glow > 1 ? 0.13f : 1));
@@ -81,7 +81,7 @@ void DrawDisc(const Brush& brush, const Level::Disc& disc, Vec2 middle) {
 void DrawLayer(const Brush& brush, const Level::Layer& layer, Rect view) {
     const Vec2 camera = view.Center();
     const Vec2 shift{camera.x * (1 - layer.scroll), (camera.y - kUsualHeight) * (1 - layer.scroll) * kClimb};
-    const float step = (layer.gap.x + layer.gap.y) / 2, unevenness = (layer.gap.y - layer.gap.x) / 2, reach = 4;
+    const float step = (layer.gap.x + layer.gap.y) / 2, unevenness = (layer.gap.y - layer.gap.x) / 2, reach = 5;
     const float light = 0.12f + 0.3f * std::min(1.0f, layer.scroll * 2);
     const Color lit = Color::Lerp(layer.color, {1, 0.9f, 0.75f}, light);
     const int first = static_cast<int>(std::floor((view.x - shift.x - reach) / step));
@@ -92,7 +92,7 @@ void DrawLayer(const Brush& brush, const Level::Layer& layer, Rect view) {
         const auto kind =
             static_cast<std::size_t>(Chance(layer.seed, i, 2) * static_cast<float>(layer.pictures.size()));
         const Vec2 mirrored{Chance(layer.seed, i, 3) < 0.5f ? -scale : scale, scale};
-        brush.Prop(layer.pictures[kind], at + Vec2{-0.02f, 0.03f}, mirrored, lit);
+        brush.Prop(layer.pictures[kind], at + Vec2{-0.02f, 0.035f}, mirrored, lit);
         brush.Prop(layer.pictures[kind], at, mirrored, layer.color);
     }
     const float ground = layer.y + shift.y + 0.01f;
@@ -105,7 +105,7 @@ Color Brighter(Color color, float by) { return color * Color{by, by, by}; }
 void DrawStones(const Brush& brush, const GroundBlock& block, std::uint32_t seed) {
     const Vec2 size = block.m_Size;
     const Color color = Brighter(block.m_Soil, 1.2f);
-    for (int i = 0; i < size.x / 0.55f; i++) {
+    for (int i = 0; i < size.x / 0.65f; i++) {
         const Vec2 at{(Chance(seed, i, 0) - 0.5f) * (size.x - 0.5f),
                       size.y / 2 - Lerp(0.4f, size.y - 0.15f, Chance(seed, i, 1))};
         const float scale = Lerp(0.4f, 1.15f, Chance(seed, i, 2));
@@ -116,12 +116,12 @@ void DrawStones(const Brush& brush, const GroundBlock& block, std::uint32_t seed
 void DrawTurf(const Brush& brush, const GroundBlock& block, std::uint32_t seed) {
     constexpr float kCapWidth = 68; // units of its picture, from tooth to tooth
     const Vec2 size = block.m_Size;
-    const int caps = std::max(1, static_cast<int>(std::lround(size.x / 0.82f)));
-    const float width = size.x / caps, scale = width / kCapWidth * figures::kUnitsPerWorldUnit;
+    const int caps = std::max(1, static_cast<int>(std::lround(size.x / 0.95f)));
+    const float width = size.x / caps, scale = width / kCapWidth / kShapeUnit;
     for (int i = 0; i < caps; i++)
         brush.Strip("cap", {(i + 0.5f) * width - size.x / 2, size.y / 2}, {scale, 0.77f}, kCapWidth, block.m_Turf);
     brush.Fill({-size.x / 2, size.y / 2 - 0.04f, size.x, 0.04f}, Brighter(block.m_Turf, 1.2f));
-    for (int i = 0; i < size.x / 1.1f; i++) {
+    for (int i = 0; i < size.x / 1.25f; i++) {
         const Vec2 at{(Chance(seed, i, 4) - 0.5f) * (size.x - 0.3f), size.y / 2 - 0.01f};
         const float tuft = Lerp(0.55f, 0.95f, Chance(seed, i, 5));
         const Vec2 mirrored{Chance(seed, i, 6) < 0.5f ? -tuft : tuft, tuft};
@@ -151,7 +151,7 @@ void Scenery::SetLevel(const Text& name) {
     }
     for (const Level::Prop& prop : m_Look->props) {
         auto* sprite = Object::Create(prop.picture, GetObject())->AddComponent<SpriteRenderer>();
-        sprite->GetObject()->SetLocalPosition(prop.at);
+        sprite->GetObject()->SetLocalPosition(prop.at - Vec2{0, kLineWidth});
         sprite->GetObject()->SetLocalScale(prop.scale);
         sprite->m_Picture = "prop/" + prop.picture;
         sprite->m_Pivot = {0.5f, 0};
@@ -181,6 +181,6 @@ void GroundBlock::Draw(Batch& batch, const Affine& worldToCanvas) const {
     brush.Fill({area.x - kLineWidth, area.y - kLineWidth, area.w + 2 * kLineWidth, area.h + 2 * kLineWidth}, kLine);
     brush.Fill(area, m_Soil, m_Soil * Color{0.62f, 0.6f, 0.74f});
 
-    if (m_Size.y > 0.6f) DrawStones(brush, *this, seed);
+    if (m_Size.y > 0.7f) DrawStones(brush, *this, seed);
     DrawTurf(brush, *this, seed);
 }

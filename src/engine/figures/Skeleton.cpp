@@ -3,11 +3,14 @@
 #include "engine/figures/Animator.h"
 #include "engine/figures/FigureLibrary.h"
 #include "engine/figures/Skeletons.h"
+#include "engine/ui/UIRect.h"
 
 REFLECT_COMPONENT(Skeleton, Renderer,
                   FIELDS(m_Figure, m_InitialAnimation, m_TimeScale, m_IsAfterimageOn, m_IgnoresTimeScale), METHODS())
 
 using figures::Note;
+
+constexpr float kHeroHeight = 112; // in a figure's units; on a canvas smaller figures stay smaller than a hero
 
 static Skeletons& All() { return World::Get().Module<Skeletons>(); }
 void Skeleton::SetAllOnGameTime(bool on) { All().areAllOnGameTime = on; }
@@ -184,8 +187,15 @@ void Skeleton::PlaceOnHitBox(Object& child) const {
 
 Affine Skeleton::FigureToWorld() const {
     const figures::Figure* figure = m_Animator->GetFigure();
-    const float unit = (figure ? figure->scale : 1) / figures::kUnitsPerWorldUnit;
-    return GetObject()->ToWorld() * Affine{unit * m_Facing, 0, 0, unit, 0, 0};
+    const float scale = figure ? figure->scale : 1;
+    float unit = kShapeUnit;
+    Vec2 feet;
+    if (const UIRect* element = GetComponent<UIRect>()) {
+        const Rect area = element->GetRect();
+        feet = {area.Center().x, area.y};
+        unit = area.h / std::max(kHeroHeight, figure ? figure->height * scale : 0);
+    }
+    return GetObject()->ToWorld() * Affine{unit * scale * m_Facing, 0, 0, unit * scale, feet.x, feet.y};
 }
 
 const figures::Pose& Skeleton::CurrentPose() const {
