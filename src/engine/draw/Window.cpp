@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr Vec2 kFirstSize{1280, 720};
-
 struct TheWindow {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
@@ -46,8 +44,11 @@ void Open(const std::string& title) {
     // Without a display SDL falls back to one that shows nothing.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     if (driver == "offscreen" || driver == "dummy") throw std::runtime_error("there is no display");
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room)) Fail("there is no display");
     s_Window.isHidden = false;
-    Create(title, kFirstSize, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    Create(title, {static_cast<float>(room.w), static_cast<float>(room.h)},
+           SDL_WINDOW_RESIZABLE | SDL_WINDOW_MAXIMIZED | SDL_WINDOW_ALLOW_HIGHDPI);
 }
 bool IsOpen() { return !s_Window.isHidden; }
 
