@@ -1,7 +1,7 @@
 #include "engine/draw/DrawnPictures.h"
 
-#include "engine/figures/TextLines.h"
 #include "engine/resources/Resources.h"
+#include "engine/resources/TextLines.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/figures/Figure.h"
-#include "engine/figures/TextLines.h"
+#include "engine/resources/TextLines.h"
 
 namespace figures {
 

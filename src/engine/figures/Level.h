@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/figures/TextLines.h"
+#include "engine/resources/TextLines.h"
 
 namespace figures {
 

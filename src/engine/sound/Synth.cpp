@@ -1,6 +1,6 @@
 #include "engine/sound/Synth.h"
 
-#include "engine/figures/TextLines.h"
+#include "engine/resources/TextLines.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <string_view>
 #include <vector>
 
-// A line of a figure or level file as words; what is wrong with it is told with file and line. ";" starts a comment.
+// A line of a text file of the assets as words; what is wrong with it is told with file and line. ";" starts a comment.
 class TextLine {
 public:
     static std::vector<TextLine> Read(std::string_view file, std::string_view text); // without empty ones

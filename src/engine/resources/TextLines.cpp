@@ -1,4 +1,4 @@
-#include "engine/figures/TextLines.h"
+#include "engine/resources/TextLines.h"
 
 #include "engine/values/Number.h"
 
