@@ -73,24 +73,6 @@ void WriteNumber(std::string& out, N number) {
     out.append(digits, std::to_chars(digits, digits + sizeof digits, number).ptr);
 }
 
-template <class N>
-std::int64_t LoadAs(const void* p) {
-    return static_cast<std::int64_t>(*static_cast<const N*>(p));
-}
-std::int64_t LoadInt(const Type& t, const void* p) {
-    const bool isSigned = t.kind == Kind::Int;
-    switch (t.size) {
-        case 1:
-            return isSigned ? LoadAs<std::int8_t>(p) : LoadAs<std::uint8_t>(p);
-        case 2:
-            return isSigned ? LoadAs<std::int16_t>(p) : LoadAs<std::uint16_t>(p);
-        case 4:
-            return isSigned ? LoadAs<std::int32_t>(p) : LoadAs<std::uint32_t>(p);
-        default:
-            return LoadAs<std::int64_t>(p);
-    }
-}
-
 void WriteValue(std::string& out, const Type& t, const void* p);
 
 void WriteRecord(std::string& out, const reflect::Record& record, const void* p) {
@@ -109,7 +91,7 @@ void WriteRecord(std::string& out, const reflect::Record& record, const void* p)
 void WriteKey(std::string& out, const Type& t, const void* p) {
     if (t.kind == Kind::Text) return WriteText(out, *static_cast<const Text*>(p));
     out += '"';
-    WriteNumber(out, LoadInt(t, p));
+    WriteNumber(out, reflect::GetWhole(t, p));
     out += '"';
 }
 
@@ -139,10 +121,10 @@ void WriteValue(std::string& out, const Type& t, const void* p) {
             out += *static_cast<const bool*>(p) ? "true" : "false";
             break;
         case Kind::Int:
-            WriteNumber(out, LoadInt(t, p));
+            WriteNumber(out, reflect::GetWhole(t, p));
             break;
         case Kind::UInt:
-            WriteNumber(out, static_cast<std::uint64_t>(LoadInt(t, p)));
+            WriteNumber(out, static_cast<std::uint64_t>(reflect::GetWhole(t, p)));
             break;
         case Kind::Float:
             WriteNumber(out, *static_cast<const float*>(p));
@@ -214,23 +196,8 @@ T Need(std::optional<T> value, const char* what) {
     return *value;
 }
 
-template <class N>
-void StoreAs(void* p, std::int64_t whole) {
-    if (!std::in_range<N>(whole)) Fail("number out of range");
-    *static_cast<N*>(p) = static_cast<N>(whole);
-}
 void StoreInt(const Type& t, void* p, std::int64_t whole) {
-    const bool isSigned = t.kind == Kind::Int;
-    switch (t.size) {
-        case 1:
-            return isSigned ? StoreAs<std::int8_t>(p, whole) : StoreAs<std::uint8_t>(p, whole);
-        case 2:
-            return isSigned ? StoreAs<std::int16_t>(p, whole) : StoreAs<std::uint16_t>(p, whole);
-        case 4:
-            return isSigned ? StoreAs<std::int32_t>(p, whole) : StoreAs<std::uint32_t>(p, whole);
-        default:
-            *static_cast<std::int64_t*>(p) = whole;
-    }
+    if (!reflect::SetWhole(t, p, whole)) Fail("number out of range");
 }
 
 Text TextFrom(const Value& v) {

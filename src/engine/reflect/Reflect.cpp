@@ -2,6 +2,7 @@
 
 #include <cstring>
 #include <unordered_map>
+#include <utility>
 
 namespace reflect {
 
@@ -43,6 +44,31 @@ const Method* Record::FindMethod(std::string_view methodName) const {
         for (std::size_t i = 0; i < r->methodCount; i++)
             if (methodName == r->methods[i].name) return &r->methods[i];
     return nullptr;
+}
+
+template <class F>
+static auto WithWhole(const Type& t, F&& f) {
+    const bool isSigned = t.kind == Kind::Int;
+    switch (t.size) {
+        case 1:
+            return isSigned ? f(std::int8_t()) : f(std::uint8_t());
+        case 2:
+            return isSigned ? f(std::int16_t()) : f(std::uint16_t());
+        case 4:
+            return isSigned ? f(std::int32_t()) : f(std::uint32_t());
+        default:
+            return isSigned ? f(std::int64_t()) : f(std::uint64_t());
+    }
+}
+std::int64_t GetWhole(const Type& t, const void* value) {
+    return WithWhole(t, [&](auto as) { return static_cast<std::int64_t>(*static_cast<const decltype(as)*>(value)); });
+}
+bool SetWhole(const Type& t, void* value, std::int64_t whole) {
+    return WithWhole(t, [&](auto as) {
+        const bool fits = sizeof(as) == 8 || std::in_range<decltype(as)>(whole);
+        if (fits) *static_cast<decltype(as)*>(value) = static_cast<decltype(as)>(whole);
+        return fits;
+    });
 }
 
 static bool EqualItems(const Type& t, const void* a, const void* b) {

@@ -277,6 +277,10 @@ Component* MakeComponentOf() {
         return new T;
 }
 
+// Whole numbers, flags and enumerations of any size. Setting one that doesn't fit changes nothing and says so.
+std::int64_t GetWhole(const Type&, const void* value);
+bool SetWhole(const Type&, void* value, std::int64_t whole);
+
 // Whole values, by their tables.
 void CopyDeep(const Type&, void* to, const void* from); // lists, maps and nested records get items of their own
 bool Equal(const Type&, const void* a, const void* b);

@@ -1,0 +1,91 @@
+#include "data/store/Database.h"
+
+#include "data/store/TableRows.h"
+#include "engine/resources/Files.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Open {
+    std::string path;
+    std::unique_ptr<Sqlite> connection;
+};
+Open& TheOpenOne() {
+    static Open open;
+    return open;
+}
+
+constexpr const char* kJournals[] = {"-wal", "-shm", "-journal"};
+
+void CheckForDamage(Sqlite& database) {
+    auto check = database.Prepare("pragma quick_check(1)");
+    if (check.Next() && check.AsText(0) != "ok") throw DatabaseError::Damaged(std::string(check.AsText(0)));
+}
+
+void CopySeed(const std::string& seedPath, const std::string& path) {
+    Log::Info("Database not in Persistent path");
+    // A journal that outlived its file would be played into the new one.
+    for (const char* journal : kJournals) fs::remove(path + journal);
+    const auto seed = Files::Read(seedPath);
+    if (!seed) return Log::Warning("There is no " + seedPath + "; the database starts empty");
+
+    const std::string copy = path + ".copy";
+    for (const char* journal : kJournals) fs::remove(copy + journal);
+    Files::Write(copy, *seed);
+    {
+        Sqlite opened(copy);
+        CheckForDamage(opened);
+    }
+    fs::rename(copy, path);
+    Log::Info("Database written");
+}
+
+std::unique_ptr<Sqlite> Connect(const std::string& path) {
+    auto connection = std::make_unique<Sqlite>(path);
+    CheckForDamage(*connection);
+    TableRows::CompleteTables(*connection);
+    return connection;
+}
+
+void SetAside(const std::string& path) {
+    const std::string aside = path + ".damaged";
+    fs::rename(path, aside);
+    for (const char* journal : kJournals) {
+        fs::remove(aside + journal);
+        if (fs::exists(path + journal)) fs::rename(path + journal, aside + journal);
+    }
+}
+
+}
+
+namespace Database {
+
+void Open(const std::string& path, const std::string& seedPath) {
+    auto& open = TheOpenOne();
+    if (open.connection && open.path == path) return;
+    Close();
+    const bool isMissing = !fs::exists(path) || fs::file_size(path) == 0;
+    if (isMissing) CopySeed(seedPath, path);
+    std::unique_ptr<Sqlite> connection;
+    try {
+        connection = Connect(path);
+    } catch (const DatabaseError& error) {
+        if (!error.IsDamaged()) throw;
+        Log::Error(path + " is damaged and was set aside: " + error.what());
+        SetAside(path);
+        CopySeed(seedPath, path);
+        connection = Connect(path);
+    }
+    open = {path, std::move(connection)};
+    Log::Info("Final PATH: " + path);
+}
+
+void Close() { TheOpenOne().connection.reset(); }
+bool IsOpen() { return TheOpenOne().connection != nullptr; }
+Sqlite& Get() {
+    if (!IsOpen()) throw DatabaseError("no database is open");
+    return *TheOpenOne().connection;
+}
+
+}

@@ -1,0 +1,19 @@
+#include "data/OpenDatabase.h"
+
+#include <unistd.h>
+
+OpenDatabase::OpenDatabase() : m_FolderBefore(Resources::PersistentFolder()) {
+    char name[] = "/tmp/tov-database-XXXXXX";
+    m_Folder = ::mkdtemp(name);
+    Resources::SetPersistentFolder(m_Folder);
+    Database::Open(File(), "");
+}
+OpenDatabase::~OpenDatabase() {
+    Database::Close();
+    Resources::SetPersistentFolder(m_FolderBefore);
+    std::filesystem::remove_all(m_Folder);
+}
+void OpenDatabase::Reopen() {
+    Database::Close();
+    Database::Open(File(), "");
+}
