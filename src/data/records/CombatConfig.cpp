@@ -1,5 +1,7 @@
 #include "data/records/CombatConfig.h"
 
+#include "framework/SimpleLog.h"
+
 REFLECT(DBHeroSkill, id, name, name_code, cool_down, charge, version, hero_ref_id, require_joystick, require_aim, desc,
         data)
 REFLECT(DBHeroConfig, id, hero_class, hero_name, hero_name_code, desc, base_dmg, base_hp, base_crit, crit_chance,
@@ -24,3 +26,7 @@ TABLE(DBHeroConfig, .transient = {"HeroSkills"})
 TABLE(DBWeaponConfig)
 TABLE(DBGearConfig)
 TABLE(DBEnemyConfig)
+
+void DBHeroSkill::PrintData() const {
+    for (const auto& entry : data) SimpleLog::Log("Data " + entry.key + ":" + SimpleLog::TextOf(entry.value));
+}

@@ -1,5 +1,8 @@
 #include "data/records/TextConfig.h"
 
+#include "framework/GamePlayerPrefs.h"
+#include "framework/SimpleLog.h"
+
 REFLECT(DBGameConfig, id, version, name, value)
 REFLECT(DBConfigVersion, id, name, version, config_set_name)
 REFLECT(DBGameLanguage, id, version, name_code, lang_en, lang_vn, languages)
@@ -16,3 +19,24 @@ TABLE(DBGameLanguage, .renamed = {{"languages", "db_data"}})
 TABLE(DBErrorCode, .renamed = {{"languages", "db_data"}})
 TABLE(DBHomeNotice)
 TABLE(DBMail)
+
+namespace {
+constexpr const char* kEnglish = "en";
+
+Text LanguageCode() {
+    const Text code = GamePlayerPrefs::GetLocalize();
+    return code.empty() ? kEnglish : code;
+}
+
+// Mail comes in few languages; a notice that isn't translated stays without a text.
+Text InPlayersLanguageOrEnglish(const Map<Text, Text>& texts) { return texts.Get(LanguageCode(), texts.Get(kEnglish)); }
+}
+
+Text DBHomeNotice::getTitle() const { return title.Get(LanguageCode()); }
+Text DBHomeNotice::getDesc() const { return desc.Get(LanguageCode()); }
+
+Text DBMail::getTitle() const {
+    SimpleLog::Log("mail_localize: " + LanguageCode());
+    return InPlayersLanguageOrEnglish(title);
+}
+Text DBMail::getContent() const { return InPlayersLanguageOrEnglish(content); }
