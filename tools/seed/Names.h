@@ -1,0 +1,22 @@
+#pragma once
+#include <map>
+#include <optional>
+#include <string>
+
+#include "seed/TableText.h"
+
+// Tables speak of heroes, weapons, classes and rarities by name; rows hold their numbers.
+class Names {
+public:
+    explicit Names(const std::vector<TextTable>& tables);
+
+    // The number that a cell of this column means, when the column holds one that has a name. Throws, with what is
+    // wrong, for a name or a number that nothing has.
+    std::optional<int> NumberFor(std::string_view record, std::string_view column, std::string_view text) const;
+    int IdOf(std::string_view record, std::string_view name) const;
+    static int ClassOf(std::string_view name);
+    static int RarityOf(std::string_view name);
+
+private:
+    std::map<std::string, std::map<std::string, int, std::less<>>, std::less<>> m_Ids; // by record, by name and number
+};
