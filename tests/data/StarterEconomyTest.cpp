@@ -1,37 +1,17 @@
 #include <gtest/gtest.h>
 
+#include "data/StarterTables.h"
 #include "data/records/CombatConfig.h"
 #include "data/records/Kinds.h"
 #include "data/records/MissionConfig.h"
 #include "data/records/ShopConfig.h"
 #include "data/records/TextConfig.h"
-#include "data/store/TableRows.h"
-#include "engine/formula/Formula.h"
-#include "engine/resources/Resources.h"
 
 // A new player of the starter content, played by numbers: wins a mission, takes what it pays, spends it as the game's
 // own prices ask, and goes on. Nothing here is bought with rubies, and one star of three is always missed.
 namespace {
 constexpr int kHank = 4, kMia = 2, kHeroRoom = 2;
 constexpr float kCoinsFound = 0.8f;
-
-class Tables {
-public:
-    template <class T>
-    std::vector<Row<T>> All() {
-        std::vector<Row<T>> rows;
-        for (auto& row : TableRows::Of<T>(m_Database).Read()) rows.push_back(std::static_pointer_cast<T>(row));
-        return rows;
-    }
-    double Value(const char* setting, const char* variable, double of) {
-        for (const auto& row : All<DBGameConfig>())
-            if (row->name == setting) return std::floor(Formula::Compile(row->value, {variable})({of}));
-        throw std::runtime_error(std::string("no setting ") + setting);
-    }
-
-private:
-    Sqlite m_Database{Resources::BuiltFolder() + "/tov_database.db"};
-};
 
 double Grown(double base, int level) { return base * std::pow(1.04, level - 1); }
 
@@ -42,7 +22,7 @@ struct Weapon {
 
 class Player {
 public:
-    explicit Player(Tables& tables) : m_Tables(tables) {
+    explicit Player(StarterTables& tables) : m_Tables(tables) {
         for (const auto& hero : tables.All<DBHeroConfig>())
             if (hero->heroId == kHank) m_BaseState = hero->base_state;
         for (const auto& room : tables.All<DBRoomConfig>())
@@ -108,7 +88,7 @@ private:
     }
     bool TrainSkill() { return Pay(2, m_SkillPoints) && ++m_SkillLevels; }
 
-    Tables& m_Tables;
+    StarterTables& m_Tables;
     std::map<int, float> m_WeaponPower, m_GearPower;
     Weapon m_Weapon{};
     Text m_HeroRoomLimit;
@@ -119,7 +99,7 @@ private:
 }
 
 TEST(StarterEconomy, CarriesANewPlayerThroughTheFirstAct) {
-    Tables tables;
+    StarterTables tables;
     Player player(tables);
     const auto act = tables.All<DBActConfig>().at(0);
     const auto rewards = tables.All<DBMissionReward>();

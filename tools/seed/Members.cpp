@@ -62,6 +62,7 @@ void Members::SetValue(const Type& type, void* value, std::string_view text) {
         SetValue(*held.type, held.value, text);
     } else if (type.kind == Kind::Text) {
         if (m_Column.ends_with("_func")) CheckFormula(text);
+        m_Names.CheckText(m_Record, m_Column, text);
         *static_cast<Text*>(value) = Text(text);
     } else if (type.kind == Kind::Bool) {
         if (text != "yes" && text != "no") throw std::runtime_error("is neither yes nor no");

@@ -52,6 +52,20 @@ constexpr Reference kReferences[] = {
     {"eventId", "DBEvent"},
 };
 
+struct TextColumn {
+    std::string_view record, column;
+};
+constexpr TextColumn kTextColumns[] = {
+    {"DBHeroConfig", "desc"},       {"DBHeroConfig", "passive_desc"},
+    {"DBHeroSkill", "desc"},        {"DBActConfig", "desc"},
+    {"DBMissionConfig", "desc"},    {"DBRoomConfig", "room_name"},
+    {"DBRoomConfig", "desc"},       {"DBRoomConfig", "lock_msg"},
+    {"DBChestConfig", "desc"},      {"DBChallengePack", "desc"},
+    {"DBChallengeMission", "desc"}, {"DBDailyMissionTask", "format"},
+    {"DBOffer", "title"},           {"DBOffer", "desc"},
+    {"DBShopItem", "label"},
+};
+
 int PlaceOf(std::string_view name, std::span<const std::string_view> names) {
     if (name == "none") return -1;
     for (std::size_t i = 0; i < names.size(); i++)
@@ -61,6 +75,10 @@ int PlaceOf(std::string_view name, std::span<const std::string_view> names) {
 }
 
 Names::Names(const std::vector<TextTable>& tables) {
+    for (const TextTable& table : tables)
+        for (const TextRow& row : table.rows)
+            if (const Cell* key = row.Find("name_code"); key && table.record == "DBGameLanguage")
+                m_TextKeys.insert(key->text);
     for (const TextTable& table : tables)
         for (const Named& named : kNamed) {
             if (named.record != table.record) continue;
@@ -89,6 +107,12 @@ std::optional<int> Names::NumberFor(std::string_view record, std::string_view co
     for (const Reference& reference : kReferences)
         if (reference.column == column) return reference.mayBeNone && text == "0" ? 0 : IdOf(reference.to, text);
     return std::nullopt;
+}
+
+void Names::CheckText(std::string_view record, std::string_view column, std::string_view key) const {
+    for (const TextColumn& texts : kTextColumns)
+        if (texts.record == record && texts.column == column && !m_TextKeys.contains(key))
+            throw std::runtime_error("DBGameLanguage has no such text");
 }
 
 int Names::ClassOf(std::string_view name) { return PlaceOf(name, kClasses); }

@@ -1,6 +1,7 @@
 #pragma once
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 
 #include "seed/TableText.h"
@@ -14,9 +15,12 @@ public:
     // wrong, for a name or a number that nothing has.
     std::optional<int> NumberFor(std::string_view record, std::string_view column, std::string_view text) const;
     int IdOf(std::string_view record, std::string_view name) const;
+    // Throws for a key without a text, when the column holds keys of texts.
+    void CheckText(std::string_view record, std::string_view column, std::string_view key) const;
     static int ClassOf(std::string_view name);
     static int RarityOf(std::string_view name);
 
 private:
+    std::set<std::string, std::less<>> m_TextKeys;
     std::map<std::string, std::map<std::string, int, std::less<>>, std::less<>> m_Ids; // by record, by name and number
 };
