@@ -1,6 +1,7 @@
 #include "framework/GameDataUtils.h"
 
 #include "data/records/PlayerAccount.h"
+#include "data/records/PlayerInventory.h"
 #include "engine/values/Number.h"
 
 namespace {
@@ -31,6 +32,10 @@ void ReduceTokens(DBGameData& gameData, const Map<Text, int>& tokens, int time) 
     }
 }
 
+Text GetCurrentGearId(const DBHeroEquipment* heroEquipment, GearType gearType) {
+    const auto uid = DBHeroEquipment::UidOfSlot(static_cast<int>(gearType));
+    return heroEquipment && uid ? heroEquipment->*uid : Text("");
+}
 int GetMaterialNum(const MaterialData& materialData, int) { return materialData.m; }
 
 bool CompareMission(const Text& m1, const Text& m2) {

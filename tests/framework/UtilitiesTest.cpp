@@ -3,12 +3,15 @@
 #include "data/records/Kinds.h"
 #include "data/records/MissionConfig.h"
 #include "data/records/PlayerAccount.h"
+#include "data/records/PlayerInventory.h"
+#include "engine/ui/Canvas.h"
 #include "framework/DurationTexts.h"
 #include "framework/FileUtils.h"
 #include "framework/Formulas.h"
 #include "framework/GameDataUtils.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/ObjectUtils.h"
+#include "framework/RectUtils.h"
 #include "framework/SimpleLog.h"
 #include "framework/StatFormula.h"
 #include "framework/TextUtils.h"
@@ -123,6 +126,14 @@ TEST(GameDataUtils, FurtherMissionsCompare) {
     for (const auto& c : cases) EXPECT_EQ(MyUtils::CompareMission(c.now, c.stored), c.isFurther) << c.now;
 }
 
+TEST(GameDataUtils, AnEmptySlotHasNoGear) {
+    DBHeroEquipment worn;
+    worn.boots_uid = "b";
+    EXPECT_EQ(MyUtils::GetCurrentGearId(&worn, GearType::Boots), "b");
+    EXPECT_EQ(MyUtils::GetCurrentGearId(&worn, static_cast<GearType>(9)), "");
+    EXPECT_EQ(MyUtils::GetCurrentGearId(nullptr, GearType::Boots), "");
+}
+
 TEST(GameDataUtils, RandomNamesDiffer) { EXPECT_NE(MyUtils::RandomName(), MyUtils::RandomName()); }
 
 TEST(FileUtils, KeepTexts) {
@@ -163,6 +174,37 @@ TEST(ObjectUtils, RemoveWhatIsShown) {
     EXPECT_EQ(MyUtils::getChildGameObject(*list, "template"), list->Child(0));
     EXPECT_EQ(MyUtils::getChildGameObject(*list, "cell"), nullptr);
     EXPECT_EQ(MyUtils::getChildGameObject(*list, "list"), list);
+}
+
+TEST(RectUtils, FitOneElementOverAnother) {
+    World world;
+    Object* canvas = Object::Create("canvas");
+    canvas->AddComponent<Canvas>();
+    const auto element = [](const char* name, Object* parent) {
+        return Object::Create(name, parent)->AddComponent<UIRect>();
+    };
+    UIRect* panel = element("panel", canvas);
+    panel->SetAnchored({100, -50});
+    panel->GetObject()->SetLocalScale(2);
+    UIRect* button = element("button", panel->GetObject());
+    button->SetAnchors({0, 0}, {1, 0.5f});
+    button->SetAnchored({10, 0});
+    UIRect* catcher = element("catcher", canvas);
+    catcher->GetObject()->SetLocalScale(0);
+    world.Frame(0.01);
+
+    MyUtils::FitTo(*catcher, *button);
+    world.Frame(0.01);
+    EXPECT_EQ(catcher->CanvasRect(), button->CanvasRect());
+
+    MyUtils::CloneRectTransform(*catcher, *button);
+    EXPECT_EQ(catcher->m_AnchorMax, button->m_AnchorMax);
+    MyUtils::Stretch(*catcher);
+    world.Frame(0.01);
+    EXPECT_EQ(catcher->CanvasRect(), UIRect::Of(*canvas).CanvasRect());
+    EXPECT_EQ(MyUtils::RectTransformToScreenSpace(*catcher).y, 0);
+    MyUtils::RemoveAllObjectsUI();
+    EXPECT_EQ(Object::Find("canvas"), nullptr);
 }
 
 class SimpleLogLines : public testing::Test {

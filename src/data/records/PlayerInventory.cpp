@@ -30,12 +30,16 @@ TABLE(DBPlayerComposeMaterial, .isAutoincrement = true)
 TABLE(DBPlayerMedal)
 TABLE(DBPlayerRoom, .isAutoincrement = true)
 
-void DBHeroEquipment::UpdateHeroEquipmentId(const Text& gearUid, int slot) {
+Text DBHeroEquipment::*DBHeroEquipment::UidOfSlot(int slot) {
     static constexpr std::pair<GearType, Text DBHeroEquipment::*> kSlots[] = {
         {GearType::Weapon, &DBHeroEquipment::weapon_uid}, {GearType::Helmet, &DBHeroEquipment::helmet_uid},
         {GearType::Gloves, &DBHeroEquipment::gloves_uid}, {GearType::Armor, &DBHeroEquipment::armor_uid},
         {GearType::Bag, &DBHeroEquipment::bag_uid},       {GearType::Belt, &DBHeroEquipment::belt_uid},
         {GearType::Boots, &DBHeroEquipment::boots_uid}};
     for (const auto& [type, uid] : kSlots)
-        if (static_cast<int>(type) == slot) this->*uid = gearUid;
+        if (static_cast<int>(type) == slot) return uid;
+    return nullptr;
+}
+void DBHeroEquipment::UpdateHeroEquipmentId(const Text& gearUid, int slot) {
+    if (const auto uid = UidOfSlot(slot)) this->*uid = gearUid;
 }

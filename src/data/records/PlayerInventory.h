@@ -17,7 +17,8 @@ struct DBHeroEquipment : CachableObject {
     Text belt_uid;
 
     std::string getId() const override { return KeyOf(id); }
-    void UpdateHeroEquipmentId(const Text& gearUid, int slot); // by GearType; other slots change nothing
+    static Text DBHeroEquipment::*UidOfSlot(int slot);         // by GearType; none for any other number
+    void UpdateHeroEquipmentId(const Text& gearUid, int slot); // other slots change nothing
 };
 
 struct DBPlayerHero : CachableObject {
