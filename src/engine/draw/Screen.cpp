@@ -15,6 +15,7 @@ Vec2 Pixels() { return Window::View().pixels; }
 Vec2 Canvas() { return Window::View().canvas; }
 Rect SafeArea() { return {0, 0, Canvas().x, Canvas().y}; }
 bool IsHeadless() { return !Window::IsOpen(); }
+void SetHeadlessSize(Vec2 pixels) { Window::SetHiddenSize(pixels); }
 
 void Capture(std::function<void(const ::Pixels&)> take) { Stage::Get().Capture(std::move(take)); }
 void SaveScreenshot(const std::string& file) {

@@ -13,6 +13,7 @@ Vec2 Pixels();
 Vec2 Canvas();
 Rect SafeArea(); // in canvas units
 bool IsHeadless();
+void SetHeadlessSize(Vec2 pixels);                       // of the picture that stands for the window
 void SaveScreenshot(const std::string& file);            // of the next frame, as PNG
 void Capture(std::function<void(const ::Pixels&)> take); // the next frame, once it is drawn
 void Quit();

@@ -69,6 +69,14 @@ void SizeChanged() {
     if (width > 0 && height > 0) s_Window.view = Viewport::Of({static_cast<float>(width), static_cast<float>(height)});
 }
 
+void SetHiddenSize(Vec2 pixels) {
+    if (IsOpen()) return;
+    s_Window.view = Viewport::Of(pixels);
+    if (!s_Window.window) return;
+    SDL_SetWindowSize(s_Window.window, static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+    SizeChanged();
+}
+
 Vec2 FromMouse(Vec2 p) {
     int width = 0, height = 0;
     SDL_GetWindowSize(s_Window.window, &width, &height);

@@ -12,5 +12,6 @@ bool IsOpen();
 SDL_Renderer* Renderer();
 const Viewport& View();
 void SizeChanged();
+void SetHiddenSize(Vec2 pixels);   // while there is no open one
 Vec2 FromMouse(Vec2 windowPoints); // to canvas units
 }

@@ -35,12 +35,9 @@ bool SetFirstText(TemplateNode& node, const std::string& text) {
                        [&](auto& child) { return SetFirstText(*child, text); });
 }
 
-bool IsVisible(const TemplateNode& node) {
-    if (node.Has("hidden")) return false;
-    static const std::set<std::string_view> kShown = {"text",  "button", "image",  "bar",   "list",
-                                                      "input", "toggle", "slider", "canvas"};
-    if (kShown.contains(node.kind) || (node.type && node.type->IsA(reflect::recordOf<Renderer>))) return true;
-    return std::any_of(node.children.begin(), node.children.end(), [](auto& child) { return IsVisible(*child); });
+// Code may fill what is empty now.
+bool ShowsAnything(const TemplateNode& node) {
+    return std::any_of(node.children.begin(), node.children.end(), [](auto& child) { return !child->Has("hidden"); });
 }
 }
 
@@ -98,6 +95,7 @@ void TemplateBuilder::Resolve(TemplateNodePtr& node, bool isTop) {
         MarkUsed(*node);
         m_ByName[node->name] = node.get();
     }
+    if (node->kind == "list") FindCell(*node);
     if (!node->handler.empty()) m_Handled.insert(node->handler);
     for (TemplateNodePtr& child : node->children) Resolve(child, false);
 }
@@ -106,6 +104,7 @@ void TemplateBuilder::ResolveField(TemplateNodePtr& node, const Item& item) {
     if (item.role == Role::Template)
         return Fail(*node, "'" + node->name + "' is a template: write " + node->name + "=NAME on the first line");
     TemplateNodePtr usual = TemplateFields::MakeNode(item);
+    if (Theme::IsButtonStyle(node->Get("style"))) usual->kind = "button";
     if (!node->children.empty()) { // then it shows them
         usual->text.reset();
         usual->Drop("hidden");
@@ -113,6 +112,13 @@ void TemplateBuilder::ResolveField(TemplateNodePtr& node, const Item& item) {
     usual->isResolved = true;
     TakeOver(*usual, *node);
     node = std::move(usual);
+}
+
+void TemplateBuilder::FindCell(Node& list) const {
+    const Item* cell = TemplateFields::CellFor(m_Items, list.name);
+    if (!cell) return;
+    const std::string name = TemplateFields::TemplateName(*cell);
+    list.Default("of", TemplateFiles::PathOf(name).empty() ? cell->type->name : name);
 }
 
 // A component with fields of its own is completed like a template, from its own file where it has one.
@@ -236,7 +242,8 @@ void TemplateBuilder::MakePlain() {
     const bool isButton =
         Theme::IsButtonStyle(m_Root.Get("style")) || (!m_IsHandMade && HasAny(m_Type.name, {"button", "btn", "tab"}) &&
                                                       !TemplateFields::ClickHandlers(m_Type, false).empty());
-    const bool isRow = m_Root.Get("style") == "row" || m_Root.Get("side") == "row";
+    const bool isFilledByCode = m_Items.empty() && !m_IsHandMade; // e.g. with stars
+    const bool isRow = isFilledByCode || m_Root.Get("style") == "row" || m_Root.Get("side") == "row";
     m_Root.kind = isButton ? "button" : isRow ? "row" : "col";
     if (isRow) m_Root.Drop("style");
     if (!m_IsPart && !isButton) m_Root.Default("style", "card").Default("pad", "8");
@@ -374,6 +381,12 @@ void TemplateBuilder::AddRow(const Item& item, TemplateNodePtr value) {
     Put("body", std::move(row));
 }
 
+// Many values in one part are read as a table.
+bool TemplateBuilder::IsTable() const {
+    const auto texts = std::count_if(m_Items.begin(), m_Items.end(), [](auto& i) { return i.role == Role::Text; });
+    return m_Frame == Frame::Plain && m_IsPart && m_Root.kind == "col" && texts > 2;
+}
+
 void TemplateBuilder::AddText(const Item& item, TemplateNodePtr node) {
     if (Node* button = ButtonFor(item)) {
         node->text = std::exchange(button->text, std::nullopt);
@@ -386,7 +399,7 @@ void TemplateBuilder::AddText(const Item& item, TemplateNodePtr node) {
         Put("title", std::move(node));
     } else if (node->Has("wrap")) {
         Put("body", std::move(node));
-    } else if (m_Frame == Frame::Plain || m_Frame == Frame::Bar) {
+    } else if (!IsTable() && (m_Frame == Frame::Plain || m_Frame == Frame::Bar)) {
         if (m_Root.kind != "button") node->Set("font", "small").Set("align", "center");
         Put("body", std::move(node));
     } else {
@@ -436,6 +449,7 @@ void TemplateBuilder::AddCard(const Item& item, TemplateNodePtr content) {
 }
 
 void TemplateBuilder::AddList(const Item& item, TemplateNodePtr node) {
+    FindCell(*node);
     const bool isMain = m_MainList && m_MainList->children.empty() && !m_IsHandMade;
     if (isMain) {
         m_MainList->Add(Node::Make("text", "", {{"color", "dim"}, {"font", "small"}},
@@ -460,11 +474,17 @@ void TemplateBuilder::AddWidget(const Item& item) {
     m_Used.erase(item.name);
     ResolveWidget(node);
     node->isResolved = true;
-    if (!IsVisible(*node)) node->Set("hidden");
-    if (m_Frame == Frame::Screen && IsVisible(*node))
+    const std::string caption = TemplateNames::Caption(Topic(item.name), true);
+    if (node->kind == "button") { // tabs and the like stand side by side
+        SetFirstText(*node, caption);
+        Node*& line = m_Slots["tabs"];
+        if (!line) line = &Put("body", Node::Make("flow", "", {{"gap", "8"}, {"justify", "center"}}));
+        line->Add(std::move(node));
+    } else if (m_Frame == Frame::Screen && ShowsAnything(*node)) {
         AddCard(item, std::move(node));
-    else
+    } else {
         Put("body", std::move(node));
+    }
 }
 
 // ---- handlers
@@ -550,13 +570,13 @@ void TemplateBuilder::Tidy() {
     }
     if (m_MainList && m_MainList->children.empty()) m_MainList->Set("hidden");
     for (const Item& item : m_Items) // groups that nothing went into
-        if (const auto node = m_ByName.find(item.name); item.role == Role::Group && node != m_ByName.end()) {
+        if (const auto node = m_ByName.find(item.name);
+            item.role == Role::Group && node != m_ByName.end() && node->second->line == 0) {
             if (node->second->children.empty())
                 node->second->Set("hidden");
             else if (m_Frame != Frame::Plain)
                 node->second->Default("style", "strip").Default("pad", "8").Default("h", "36");
         }
     for (auto& [name, slot] : m_Slots)
-        if (slot && slot != &m_Root && slot != m_Slots["panel"] && (slot->children.empty() || !IsVisible(*slot)))
-            slot->Set("hidden");
+        if (slot && slot != &m_Root && slot != m_Slots["panel"] && !ShowsAnything(*slot)) slot->Set("hidden");
 }

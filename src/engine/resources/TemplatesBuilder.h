@@ -26,6 +26,7 @@ private:
     void ResolveField(TemplateNodePtr& node, const Item& item);
     void ResolveWidget(TemplateNodePtr& node);
     void NameAfterType(Node& node) const;
+    void FindCell(Node& list) const;
     void MarkUsed(const Node& node);
 
     // The frame and its slots.
@@ -42,6 +43,7 @@ private:
     // What the file leaves out.
     void AddMissing();
     void AddMissing(const Item& item);
+    bool IsTable() const;
     void AddText(const Item& item, TemplateNodePtr node);
     void AddButton(const Item& item, TemplateNodePtr node);
     void AddImage(TemplateNodePtr node);

@@ -115,6 +115,22 @@ std::string TemplateFields::TemplateName(const Item& item) {
         }
     return "";
 }
+const Item* TemplateFields::CellFor(const std::vector<Item>& items, std::string_view list) {
+    const Item* best = nullptr;
+    int most = 0;
+    for (const Item& item : items) {
+        if (item.role != Role::Template) continue;
+        const auto words = TemplateNames::Topic(std::string(item.type->name) + "_" + item.name);
+        int score = 1 + 10 * TemplateNames::CountCommon(TemplateNames::Topic(list), words);
+        for (const Item& other : items) // rather the one that no other list waits for
+            if (other.role == Role::List && other.name != list)
+                score -= TemplateNames::CountCommon(TemplateNames::Topic(other.name), words) > 0;
+        if (best && score <= most) continue;
+        best = &item;
+        most = score;
+    }
+    return best;
+}
 bool TemplateFields::IsClosing(std::string_view name) { return HasAny(name, {"close", "hide", "remove", "x"}); }
 bool TemplateFields::IsClickHandler(std::string_view method) { return HasAny(method, {"click"}); }
 

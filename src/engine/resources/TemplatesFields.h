@@ -34,8 +34,9 @@ const Item* Find(const std::vector<Item>& items, std::string_view name);
 
 // The node that such a field gets when nothing else is said about it.
 TemplateNodePtr MakeNode(const Item& item);
-std::string TemplateName(const Item& item); // "ShopItem" for m_PrefabShopItem
-bool IsClosing(std::string_view name);      // "Close", "Hide", "btnX"...
+std::string TemplateName(const Item& item);                                 // "ShopItem" for m_PrefabShopItem
+const Item* CellFor(const std::vector<Item>& items, std::string_view list); // the template that fits a list's name
+bool IsClosing(std::string_view name);                                      // "Close", "Hide", "btnX"...
 bool IsClickHandler(std::string_view method);
 std::vector<std::string> ClickHandlers(const reflect::Record& type, bool withArgument);
 }

@@ -7,6 +7,7 @@
 #include "engine/resources/TemplatesFiles.h"
 #include "engine/resources/TemplatesNames.h"
 #include "engine/resources/TemplatesParser.h"
+#include "engine/resources/TemplatesSamples.h"
 #include "engine/resources/TemplatesValues.h"
 #include "engine/ui/Theme.h"
 #include "engine/values/Number.h"
@@ -49,7 +50,9 @@ const ElementKind& KindOf(const TemplateNode& node) {
     return kElements[0];
 }
 
-bool IsContainer(const TemplateNode& node) { return KindOf(node).group && node.kind != "button"; }
+bool IsContainer(const TemplateNode& node) {
+    return (KindOf(node).group && node.kind != "button") || node.kind == "free";
+}
 bool IsColumn(const TemplateNode& node) { return KindOf(node).group == LayoutKind::Column; }
 
 float Number(const TemplateNode& node, std::string_view key, float otherwise = 0) {
@@ -126,6 +129,11 @@ Object* TemplateMaker::MakeNode(const TemplateNode& node, const Place& place) {
         AddGroup(node, *object);
         AddControl(node, place, *object);
     }
+    if (Sample::IsOn() && node.Has("sample")) {
+        auto* sample = object->AddComponent<Sample>();
+        sample->m_Values = node.Get("sample");
+        sample->m_Cell = node.Get("of");
+    }
     for (const auto& child : node.children)
         if (child->kind == "+") AddComponentLine(*child, *object);
     SetFields(node, *object);
@@ -160,6 +168,23 @@ void TemplateMaker::AddComponentLine(const TemplateNode& line, Object& object) {
 }
 
 // ---- places
+
+namespace {
+// "fill" covers the parent, "fill=top" lies along its upper edge.
+void Cover(UIRect& rect, std::string_view edge) {
+    rect.m_IsFree = true;
+    rect.m_FitsWidth = false;
+    rect.SetAnchors({0, 0}, {1, 1});
+    const bool isAlongEdge = edge == "top" || edge == "bottom";
+    if (isAlongEdge) {
+        rect.m_Pivot = AnchorFor(edge);
+        rect.m_AnchorMin.y = rect.m_AnchorMax.y = rect.m_Pivot.y;
+    } else {
+        rect.m_FitsHeight = false;
+    }
+    rect.m_SizeDelta = {0, isAlongEdge ? rect.m_SizeDelta.y : 0};
+}
+}
 
 void TemplateMaker::PlaceInWorld(const TemplateNode& node, Object& object) {
     if (node.Has("hidden")) object.SetActive(false);
@@ -197,21 +222,17 @@ void TemplateMaker::PlaceElement(const TemplateNode& node, const Place& place, O
 
     const bool isBelowColumn = place.above && IsColumn(*place.above);
     const bool isHeld = isBelowColumn ? node.Has("w") : node.Has("h");
-    const bool isWide = node.kind == "text" || IsContainer(node);
+    const bool isWide = node.kind == "text" || (IsContainer(node) && KindOf(node).style.empty() && node.kind != "list");
     rect.m_Stretches = !isHeld && (node.Has("stretch") || (isBelowColumn && isWide) ||
                                    (place.above && place.above->Has("stretch") && IsContainer(node)));
 
     const bool isAlone = !place.above || !KindOf(*place.above).group; // nothing lines it up
     if (node.Has("fill") || (isCanvas && !node.Has("world"))) {
-        rect.m_IsFree = true;
-        rect.SetAnchors({0, 0}, {1, 1});
-        rect.m_SizeDelta = {};
-        rect.m_FitsWidth = rect.m_FitsHeight = false;
+        Cover(rect, node.Get("fill"));
     } else if (place.above && (node.Has("at") || isAlone)) {
         rect.m_IsFree = true;
-        const Vec2 anchor = AnchorFor(node.Get("at", "top-left"));
-        rect.SetAnchors(anchor, anchor);
-        rect.m_Pivot = anchor;
+        rect.m_Pivot = AnchorFor(node.Get("at", "top-left"));
+        rect.SetAnchors(rect.m_Pivot, rect.m_Pivot);
     }
     rect.m_Anchored = {Number(node, "x"), -Number(node, "y")};
 }
@@ -346,7 +367,6 @@ void TemplateMaker::MakeScrollable(const TemplateNode&, Object& object) {
     scroll->m_Content = &object;
     scroll->m_Horizontal = group->m_Kind == LayoutKind::Row;
     scroll->m_Vertical = !scroll->m_Horizontal;
-    object.AddComponent<Mask>();
 }
 
 // ---- controls
@@ -461,6 +481,10 @@ void TemplateMaker::Bind(const TemplateNode& node, const std::string& name, Obje
         if (type.ref->get(place)) return;
         Component* wanted = FindBelow(object, *type.record);
         if (!wanted && MayAdd(*type.record)) wanted = object.AddComponent(*type.record);
+        if (!wanted && node.kind == "bar" && type.record == &reflect::recordOf<Slider>) {
+            wanted = object.AddComponent<Slider>();
+            wanted->SetEnabled(false); // code moves it, not a finger
+        }
         type.ref->set(place, wanted);
         if (!wanted) Fail(node, "'" + name + "' wants a " + type.record->name + ", not a " + node.kind);
         return;

@@ -39,6 +39,10 @@ Rect Brush::OnPixels(Rect r) const {
     return {x, y, snap(r.Right(), m_Place.tx) - x, snap(r.Top(), m_Place.ty) - y};
 }
 
+Rect Brush::Inside(Rect outer, float edge) const {
+    return Grown(OnPixels(outer), -std::max(1.0f, std::round(edge * m_PixelsPerUnit)) / m_PixelsPerUnit);
+}
+
 PictureRef Brush::Mask(int radius, int blur, Coverage coverage) const {
     PictureRef& mask = World::Get().Module<Masks>().all[{radius, blur}];
     if (mask) return mask;
@@ -51,9 +55,10 @@ PictureRef Brush::Mask(int radius, int blur, Coverage coverage) const {
 
 void Brush::NineSlice(Rect rect, int marginPixels, const Picture& mask, Color top, Color bottom) {
     const float size = mask.Size().x;
-    const float most = std::min(rect.w, rect.h) / 2, margin = std::min(marginPixels / m_PixelsPerUnit, most);
-    const float xs[] = {rect.x, rect.x + margin, rect.Right() - margin, rect.Right()};
-    const float ys[] = {rect.y, rect.y + margin, rect.Top() - margin, rect.Top()};
+    const float wanted = static_cast<float>(marginPixels) / m_PixelsPerUnit;
+    const float aside = std::min(wanted, rect.w / 2), above = std::min(wanted, rect.h / 2);
+    const float xs[] = {rect.x, rect.x + aside, rect.Right() - aside, rect.Right()};
+    const float ys[] = {rect.y, rect.y + above, rect.Top() - above, rect.Top()};
     const float corner = marginPixels / size;
     const struct { float from, length; } parts[] = {{0, corner}, {0.5f, 0}, {1 - corner, corner}};
     const auto colorAt = [&](float y) {

@@ -9,6 +9,7 @@ public:
 
     void Fill(Rect rect, Color top, Color bottom);
     void Round(Rect rect, float radius, Color top, Color bottom);
+    Rect Inside(Rect outer, float edge) const; // with an edge of the same whole pixels on all sides
     void Shadow(Rect rect, float radius, float blur, float drop, float opacity);
 
 private:

@@ -5,7 +5,7 @@
 
 REFLECT_COMPONENT(Canvas, Component, FIELDS(m_SortingOrder, m_IsInWorld), METHODS())
 REFLECT_COMPONENT(CanvasGroup, Component, FIELDS(m_Alpha, m_Interactable, m_BlocksPointer), METHODS())
-REFLECT_COMPONENT(Mask, Component, FIELDS(), METHODS())
+REFLECT_COMPONENT(Mask, Component, FIELDS(m_Margin), METHODS())
 REFLECT_COMPONENT(Graphic, Component, FIELDS(m_Color, m_BlocksPointer), METHODS())
 
 void Canvas::OnCreate() {
@@ -20,3 +20,8 @@ void Canvas::OnEnable() {
 void Canvas::OnDisable() { World::Get().Module<Canvases>().Remove(*this); }
 
 void Graphic::OnCreate() { GetObject()->GetOrAddComponent<UIRect>(); }
+
+Rect Mask::Area() const {
+    const Rect r = UIRect::Of(*GetObject()).CanvasRect();
+    return {r.x - m_Margin, r.y - m_Margin, r.w + 2 * m_Margin, r.h + 2 * m_Margin};
+}

@@ -31,4 +31,8 @@ public:
 // Clips what lies outside of it.
 class Mask : public Component {
     COMPONENT(Mask)
+public:
+    float m_Margin = 0; // so much more stays visible, for shadows
+
+    Rect Area() const; // on the canvas
 };

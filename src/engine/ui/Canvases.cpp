@@ -6,6 +6,7 @@
 #include "engine/draw/Renderers.h"
 #include "engine/ui/ElementWalk.h"
 #include "engine/ui/LayoutGroup.h"
+#include "engine/ui/ScrollView.h"
 
 namespace {
 
@@ -32,10 +33,12 @@ struct Painter {
                      renderer && renderer->m_IsVisible)
                 World::Guard(component, "drawn", [&] { renderer->Draw(batch, worldToCanvas); });
         }
-        if (object.GetComponent<Mask>()) batch.PushClip(UIRect::Of(object).CanvasRect());
+        if (const auto* mask = object.GetComponent<Mask>()) batch.PushClip(mask->Area());
     }
-    void Leave(Object& object) {
+    void Leave(Object& object, const ElementState& state) {
         if (object.GetComponent<Mask>()) batch.PopClip();
+        if (const auto* scroll = object.GetComponent<ScrollView>())
+            scroll->DrawThumb(batch, worldToCanvas * object.ToWorld(), state.alpha);
     }
 };
 
@@ -49,7 +52,7 @@ struct HitFinder {
         const UIRect* rect = object.GetComponent<UIRect>();
         if (rect && rect->ContainsPoint(point) && TakesHits(object)) top = &object;
     }
-    void Leave(Object&) {}
+    void Leave(Object&, const ElementState&) {}
 
     static bool TakesHits(const Object& object) {
         for (const auto& component : object.Components()) {
@@ -97,7 +100,7 @@ void ElementState::Enter(const Object& object) {
         isInteractable = isInteractable && group->m_Interactable;
         blocksPointer = blocksPointer && group->m_BlocksPointer;
     }
-    if (object.GetComponent<Mask>()) clip = Common(clip, UIRect::Of(object).CanvasRect());
+    if (const auto* mask = object.GetComponent<Mask>()) clip = Common(clip, mask->Area());
 }
 
 Canvases::Canvases() {

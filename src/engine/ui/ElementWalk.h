@@ -21,5 +21,5 @@ void WalkElements(Object& object, ElementState state, Visitor& visitor) {
     object.EachChild([&](Object& child) {
         if (child.IsActive() && !child.GetComponent<Canvas>()) WalkElements(child, state, visitor);
     });
-    visitor.Leave(object);
+    visitor.Leave(object, state);
 }

@@ -152,6 +152,7 @@ Vec2 LayoutGroup::MeasureLine(std::vector<Child>& children, float maxWidth) cons
 void LayoutGroup::PlaceLine(std::vector<Child>& children, Rect room) const {
     const Axis axis{m_Kind == LayoutKind::Row};
     const float across = axis.Cross(room.Size());
+    const float most = axis.isRow ? UIRect::Of(*GetObject()).Size().y : across; // a high child may lie on the padding
     float rest = axis.Main(room.Size()) - axis.Main(MeasureLine(children, room.w));
     const auto growing = static_cast<int>(
         std::count_if(children.begin(), children.end(), [](const Child& child) { return child.rect->m_Grows; }));
@@ -168,7 +169,7 @@ void LayoutGroup::PlaceLine(std::vector<Child>& children, Rect room) const {
     for (Child& child : children) {
         const float length = axis.Main(child.size);
         if (axis.isRow) child.size.y = Layout::Wanted(*child.object, length).y;
-        const float width = child.rect->m_Stretches ? across : std::min(axis.Cross(child.size), across);
+        const float width = child.rect->m_Stretches ? across : std::min(axis.Cross(child.size), most);
         const Vec2 corner = axis.Make(at, axis.Cross(Vec2{room.x, room.y}) + (across - width) * alignment);
         const Vec2 size = axis.Make(length, width);
         child.slot = {corner.x, corner.y, size.x, size.y};

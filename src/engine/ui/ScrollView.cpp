@@ -1,5 +1,7 @@
 #include "engine/ui/ScrollView.h"
 
+#include "engine/ui/Brush.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/RecyclingList.h"
@@ -9,10 +11,12 @@ REFLECT_COMPONENT(ScrollView, Component, FIELDS(m_Content, m_Horizontal, m_Verti
 namespace {
 constexpr float kSlowsDown = 4; // of its speed each second, after the finger left
 constexpr float kSlowest = 5;
+constexpr float kShadow = 4; // of what touches the edge
 }
 
 void ScrollView::OnCreate() {
     GetObject()->GetOrAddComponent<UIRect>();
+    GetObject()->GetOrAddComponent<Mask>()->m_Margin = kShadow;
     if (!m_Content) m_Content = GetObject();
 }
 
@@ -63,6 +67,19 @@ void ScrollView::Show(const Object& child) {
 bool ScrollView::CanScroll(Vec2 direction) const {
     const Vec2 most = Overflow();
     return std::abs(direction.x) > std::abs(direction.y) ? most.x > 0 : most.y > 0;
+}
+
+void ScrollView::DrawThumb(Batch& batch, const Affine& toCanvas, float alpha) const {
+    constexpr float kWidth = 5;
+    const float hidden = Overflow().y;
+    if (hidden <= 1) return;
+    const Rect view = UIRect::Of(*GetObject()).GetRect();
+    const float length = view.h * view.h / (view.h + hidden);
+    const float top = view.Top() - (view.h - length) * m_Offset.y / hidden;
+    Brush brush(batch, toCanvas, Color{1, 1, 1, alpha});
+    const Color track = Color::Hex(0x0a1020, 0.59f), thumb = Color::Hex(0x8fa3cf);
+    brush.Round({view.Right(), view.y, kWidth, view.h}, kWidth / 2, track, track);
+    brush.Round({view.Right(), top - length, kWidth, length}, kWidth / 2, thumb, thumb);
 }
 
 void ScrollView::OnPointerDown(const PointerEvent&) { m_Speed = {}; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/Graphic.h"
 
-// Moves its children under the finger, within what they need. Add a Mask to clip them.
+// Moves its children under the finger, within what they need, and clips them.
 class ScrollView : public Component {
     COMPONENT(ScrollView)
 public:
@@ -14,6 +14,7 @@ public:
     bool CanScroll(Vec2 direction) const; // a drag in this direction is its own
     Vec2 Overflow() const;                // how much of the content lies outside
     Vec2 Offset() const { return m_Offset; }
+    void DrawThumb(Batch& batch, const Affine& toCanvas, float alpha) const; // how far a long column is scrolled
 
 protected:
     void OnCreate() override;

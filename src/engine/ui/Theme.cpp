@@ -71,7 +71,6 @@ auto Find(const Table& table, std::string_view name) {
 Rect Inset(Rect r, float left, float bottom, float right, float top) {
     return {r.x + left, r.y + bottom, r.w - left - right, r.h - bottom - top};
 }
-Rect Inset(Rect r, float by) { return Inset(r, by, by, by, by); }
 
 void DrawButton(Brush& brush, const ButtonStyle& style, const Theme::Box& box) {
     constexpr float kLip = 4;
@@ -101,7 +100,7 @@ void DrawBox(Brush& brush, const BoxStyle& style, const Theme::Box& box) {
     if (style.shadow > 0) brush.Shadow(r, radius, style.blur, style.drop, style.shadow);
     if (edgeTop.a <= 0) return brush.Round(r, radius, top, style.bottom);
     brush.Round(r, radius, edgeTop, edgeBottom);
-    brush.Round(Inset(r, kEdge), radius - kEdge, top, style.bottom);
+    brush.Round(brush.Inside(r, kEdge), radius - kEdge, top, style.bottom);
 }
 
 // ---- boxes that are more than one
@@ -110,7 +109,7 @@ void DrawBar(Brush& brush, const Theme::Box& box) {
     const Rect r = box.rect;
     brush.Round(r, r.h / 2, Hex(0x0a1020, 0.86f), Hex(0x0a1020, 0.86f));
     if (box.filled <= 0) return;
-    const Rect room = Inset(r, 2);
+    const Rect room = brush.Inside(r, 2);
     const float width = std::max(room.h, room.w * Clamp01(box.filled));
     brush.Round({room.x, room.y, width, room.h}, room.h / 2, Color::Lerp(box.tint, kWhite, 0.25f), box.tint);
 }
@@ -134,7 +133,8 @@ void DrawToggle(Brush& brush, const Theme::Box& box) {
     const bool isOn = box.filled > 0.5f;
     const Color edge = isOn ? Hex(0x1f7a40) : Hex(0x1a2338);
     brush.Round(r, r.h / 2, edge, edge);
-    brush.Round(Inset(r, 2), r.h / 2 - 2, isOn ? Hex(0x3fbf68) : Hex(0x39476a), isOn ? Hex(0x5ad883) : Hex(0x465682));
+    brush.Round(brush.Inside(r, 2), r.h / 2 - 2, isOn ? Hex(0x3fbf68) : Hex(0x39476a),
+                isOn ? Hex(0x5ad883) : Hex(0x465682));
     const float knob = r.h - 8;
     DrawKnob(brush, {isOn ? r.Right() - knob - 4 : r.x + 4, r.y + 4, knob, knob});
 }

@@ -1,0 +1,12 @@
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/core/Object.h"
+
+// What a player would complain about on a screen: a button that nothing can reach, cut text, elements over each other
+// or outside of their parent. Hidden parts aren't looked at.
+std::vector<std::string> CheckLayout(Object& root);
+
+// A copy of a template on a canvas, with its look but without the game's components, so that none of the game runs.
+Object* ShowWithoutGame(Object& original);

@@ -1,0 +1,196 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/draw/Renderers.h"
+#include "engine/draw/Screen.h"
+#include "engine/resources/Resources.h"
+#include "engine/resources/Templates.h"
+#include "engine/ui/CheckLayout.h"
+#include "engine/ui/Finger.h"
+#include "engine/ui/UI.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+class SampleCell : public Component {
+    COMPONENT(SampleCell)
+public:
+    Ref<Label> txtName;
+    Ref<Image> imgThumb;
+    Ref<Object> m_ImgLock, noti;
+    int clicks = 0;
+    void OnClick() { clicks++; }
+};
+REFLECT_COMPONENT(SampleCell, Component, FIELDS(txtName, imgThumb, m_ImgLock, noti), METHODS(OnClick))
+
+class SampleDialog : public Component {
+    COMPONENT(SampleDialog)
+public:
+    Ref<Label> m_LbMsg, m_LbTitle;
+    Ref<Button> m_BtnLeft, m_BtnRight;
+    Ref<Label> m_LbLeft, m_LbRight;
+    Ref<Toggle> m_ToggleSound;
+    Ref<SampleCell> featured;
+    List<Ref<SampleCell>> m_Cells;
+    std::string pressed;
+
+    void ClickLeft() { pressed += "left "; }
+    void ClickRight() { pressed += "right "; }
+    void ClickLanguage(const Text& language) { pressed += language + " "; }
+    void Hide() { SetActive(false); }
+};
+REFLECT_COMPONENT(SampleDialog, Component,
+                  FIELDS(m_LbMsg, m_LbTitle, m_BtnLeft, m_BtnRight, m_LbLeft, m_LbRight, m_ToggleSound, featured,
+                         m_Cells),
+                  METHODS(ClickLeft, ClickRight, ClickLanguage, Hide))
+const Templates::RegisterFrame s_Dialog(reflect::recordOf<SampleDialog>, Templates::Frame::Dialog, 100);
+
+class SampleActor : public Component {
+    COMPONENT(SampleActor)
+public:
+    float m_Speed = 1;
+    Vec2 m_Aim;
+    List<int> m_Steps;
+    Ref<SpriteRenderer> m_Body, m_Shadow;
+    Ref<Object> m_Hand, m_Missing;
+    Ref<Image> m_ImgHp;
+};
+REFLECT_COMPONENT(SampleActor, Component, FIELDS(m_Speed, m_Aim, m_Steps, m_Body, m_Shadow, m_Hand, m_Missing, m_ImgHp),
+                  METHODS())
+
+class TemplateFiles : public testing::Test {
+protected:
+    Object* Make(std::string_view text) {
+        const Object* original = Templates::Build(text, "test", problems);
+        if (!original) return nullptr;
+        Object* made = Object::Instantiate(*original);
+        world.Frame(1.0 / 60);
+        return made;
+    }
+    World world;
+    Problems problems;
+};
+
+TEST_F(TemplateFiles, OneLineMakesADialogThatWorks) {
+    Object* object = Make("SampleDialog");
+    const auto* dialog = object->GetComponent<SampleDialog>();
+    EXPECT_THAT(CheckLayout(*object), IsEmpty());
+    dialog->m_LbRight->SetText("AGREE");
+    Finger::Click("AGREE");
+    Finger::Click("m_BtnLeft");
+    EXPECT_EQ(dialog->pressed, "right left ");
+    Finger::Click("m_ToggleSound");
+    EXPECT_FALSE(dialog->m_ToggleSound->IsOn());
+    Finger::Click("featured"); // a cell with one thing to do is pressed anywhere
+    EXPECT_EQ(dialog->featured->clicks, 1);
+    Finger::Click("Close");
+    EXPECT_FALSE(object->IsActive());
+}
+
+TEST_F(TemplateFiles, WhatTheFileSaysComesFirst) {
+    const auto* dialog = Make(R"(SampleDialog w=480 rest=hidden
+  m_LbTitle "LANGUAGE" color=gold
+  body
+    row gap=12
+      button "DEUTSCH" -> ClickLanguage(de)
+      button "ČEŠTINA" -> ClickLanguage(cs)
+    m_Cells "Ann"
+    SampleCell m_Cells "Bob"
+      txtName color=good
+  buttons
+    m_BtnLeft "OK" style=plain
+)")
+                             ->GetComponent<SampleDialog>();
+    EXPECT_THAT(problems, IsEmpty());
+    Finger::Click("ČEŠTINA");
+    Finger::Click("OK");
+    EXPECT_EQ(dialog->pressed, "cs left ");
+    EXPECT_EQ(Finger::TextOf("m_LbTitle"), "LANGUAGE");
+    EXPECT_EQ(dialog->m_LbTitle->m_Color, Color::Hex(0xffcf4a));
+    ASSERT_EQ(dialog->m_Cells.size(), 2u);
+    EXPECT_EQ(dialog->m_Cells[1]->txtName->GetText(), "Bob");
+    EXPECT_TRUE(dialog->m_LbMsg); // there for the code, though out of sight
+    EXPECT_FALSE(Finger::IsShown("m_LbMsg"));
+}
+
+TEST_F(TemplateFiles, MistakesAreToldWithTheirLine) {
+    Make(R"(SampleDialog w=480
+  m_LbTitel "OOPS"
+  m_LbMsg colour=gold "Hi
+  m_BtnLeft -> ClickLeftt
+	m_BtnRight
+  m_BtnRight size=120
+  m_BtnRight
+  m_LbLeft icon=coin font=small wide
+  m_ToggleSound m_Interactable=maybe
+)");
+    EXPECT_THAT(problems,
+                testing::UnorderedElementsAre(
+                    HasSubstr("test:2: 'm_LbTitel' is no field of SampleDialog (did you mean 'm_LbTitle'?)"),
+                    HasSubstr("test:3: unknown setting 'colour' (did you mean 'color'?)"),
+                    HasSubstr("test:3: the text has no closing quote"),
+                    HasSubstr("test:4: there is no handler 'ClickLeftt' (did you mean 'ClickLeft'?)"),
+                    HasSubstr("test:5: indent with spaces, not tabs"), HasSubstr("test:6: size wants WIDTHxHEIGHT"),
+                    HasSubstr("test:7: 'm_BtnRight' is placed twice"), HasSubstr("test:8: unexpected word 'wide'"),
+                    HasSubstr("test:9: m_Interactable wants 0 or 1, not 'maybe'")));
+}
+
+TEST_F(TemplateFiles, ObjectsOfTheWorldHavePlacesComponentsAndFields) {
+    Object* object = Make(R"(object SampleActor tag=Enemy m_Speed=2.5 m_Steps=3|1|2 m_Shadow=Shade
+  + CanvasGroup m_Alpha=0.5
+  SpriteRenderer Picture m_Size=2x1 at=0,1
+  SpriteRenderer Shade m_SortingOrder=-1
+  object m_Hand at=0.5,1.25 rotation=90
+  canvas Bar world at=0,2 size=100x12 scale=0.01
+    bar m_ImgHp w=100 h=12
+)");
+    EXPECT_THAT(problems, IsEmpty());
+    const auto* actor = object->GetComponent<SampleActor>();
+    EXPECT_EQ(object->Tag(), "Enemy");
+    EXPECT_EQ(actor->m_Speed, 2.5f);
+    EXPECT_EQ(actor->m_Steps[2], 2);
+    EXPECT_EQ(actor->m_Body->m_Size, (Vec2{2, 1})); // the first of its type
+    EXPECT_EQ(actor->m_Shadow->GetObject()->Name(), "Shade");
+    EXPECT_EQ(actor->m_Hand->Position(), (Vec2{0.5f, 1.25f}));
+    EXPECT_FALSE(actor->m_Missing);
+    object->SetPosition({5, 0});
+    const Vec2 bar = UIRect::Of(*actor->m_ImgHp->GetObject()).CanvasCenter(); // in the world here
+    EXPECT_NEAR(bar.x, 5, 0.01);
+    EXPECT_NEAR(bar.y, 2, 0.01);
+}
+
+TEST_F(TemplateFiles, TheCheckFindsWhatAPlayerWouldComplainAbout) {
+    Object* screen = Make(R"(canvas Screen
+  row at=top-left w=200 h=50 gap=0
+    button "FIRST" w=150 h=50
+    button "SECOND" w=150 h=50
+  button Covered "OK" at=bottom w=100
+  card Cover at=bottom size=300x100
+  text "A text that is much too long for its place" at=left w=60
+)");
+    EXPECT_THAT(CheckLayout(*screen),
+                ElementsAre(HasSubstr("sticks out"), HasSubstr("'Cover' lies over it"), HasSubstr("its text is cut")));
+}
+
+// Every template of the game, as players on different phones see it.
+TEST_F(TemplateFiles, AllOfTheGameAreSound) {
+    for (const std::string& path : Templates::All()) {
+        Object* original = Resources::LoadTemplate(path);
+        ASSERT_TRUE(original) << path;
+        if (!original->GetComponent<UIRect>()) continue;
+        Ref<Object> shown = ShowWithoutGame(*original);
+        for (const Vec2 window : {Vec2{1280, 720}, Vec2{1600, 720}}) {
+            Screen::SetHeadlessSize(window);
+            world.Frame(1.0 / 60);
+            EXPECT_THAT(CheckLayout(*shown), IsEmpty()) << path << " at " << window.x << " x " << window.y;
+        }
+        Object::Destroy(shown->GetComponent<Canvas>() ? shown.Get() : shown->Parent());
+    }
+    Screen::SetHeadlessSize(Screen::kReference);
+    EXPECT_THAT(Templates::AllProblems(), IsEmpty());
+}
+
+}
