@@ -134,7 +134,7 @@ void Canvases::Layout() {
         Canvas* canvas = m_All[i].Get();
         if (!canvas) continue;
         Object& object = *canvas->GetObject();
-        const bool isInside = object.Parent()->GetComponent<UIRect>(); // then the outer canvas does it
+        const bool isInside = object.Parent()->GetComponentInParent<Canvas>(); // then the outer one does it
         if (isInside) continue;
         if (!canvas->m_IsInWorld) UIRect::Of(object).Place();
         Layout::Run(object);
@@ -142,6 +142,7 @@ void Canvases::Layout() {
 }
 
 void Canvases::Draw(Batch& batch) {
+    if (m_HasNew) Layout();
     const Affine screen;
     for (Canvas* canvas : InOrder()) {
         batch.SetOrder(kCanvasLayer, canvas->m_SortingOrder);

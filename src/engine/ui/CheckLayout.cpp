@@ -1,6 +1,7 @@
 #include "engine/ui/CheckLayout.h"
 
 #include "engine/draw/Renderers.h"
+#include "engine/resources/TemplatesSamples.h"
 #include "engine/ui/Finger.h"
 #include "engine/ui/UI.h"
 
@@ -71,7 +72,7 @@ bool IsPartOfLook(const Component& component) {
         &reflect::recordOf<Graphic>,     &reflect::recordOf<Button>,        &reflect::recordOf<Toggle>,
         &reflect::recordOf<Slider>,      &reflect::recordOf<InputField>,    &reflect::recordOf<ScrollView>,
         &reflect::recordOf<LayoutGroup>, &reflect::recordOf<RecyclingList>, &reflect::recordOf<Mask>,
-        &reflect::recordOf<Renderer>};
+        &reflect::recordOf<Renderer>,    &reflect::recordOf<Sample>};
     return std::any_of(std::begin(kLook), std::end(kLook), [&](const auto* look) { return type.IsA(*look); });
 }
 

@@ -101,7 +101,11 @@ Rect UIRect::CanvasRect() const {
     return {low.x, low.y, high.x - low.x, high.y - low.y};
 }
 Vec2 UIRect::CanvasCenter() const { return GetObject()->ToWorld(GetRect().Center()); }
-bool UIRect::ContainsPoint(Vec2 canvas) const { return GetRect().Contains(GetObject()->ToLocal(canvas)); }
+bool UIRect::ContainsPoint(Vec2 canvas) const {
+    const Affine& place = GetObject()->ToWorld();
+    const bool isFlat = place.a * place.d - place.b * place.c == 0; // scaled to nothing, it is nowhere
+    return !isFlat && GetRect().Contains(GetObject()->ToLocal(canvas));
+}
 Vec2 UIRect::CanvasToLocal(Vec2 canvas) const {
     const Object* parent = GetObject()->Parent();
     return parent ? parent->ToLocal(canvas) : canvas;
