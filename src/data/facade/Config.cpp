@@ -1,8 +1,19 @@
 #include "data/facade/Config.h"
 
-// The configuration table isn't read yet; every value is the caller's default.
+#include "data/store/DBQueries.h"
+#include "engine/values/Number.h"
+
 namespace DBHelper {
-Text GetConfigString(std::string_view, Text defaultValue) { return defaultValue; }
-int GetConfigInt(std::string_view, int defaultValue) { return defaultValue; }
-float GetConfigFloat(std::string_view, float defaultValue) { return defaultValue; }
+
+Text GetConfigString(std::string_view name, Text defaultValue) {
+    const auto row = DBQueries::GetGameConfigByName(Text(name));
+    return row ? row->value : std::move(defaultValue);
+}
+int GetConfigInt(std::string_view name, int defaultValue) {
+    return ReadInt(GetConfigString(name, nullptr)).value_or(defaultValue);
+}
+float GetConfigFloat(std::string_view name, float defaultValue) {
+    return static_cast<float>(ReadReal(GetConfigString(name, nullptr)).value_or(defaultValue));
+}
+
 }
