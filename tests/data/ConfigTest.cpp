@@ -10,6 +10,10 @@ namespace {
 
 class Configuration : public testing::Test {
 protected:
+    ~Configuration() override {
+        m_Database.reset();
+        MyUtils::LoadFunc(); // the formulas outlive the database
+    }
     void Configure(const Text& name, const Text& value) {
         const auto row = std::make_shared<DBGameConfig>();
         row->id = ++m_Last;
@@ -17,7 +21,7 @@ protected:
         row->value = value;
         DBWrites::AddNewItem(row);
     }
-    OpenDatabase m_Database;
+    std::optional<OpenDatabase> m_Database{std::in_place};
     int m_Last = 1'000'000;
 };
 
