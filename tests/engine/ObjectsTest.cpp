@@ -250,4 +250,21 @@ TEST_F(Objects, ASceneChangeSparesWhatPersists) {
     EXPECT_EQ(Object::FindOfType<Actor>(), kept);
 }
 
+class Leaver : public Component { // moves out of its parent when that is switched off
+    COMPONENT(Leaver)
+public:
+    void OnDisable() override { GetObject()->SetParent(nullptr); }
+};
+REFLECT_COMPONENT(Leaver, Component, FIELDS(), METHODS())
+
+TEST_F(Objects, ChildrenMayLeaveWhileTheyAreVisited) {
+    Object* parent = Object::Create("parent");
+    for (int i = 0; i < 4; i++) Object::Create("child", parent)->AddComponent<Leaver>();
+    parent->SetActive(false);
+    EXPECT_EQ(parent->ChildCount(), 0);
+    for (int i = 0; i < 4; i++) Object::Create("child", parent);
+    parent->EachChild([](Object& child) { child.SetParent(nullptr); });
+    EXPECT_EQ(parent->ChildCount(), 0);
+}
+
 }

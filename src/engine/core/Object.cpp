@@ -4,6 +4,8 @@
 
 static const reflect::Register s_Object(reflect::recordOf<Object>, {.name = "Object", .size = sizeof(Object)});
 
+std::uint64_t Object::s_Moves = 0, Object::s_ParentChanges = 0;
+
 Object* Object::Adopt(std::unique_ptr<Object> child) {
     child->m_Parent = this;
     m_Children.push_back(std::move(child));
@@ -137,6 +139,12 @@ bool Object::IsBelow(const Object& other) const {
         if (o == &other) return true;
     return false;
 }
+// The children moved while one of them was visited: on to the one behind it, or to the one in its place if it left.
+std::size_t Object::FindIndexAfter(const Object* child, std::size_t itWasAt) const {
+    for (std::size_t i = 0; i < m_Children.size(); i++)
+        if (m_Children[i].get() == child) return i + 1;
+    return itWasAt;
+}
 int Object::SiblingIndex() const {
     int index = 0;
     for (auto& child : m_Parent->m_Children) {
@@ -168,6 +176,7 @@ void Object::SetParent(Object* parent, bool keepWorldPlace) {
     siblings.erase(here);
     parent->Adopt(std::move(self));
     MarkMoved();
+    if (m_IsActiveInTree) s_ParentChanges++;
     if (keepWorldPlace) {
         const Vec2 outer = parent->Scale();
         m_Scale = {outer.x != 0 ? scale.x / outer.x : scale.x, outer.y != 0 ? scale.y / outer.y : scale.y};
@@ -192,11 +201,16 @@ void Object::RefreshActive(bool parentIsActive) {
         if (!isActive) component.StopAllRoutines();
         if (m_IsActiveInTree != isActive) return; // a hook switched it back
     }
-    for (std::size_t i = 0; i < m_Children.size(); i++) m_Children[i]->RefreshActive(isActive);
+    for (std::size_t i = 0; i < m_Children.size() && m_IsActiveInTree == isActive;) {
+        Object* child = m_Children[i].get();
+        child->RefreshActive(isActive);
+        i = IndexAfter(child, i); // a hook may have taken it away
+    }
 }
 
 void Object::SetLayer(int layer, bool withChildren) {
     m_Layer = layer;
+    s_Moves++; // its place among the layers
     if (withChildren)
         for (auto& child : m_Children) child->SetLayer(layer, true);
 }
@@ -206,6 +220,7 @@ void Object::SetLayer(int layer, bool withChildren) {
 void Object::MarkMoved() {
     if (m_IsPlaceStale) return; // then everything below is stale, too
     m_IsPlaceStale = true;
+    s_Moves++;
     for (auto& child : m_Children) child->MarkMoved();
 }
 void Object::SetLocalPosition(Vec2 p) {

@@ -107,9 +107,12 @@ public:
     void SetAsLastSibling() { SetSiblingIndex(1 << 30); }
     void SetAsFirstSibling() { SetSiblingIndex(0); }
     template <class F>
-    void EachChild(F&& f) const { // f may add or remove children
-        for (std::size_t i = 0; i < m_Children.size(); i++)
-            if (Object* child = m_Children[i].get(); !child->m_IsDying) f(*child);
+    void EachChild(F&& f) const { // f may add children, or take them away
+        for (std::size_t i = 0; i < m_Children.size();) {
+            Object* child = m_Children[i].get();
+            if (!child->m_IsDying) f(*child);
+            i = IndexAfter(child, i);
+        }
     }
 
     bool IsActive() const { return m_IsActive; }
@@ -134,6 +137,10 @@ public:
     const Affine& ToWorld() const;
     Vec2 ToWorld(Vec2 local) const { return ToWorld().Point(local); }
     Vec2 ToLocal(Vec2 world) const { return ToWorld().Inverse().Point(world); }
+    // They grow when any object moves, and when an active one gets another parent: until then, what was derived from
+    // places or parents stays right.
+    static std::uint64_t Moves() { return s_Moves; }
+    static std::uint64_t ParentChanges() { return s_ParentChanges; }
 
     const std::string& Tag() const { return m_Tag; }
     void SetTag(std::string tag) { m_Tag = std::move(tag); }
@@ -153,6 +160,11 @@ private:
     static void EachActive(const std::function<bool(Object&)>& stopAt);
     void RefreshActive(bool parentIsActive);
     void MarkMoved();
+    std::size_t IndexAfter(const Object* child, std::size_t itWasAt) const {
+        const bool isStillThere = itWasAt < m_Children.size() && m_Children[itWasAt].get() == child;
+        return isStillThere ? itWasAt + 1 : FindIndexAfter(child, itWasAt);
+    }
+    std::size_t FindIndexAfter(const Object* child, std::size_t itWasAt) const;
     Object* Adopt(std::unique_ptr<Object> child);
 
     std::string m_Name, m_Tag;
@@ -165,6 +177,7 @@ private:
     bool m_IsActive = true, m_IsActiveInTree = false, m_IsDying = false, m_IsTemplate = false;
     mutable bool m_IsPlaceStale = true;
     mutable Affine m_ToWorld;
+    static std::uint64_t s_Moves, s_ParentChanges;
 };
 
 template <class T>

@@ -77,23 +77,14 @@ void World::RunPhase(Phase phase) {
     for (std::size_t i = 0; i < steps.size(); i++) Guard("engine", steps[i]);
 }
 
-void World::Guard(std::string_view where, const std::function<void()>& f) noexcept {
+void World::LogCaught(std::string_view where, std::string_view hook) noexcept {
+    const std::string place = hook.empty() ? std::string(where) : std::string(where) + " (" + std::string(hook) + ")";
     try {
-        f();
+        throw;
     } catch (const std::exception& e) {
-        Log::Caught(where, e.what());
+        Log::Caught(place, e.what());
     } catch (...) {
-        Log::Caught(where, "unknown exception");
-    }
-}
-void World::Guard(const Component& where, std::string_view hook, const std::function<void()>& f) noexcept {
-    const char* name = where.GetRecord().name; // read before f, which may end the component
-    try {
-        f();
-    } catch (const std::exception& e) {
-        Log::Caught(std::string(name ? name : "component") + " (" + std::string(hook) + ")", e.what());
-    } catch (...) {
-        Log::Caught(std::string(name ? name : "component") + " (" + std::string(hook) + ")", "unknown exception");
+        Log::Caught(place, "unknown exception");
     }
 }
 

@@ -57,14 +57,30 @@ public:
     void FocusApplication(bool hasFocus);
 
     // Runs f; what it throws is logged under this name, and the frame goes on.
-    static void Guard(std::string_view where, const std::function<void()>& f) noexcept;
-    static void Guard(const Component& where, std::string_view hook, const std::function<void()>& f) noexcept;
+    template <class F>
+    static void Guard(std::string_view where, F&& f) noexcept {
+        try {
+            f();
+        } catch (...) {
+            LogCaught(where, {});
+        }
+    }
+    template <class F>
+    static void Guard(const Component& where, std::string_view hook, F&& f) noexcept {
+        const char* name = where.GetRecord().name; // read before f, which may end the component
+        try {
+            f();
+        } catch (...) {
+            LogCaught(name ? name : "component", hook);
+        }
+    }
 
 private:
     friend class Object;
     friend class Component;
     friend class Instantiator;
     static std::size_t NextModuleIndex();
+    static void LogCaught(std::string_view where, std::string_view hook) noexcept; // the exception being handled
 
     void Awaken(Object& object);
     void Awaken(Component& component);
