@@ -26,6 +26,16 @@ public:
 };
 REFLECT_COMPONENT(SampleCell, Component, FIELDS(txtName, imgThumb, m_ImgLock, noti), METHODS(OnClick))
 
+class SampleBadge : public Component {
+    COMPONENT(SampleBadge)
+public:
+    Ref<Label> txtName;
+    Ref<Image> imgIcon;
+    int clicks = 0;
+    void OnClick() { clicks++; }
+};
+REFLECT_COMPONENT(SampleBadge, Component, FIELDS(txtName, imgIcon), METHODS(OnClick))
+
 class SampleDialog : public Component {
     COMPONENT(SampleDialog)
 public:
@@ -33,7 +43,7 @@ public:
     Ref<Button> m_BtnLeft, m_BtnRight;
     Ref<Label> m_LbLeft, m_LbRight;
     Ref<Toggle> m_ToggleSound;
-    Ref<SampleCell> featured;
+    Ref<SampleBadge> featured;
     List<Ref<SampleCell>> m_Cells;
     std::string pressed;
 
@@ -47,6 +57,25 @@ REFLECT_COMPONENT(SampleDialog, Component,
                          m_Cells),
                   METHODS(ClickLeft, ClickRight, ClickLanguage, Hide))
 const Templates::RegisterFrame s_Dialog(reflect::recordOf<SampleDialog>, Templates::Frame::Dialog, 100);
+
+class SampleShop : public Component {
+    COMPONENT(SampleShop)
+public:
+    Ref<RecyclingList> m_List;
+    Ref<SampleCell> m_PrefabCell;
+    std::string tab;
+    void ClickTab(const Text& name) { tab = name; }
+};
+REFLECT_COMPONENT(SampleShop, Component, FIELDS(m_List, m_PrefabCell), METHODS(ClickTab))
+const Templates::RegisterFrame s_Screen(reflect::recordOf<SampleShop>, Templates::Frame::Screen);
+
+// Its template leads to itself.
+class SampleOwl : public Component {
+    COMPONENT(SampleOwl)
+public:
+    Ref<SampleOwl> m_PrefabOwl;
+};
+REFLECT_COMPONENT(SampleOwl, Component, FIELDS(m_PrefabOwl), METHODS())
 
 class SampleActor : public Component {
     COMPONENT(SampleActor)
@@ -63,6 +92,7 @@ REFLECT_COMPONENT(SampleActor, Component, FIELDS(m_Speed, m_Aim, m_Steps, m_Body
 
 class TemplateFiles : public testing::Test {
 protected:
+    static void SetUpTestSuite() { Templates::AddFolder(Resources::Folder() + "/../tests/engine/templates"); }
     Object* Make(std::string_view text) {
         const Object* original = Templates::Build(text, "test", problems);
         if (!original) return nullptr;
@@ -114,6 +144,35 @@ TEST_F(TemplateFiles, WhatTheFileSaysComesFirst) {
     EXPECT_EQ(dialog->m_Cells[1]->txtName->GetText(), "Bob");
     EXPECT_TRUE(dialog->m_LbMsg); // there for the code, though out of sight
     EXPECT_FALSE(Finger::IsShown("m_LbMsg"));
+}
+
+TEST_F(TemplateFiles, ScenesReplaceEachOtherAndFindTheirCells) {
+    EXPECT_FALSE(Resources::LoadScene("NoSuchScene"));
+    EXPECT_EQ(Resources::LoadTemplate("NoSuchTemplate"), nullptr);
+    EXPECT_EQ(Resources::LoadTemplate("../README"), nullptr);
+    Object::Create("old");
+    ASSERT_TRUE(Resources::LoadScene("SampleShop"));
+    world.Frame(0.1);
+    EXPECT_EQ(world.SceneName(), "SampleShop");
+    EXPECT_EQ(Object::Find("old"), nullptr);
+    const auto* shop = Object::FindOfType<SampleShop>();
+    Finger::Click("RUBIES");
+    EXPECT_EQ(shop->tab, "ruby");
+
+    int bought = -1;
+    shop->m_List->SetItems(40, [&](Object& cell, int i) {
+        cell.GetComponent<SampleCell>()->txtName->SetText("item " + std::to_string(i));
+        cell.GetComponentInChildren<Button>()->SetClick(shop->m_List.Get(), [&bought, i] { bought = i; });
+    });
+    shop->m_List->ScrollToItem(39);
+    world.Frame(0.1);
+    Finger::Click("80"); // on every cell
+    EXPECT_GT(bought, 20);
+}
+
+TEST_F(TemplateFiles, MayLeadToEachOtherInCircles) {
+    const auto* owl = Resources::LoadTemplate<SampleOwl>("SampleOwl");
+    EXPECT_EQ(owl->m_PrefabOwl, owl);
 }
 
 TEST_F(TemplateFiles, MistakesAreToldWithTheirLine) {

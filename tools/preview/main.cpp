@@ -1,4 +1,4 @@
-// Draws templates into a picture and tells what a player would complain about:
+// Draws templates over each other into a picture and tells what a player would complain about in the last one:
 //     ninja -C build preview && build/preview screen.png 1280x720 Scenes/SceneShop Prefabs/UI/Common/UIHeader
 #include <cstdio>
 
@@ -17,20 +17,19 @@ int main(int count, char** words) {
     Screen::SetHeadlessSize({width, height});
     Sample::SetOn(true);
     World world;
-    std::vector<Object*> shown;
+    Object* shown = nullptr;
     for (int i = 3; i < count; i++) {
         Object* original = Resources::LoadTemplate(words[i]);
         if (!original) {
             std::printf("there is no template %s\n", words[i]);
             return 1;
         }
-        shown.push_back(ShowWithoutGame(*original));
-        Sample::ShowAll(*shown.back());
+        shown = ShowWithoutGame(*original);
+        Sample::ShowAll(*shown);
     }
     world.Frame(0.1);
     Screen::SaveScreenshot(words[1]);
     world.Frame(0.1);
-    for (Object* root : shown)
-        for (const std::string& problem : CheckLayout(*root)) std::puts(problem.c_str());
+    for (const std::string& problem : CheckLayout(*shown)) std::puts(problem.c_str());
     return 0;
 }

@@ -26,6 +26,24 @@ FrameOfBase FrameFor(const reflect::Record& type) {
             if (frame.base == r) return frame;
     return {nullptr, Frame::Plain, 0};
 }
+// The first line may ask for another one than its component's base class has.
+FrameOfBase FrameFor(const TemplateNode& root, Problems& problems) {
+    if (!root.type) return {nullptr, Frame::World, 0};
+    const std::string wanted = root.Get("frame");
+    if (wanted.empty()) return FrameFor(*root.type);
+    const struct {
+        std::string_view name;
+        Frame frame;
+        int sortingOrder;
+    } kNames[] = {{"dialog", Frame::Dialog, 100},
+                  {"screen", Frame::Screen, 0},
+                  {"bar", Frame::Bar, 50},
+                  {"plain", Frame::Plain, 0}};
+    for (const auto& known : kNames)
+        if (known.name == wanted) return {nullptr, known.frame, known.sortingOrder};
+    problems.push_back(root.file + ":" + std::to_string(root.line) + ": there is no frame '" + wanted + "'");
+    return {nullptr, Frame::Plain, 0};
+}
 
 // Nodes of the world name components by kind, by an object's own name, or by the field that they are for.
 void ResolveWorld(TemplateNode& node, const reflect::Record* owner, Problems& problems) {
@@ -45,12 +63,17 @@ void ResolveWorld(TemplateNode& node, const reflect::Record* owner, Problems& pr
         if (child->kind != "+") ResolveWorld(*child, owner, problems);
 }
 
-void Complete(TemplateNode& root, Problems& problems) {
+// True for a UI element.
+bool Complete(TemplateNode& root, Problems& problems) {
     root.type = reflect::Register::Find(root.kind);
-    const FrameOfBase frame = root.type ? FrameFor(*root.type) : FrameOfBase{nullptr, Frame::World, 0};
-    if (frame.frame == Frame::World) return ResolveWorld(root, nullptr, problems);
+    const FrameOfBase frame = FrameFor(root, problems);
+    if (frame.frame == Frame::World) {
+        ResolveWorld(root, nullptr, problems);
+        return false;
+    }
     if (frame.frame != Frame::Plain) root.Default("order", std::to_string(frame.sortingOrder));
     TemplateBuilder(root, *root.type, frame.frame, false, problems).Build();
+    return true;
 }
 
 struct Cache {
@@ -74,9 +97,8 @@ Object* Make(std::string_view text, const std::string& file, Problems& problems,
                            "' is neither a kind nor a component");
         return nullptr;
     }
-    Complete(*root, problems);
-    return TemplateMaker(problems).Make(
-        *root, root->type && FrameFor(*root->type).frame != Frame::World && root->kind != "object", announce);
+    const bool isUI = Complete(*root, problems);
+    return TemplateMaker(problems).Make(*root, isUI, announce);
 }
 
 }
@@ -84,6 +106,8 @@ Object* Make(std::string_view text, const std::string& file, Problems& problems,
 Templates::RegisterFrame::RegisterFrame(const reflect::Record& base, Frame frame, int sortingOrder) {
     Frames().push_back({&base, frame, sortingOrder});
 }
+
+Frame Templates::FrameOf(const reflect::Record& type) { return FrameFor(type).frame; }
 
 std::vector<std::string> Templates::All() { return TemplateFiles::All(); }
 void Templates::AddFolder(const std::string& folder) { TemplateFiles::AddFolder(folder); }

@@ -25,6 +25,8 @@ public:
     RegisterFrame(const reflect::Record& base, Frame frame, int sortingOrder = 0);
 };
 
+Frame FrameOf(const reflect::Record& type);
+
 // All templates and scenes, as paths for Resources::LoadTemplate.
 std::vector<std::string> All();
 // A template from text; what is wrong with it is added to `problems`.

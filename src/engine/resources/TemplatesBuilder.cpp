@@ -15,13 +15,29 @@ constexpr const char* kSlots[] = {"title", "body", "buttons", "close", "content"
 
 bool IsSlot(std::string_view name) { return std::find(std::begin(kSlots), std::end(kSlots), name) != std::end(kSlots); }
 
-// The file's settings win.
+TemplateNode* FindNamed(TemplateNode& node, const std::string& name) {
+    for (TemplateNodePtr& child : node.children) {
+        if (!name.empty() && child->name == name) return child.get();
+        if (TemplateNode* found = FindNamed(*child, name)) return found;
+    }
+    return nullptr;
+}
+
+// What is said later or further outside wins.
 void TakeOver(TemplateNode& to, TemplateNode& from) {
     for (auto& [key, value] : from.settings) to.settings[key] = value;
-    for (auto& child : from.children) to.children.push_back(std::move(child));
+    for (TemplateNodePtr& child : from.children) {
+        TemplateNode* same = child->kind.empty() ? FindNamed(to, child->name) : nullptr;
+        if (same)
+            TakeOver(*same, *child);
+        else
+            to.children.push_back(std::move(child));
+    }
     if (from.text) to.text = from.text;
-    to.handler = from.handler;
-    to.argument = from.argument;
+    if (!from.handler.empty()) {
+        to.handler = from.handler;
+        to.argument = from.argument;
+    }
     to.line = from.line;
     to.file = from.file;
 }
@@ -55,6 +71,13 @@ void TemplateBuilder::Fail(const Node& node, const std::string& what) {
 }
 
 void TemplateBuilder::Build() {
+    static int s_Depth = 0;
+    constexpr int kDeepest = 8;
+    if (s_Depth == kDeepest) return Fail(m_Root, std::string(m_Type.name) + " contains itself");
+    const struct Deeper {
+        Deeper() { s_Depth++; }
+        ~Deeper() { s_Depth--; }
+    } deeper;
     m_Root.isResolved = true;
     std::vector<TemplateNodePtr> own = std::move(m_Root.children);
     m_Root.children.clear();
@@ -244,9 +267,9 @@ void TemplateBuilder::MakePlain() {
                                                       !TemplateFields::ClickHandlers(m_Type, false).empty());
     const bool isFilledByCode = m_Items.empty() && !m_IsHandMade; // e.g. with stars
     const bool isRow = isFilledByCode || m_Root.Get("style") == "row" || m_Root.Get("side") == "row";
-    m_Root.kind = isButton ? "button" : isRow ? "row" : "col";
+    m_Root.kind = m_Root.Has("canvas") ? "canvas" : isButton ? "button" : isRow ? "row" : "col";
     if (isRow) m_Root.Drop("style");
-    if (!m_IsPart && !isButton) m_Root.Default("style", "card").Default("pad", "8");
+    if (!m_IsPart && !isButton && !m_Root.Has("canvas")) m_Root.Default("style", "card").Default("pad", "8");
     m_Root.Default("gap", "6");
     if (!isRow) m_Root.Default("justify", "center");
     for (const char* slot : kSlots) m_Slots[slot] = &m_Root;
@@ -470,6 +493,8 @@ void TemplateBuilder::AddList(const Item& item, TemplateNodePtr node) {
 }
 
 void TemplateBuilder::AddWidget(const Item& item) {
+    // Dialogs, figures and the like are no parts of a screen; code leads these fields to them.
+    if (Templates::FrameOf(*item.type) != Frame::Plain) return;
     TemplateNodePtr node = Node::Make(item.type->name, item.name);
     m_Used.erase(item.name);
     ResolveWidget(node);

@@ -39,6 +39,7 @@ Role RoleOf(std::string_view name, const reflect::Record& type) {
                   {&recordOf<Canvas>, Role::None},      {&recordOf<Component>, Role::None}};
     for (const auto& row : kRoles)
         if (row.type == &type) return row.role;
+    if (type.IsA(recordOf<RecyclingList>)) return Role::List;
     return type.makeComponent ? Role::Widget : Role::None;
 }
 

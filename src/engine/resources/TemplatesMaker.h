@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/core/Object.h"
 #include "engine/resources/TemplatesNode.h"
-#include "engine/ui/UI.h"
 
 // Turns a complete tree of nodes into objects below World::Templates().
 class TemplateMaker {
@@ -24,32 +23,32 @@ private:
         std::string target;
         const TemplateNode* node;
     };
+    struct RefPlace {
+        const reflect::Type* type = nullptr;
+        void* place = nullptr;
+
+        Tracked* Get() const { return type->ref->get(place); }
+        void Set(Tracked* target) const { type->ref->set(place, target); }
+    };
 
     void Fail(const TemplateNode& node, const std::string& what);
     Object* MakeNode(const TemplateNode& node, const Place& place);
+    void AddOwner(const TemplateNode& node, const reflect::Record& type, Object& object);
     void AddComponentLine(const TemplateNode& line, Object& object);
-
     void PlaceInWorld(const TemplateNode& node, Object& object);
-    void PlaceElement(const TemplateNode& node, const Place& place, Object& object);
-    void AddLook(const TemplateNode& node, const Place& place, Object& object);
-    void AddGroup(const TemplateNode& node, Object& object);
-    void AddLabel(const TemplateNode& node, const Place& place, Object& object);
-    void AddControl(const TemplateNode& node, const Place& place, Object& object);
-    void AddButton(const TemplateNode& node, Object& object);
-    void MakeScrollable(const TemplateNode& node, Object& object);
-    void SetPadding(const TemplateNode& node, LayoutGroup& group);
 
     void SetFields(const TemplateNode& node, Object& object);
     void SetField(const TemplateNode& node, Component& component, const reflect::Field& field,
                   const std::string& value);
+    static RefPlace PlaceOfRef(Component& component, const reflect::Field& field); // in a list: a new item
+    static void Point(const RefPlace& ref, Object& target);
+    void Resolve(const Link& link, Object& root);
     void Bind(const TemplateNode& node, const std::string& name, Object& object);
-    void LinkTemplates(const TemplateNode& node, Component& owner);
-    static void Point(const reflect::RefBox& ref, void* place, Object& target);
     void BindHandler(const TemplateNode& node, Object& object);
     static void SetHandler(const TemplateNode& node, Object& object, Component* owner);
+    void LinkTemplates(const TemplateNode& node, Component& owner);
     void GatherLists(Component& owner);
-    void FindInWorld(Component& owner);
-    void Resolve(const Link& link, Object& root);
+    static void FindInWorld(Component& owner);
 
     Problems& m_Problems;
     std::vector<Component*> m_Owners; // components whose fields the nodes may name, outermost first

@@ -2,6 +2,7 @@
 
 #include "engine/resources/Resources.h"
 #include "engine/resources/TemplatesFiles.h"
+#include "engine/ui/CheckLayout.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/UI.h"
 #include "engine/values/Number.h"
@@ -19,7 +20,7 @@ void Sample::ShowAll(Object& root) {
 void Sample::FillList() {
     const Object* cell = m_Cell.empty() ? nullptr : Resources::LoadTemplate(TemplateFiles::PathOf(m_Cell));
     for (int i = 0; cell && i < ParseNumber<int>(m_Values).value_or(0); i++)
-        for (Sample* sample : Object::Instantiate(*cell, GetObject())->GetComponentsInChildren<Sample>(true))
+        for (Sample* sample : InstantiateWithoutGame(*cell, GetObject())->GetComponentsInChildren<Sample>(true))
             sample->Show(i);
 }
 

@@ -90,10 +90,17 @@ std::vector<std::string> CheckLayout(Object& root) {
     return checker.problems;
 }
 
-Object* ShowWithoutGame(Object& original) {
-    DropGame(original);
-    if (original.GetComponent<Canvas>()) return Object::Instantiate(original);
-    Object* shown = Object::Instantiate(original, UI::CreateCanvas("canvas", 0));
+Object* InstantiateWithoutGame(const Object& original, Object* parent) {
+    Object* look = Object::Instantiate(original, World::Get().Templates()); // where no hook runs
+    DropGame(*look);
+    Object* shown = Object::Instantiate(*look, parent);
+    Object::Destroy(look);
+    return shown;
+}
+
+Object* ShowWithoutGame(const Object& original) {
+    if (original.GetComponent<Canvas>()) return InstantiateWithoutGame(original, nullptr);
+    Object* shown = InstantiateWithoutGame(original, UI::CreateCanvas("canvas", 0));
     if (auto* rect = shown->GetComponent<UIRect>()) rect->m_IsFree = true;
     return shown;
 }

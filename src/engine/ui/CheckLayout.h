@@ -8,5 +8,6 @@
 // or outside of their parent. Hidden parts aren't looked at.
 std::vector<std::string> CheckLayout(Object& root);
 
-// A copy of a template on a canvas, with its look but without the game's components, so that none of the game runs.
-Object* ShowWithoutGame(Object& original);
+// Copies of templates with their look but without the game's components, so that none of the game runs.
+Object* InstantiateWithoutGame(const Object& original, Object* parent);
+Object* ShowWithoutGame(const Object& original); // on a canvas

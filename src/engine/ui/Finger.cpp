@@ -31,6 +31,10 @@ std::vector<const Object*> MustFind(std::string_view nameOrText) {
     return found;
 }
 
+bool IsReached(const Object* top, const Object& element) {
+    return top && (top == &element || element.IsBelow(*top)); // a caption is pressed with its button
+}
+
 }
 
 const Object* Finger::WhatCovers(const Object& element) {
@@ -45,8 +49,7 @@ void Finger::Tap(Vec2 canvas) {
 
 void Finger::Click(const Object& element) {
     const Object* top = WhatCovers(element);
-    const bool isItself = top && (top == &element || element.IsBelow(*top));
-    if (!isItself)
+    if (!IsReached(top, element))
         throw std::runtime_error("'" + element.Name() + "' can't be pressed: " +
                                  (top ? "'" + top->Name() + "' lies over it" : "no element is there"));
     Tap(UIRect::Of(element).CanvasCenter());
@@ -54,9 +57,9 @@ void Finger::Click(const Object& element) {
 
 void Finger::Click(std::string_view name) {
     const std::vector<const Object*> found = MustFind(name);
-    for (const Object* object : found)
-        if (found.size() > 1 && WhatCovers(*object) == object) return Click(*object);
-    Click(*found[0]);
+    const auto reached =
+        std::find_if(found.begin(), found.end(), [](const Object* o) { return IsReached(WhatCovers(*o), *o); });
+    Click(reached == found.end() ? *found[0] : **reached);
 }
 
 void Finger::Drag(Vec2 from, Vec2 to, int frames) {

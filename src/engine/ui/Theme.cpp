@@ -227,6 +227,10 @@ std::vector<std::string_view> Theme::Styles() {
     for (auto& s : kSpecial) names.push_back(s.name);
     return names;
 }
+Color Theme::UsualColor(std::string_view style) {
+    if (style == "bar" || style == "slider") return ColorOf("uncommon");
+    return style == "badge" ? Hex(0xd93c46) : kWhite;
+}
 Color Theme::ButtonText(std::string_view style) {
     const ButtonStyle* known = Find(kButtons, style);
     return known ? known->text : ColorOf("text");

@@ -7,7 +7,7 @@
 // The one look of all screens: its colours, sizes and boxes by name.
 namespace Theme {
 constexpr float kTitleFont = 26, kTextFont = 18, kSmallFont = 14;
-constexpr float kButtonHeight = 52, kSmallButtonHeight = 34, kCloseButton = 44;
+constexpr float kButtonWidth = 120, kButtonHeight = 52, kSmallButtonHeight = 34;
 
 // "gold", "rare" or "#ff8800"; also six hex digits alone.
 Color ColorOf(std::string_view name, Color otherwise = {});
@@ -19,6 +19,7 @@ bool IsStyle(std::string_view style);
 bool IsButtonStyle(std::string_view style);
 std::vector<std::string_view> Styles(); // all of them, for messages
 Color ButtonText(std::string_view style);
+Color UsualColor(std::string_view style); // of those that have one of their own: bars, badges
 
 struct Box {
     std::string_view style;
