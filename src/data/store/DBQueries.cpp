@@ -1,5 +1,7 @@
 #include "data/store/DBQueries.h"
 
+#include "framework/SimpleLog.h"
+
 Row<DBPlayer> DBQueries::GetPlayer(int playerId) {
     return Database::IsOpen() ? ReadRow<DBPlayer>({{"id", ToSql(playerId)}}) : nullptr;
 }
@@ -76,6 +78,7 @@ Rows<DBPlayerComposeGear> DBQueries::GetPendingPlayerComposeGears() {
 }
 
 Row<DBRankReward> DBQueries::GetRankReward(const Text& type, int rank) {
+    SimpleLog::Log("Load rank", type, rank);
     return ReadRow<DBRankReward>(
         {{"type", type}, {"low", ToSql(rank), Condition::Is::AtMost}, {"high", ToSql(rank), Condition::Is::AtLeast}});
 }

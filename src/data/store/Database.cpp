@@ -65,8 +65,8 @@ void Open(const std::string& path, const std::string& seedPath) {
     auto& open = TheOpenOne();
     if (open.connection && open.path == path) return;
     Close();
-    const bool isMissing = !fs::exists(path) || fs::file_size(path) == 0;
-    if (isMissing) CopySeed(seedPath, path);
+    const bool isEmpty = fs::is_regular_file(path) && fs::file_size(path) == 0;
+    if (isEmpty || !fs::exists(path)) CopySeed(seedPath, path);
     std::unique_ptr<Sqlite> connection;
     try {
         connection = Connect(path);
