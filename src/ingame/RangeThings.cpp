@@ -1,5 +1,7 @@
 #include "ingame/RangeThings.h"
 
+#include "engine/pool/Pool.h"
+#include "engine/resources/Resources.h"
 #include "ingame/RangeHero.h"
 #include "ingame/TestRange.h"
 
@@ -114,29 +116,21 @@ void RangeCoin::ComeBack() { SetActive(true); }
 // ---- bullets
 
 void RangeBullet::Fire(Vec2 from, float degrees) {
-    Object* object = Object::Create("bullet");
-    object->SetPosition(from);
-    object->SetRotation(degrees);
-    object->SetLayer(Layers::Index("Bullet"));
-    auto* picture = object->AddComponent<SpriteRenderer>();
-    picture->m_Picture = "prop/bullet";
-    picture->m_SortingOrder = 120;
-    auto* collider = object->AddComponent<CircleCollider>();
-    collider->m_Radius = 0.06f;
-    collider->m_IsTrigger = true;
-    object->AddComponent<RangeBullet>()->m_Velocity = Vec2::FromAngle(degrees) * kBulletSpeed;
-    Object::Destroy(object, kBulletSeconds);
+    Object* bullet = Pool::Spawn(*Resources::LoadTemplate("Prefabs/TestRange/RangeBullet"), from);
+    bullet->SetRotation(degrees);
+    bullet->GetComponent<RangeBullet>()->m_Velocity = Vec2::FromAngle(degrees) * kBulletSpeed;
+    Pool::Return(bullet, kBulletSeconds);
 }
 
 void RangeBullet::OnFixedUpdate() { SetPosition(Position() + m_Velocity * static_cast<float>(Time::kFixedDelta)); }
 
 void RangeBullet::OnTriggerEnter(Collider& other) {
-    if (GetObject()->IsDying() || other.GetComponentInParent<RangeHero>() || other.GetComponent<RangeCoin>()) return;
+    if (!IsLive() || other.GetComponentInParent<RangeHero>() || other.GetComponent<RangeCoin>()) return;
     const Vec2 direction = m_Velocity.Normalized(), at = other.ClosestPoint(Position() - direction * 0.3f);
     if (auto* target = other.GetComponentInParent<RangeTarget>())
         target->TakeHit(at, direction);
     else
         TestRange::Get().Burst("hit", at, (-direction).Angle());
     if (Body* body = other.GetBody(); body && body->m_CanRotate) body->AddForce(direction * 1.5f);
-    Object::Destroy(GetObject());
+    Pool::Return(GetObject());
 }

@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
 #include "engine/sound/Sound.h"
+#include "engine/tween/Tween.h"
 #include "ingame/RangeHero.h"
 #include "ingame/RangeThings.h"
 
@@ -82,6 +83,9 @@ void TestRange::OnUpdate() {
 void TestRange::Pause() {
     Time::SetScale(0);
     m_Popup->SetActive(true);
+    Object* panel = m_Popup->Child(0);
+    panel->SetLocalScale(0.8f);
+    Tween::On(panel).Scale(1, 0.25f, Ease::OutBack).RealTime();
 }
 void TestRange::Resume() {
     Time::SetScale(1);

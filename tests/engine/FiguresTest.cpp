@@ -5,6 +5,7 @@
 #include "engine/figures/Level.h"
 #include "engine/figures/Scenery.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/physics/Collider.h"
 #include "engine/ui/UIRect.h"
 
 namespace {
@@ -166,6 +167,7 @@ TEST(Skeleton, PausesWithTheGameUnlessItIgnoresTheTimeScale) {
 TEST(Skeleton, ShowsAChildForASpanAndHidesItWhenReplaced) {
     Stage stage;
     Object* fist = Object::Create("fist", stage.skeleton->GetObject());
+    auto* box = fist->AddComponent<BoxCollider>();
     fist->SetActive(false);
     stage.skeleton->SetAnimation(1, "strike", false); // .5 s; the fist from .42 to .65 of it
     stage.Run(0.2);
@@ -173,6 +175,7 @@ TEST(Skeleton, ShowsAChildForASpanAndHidesItWhenReplaced) {
     stage.Run(0.1);
     EXPECT_TRUE(fist->IsActive());
     EXPECT_GT(fist->Position().x, 0.2f); // in front of the body
+    EXPECT_NEAR(box->m_Size.x, 22 * kShapeUnit, 0.01f);
     stage.Run(0.1);
     EXPECT_FALSE(fist->IsActive());
 

@@ -3,6 +3,7 @@
 #include "engine/figures/Animator.h"
 #include "engine/figures/FigureLibrary.h"
 #include "engine/figures/Skeletons.h"
+#include "engine/physics/Collider.h"
 #include "engine/ui/UIRect.h"
 
 REFLECT_COMPONENT(Skeleton, Renderer,
@@ -59,6 +60,7 @@ void Skeleton::SetFigure(const Text& name) {
     m_Items.clear();
     m_IsLookStale = true;
     m_Animator->Clear();
+    m_Animator->ResetToSetup();
 }
 void Skeleton::SetSkin(const Text& name) {
     m_Skin = name == "default" ? Text() : name;
@@ -181,6 +183,8 @@ void Skeleton::PlaceOnHitBox(Object& child) const {
     if (box == boxes.end()) return;
     const Affine boneToWorld = FigureToWorld() * CurrentPose()[box->second.bone].ToFigure();
     child.SetPosition(boneToWorld.Point(box->second.center));
+    if (auto* collider = child.GetComponent<BoxCollider>())
+        collider->m_Size = box->second.size * std::abs(FigureToWorld().Scale().y);
 }
 
 // ---- bones

@@ -25,8 +25,8 @@ struct TrackEntry {
 // An animated figure of assets/figures. Tracks play together, higher ones over lower ones. It stands at its object's
 // place, facing right; on a canvas it stands on the lower edge of its element and fits its height.
 //
-// An animation may switch child objects on for a span of its time: a melee box, placed where the figure's "hitbox" of
-// the same name is.
+// An animation may switch child objects on for a span of its time: melee boxes. Where the figure has a "hitbox" of the
+// child's name, that says where the child is and how large its BoxCollider.
 class Skeleton : public Renderer {
     COMPONENT(Skeleton)
 public:
