@@ -3,6 +3,7 @@
 
 #include "engine/draw/Renderers.h"
 #include "engine/draw/Screen.h"
+#include "engine/physics/Layers.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/Templates.h"
 #include "engine/ui/CheckLayout.h"
@@ -198,7 +199,7 @@ TEST_F(TemplateFiles, MistakesAreToldWithTheirLine) {
 }
 
 TEST_F(TemplateFiles, ObjectsOfTheWorldHavePlacesComponentsAndFields) {
-    Object* object = Make(R"(object SampleActor tag=Enemy m_Speed=2.5 m_Steps=3|1|2 m_Shadow=Shade
+    Object* object = Make(R"(object SampleActor tag=Enemy layer=Zombie m_Speed=2.5 m_Steps=3|1|2 m_Shadow=Shade
   + CanvasGroup m_Alpha=0.5
   SpriteRenderer Picture m_Size=2x1 at=0,1
   SpriteRenderer Shade m_SortingOrder=-1
@@ -209,6 +210,7 @@ TEST_F(TemplateFiles, ObjectsOfTheWorldHavePlacesComponentsAndFields) {
     EXPECT_THAT(problems, IsEmpty());
     const auto* actor = object->GetComponent<SampleActor>();
     EXPECT_EQ(object->Tag(), "Enemy");
+    EXPECT_EQ(object->Layer(), Layers::Index("Zombie"));
     EXPECT_EQ(actor->m_Speed, 2.5f);
     EXPECT_EQ(actor->m_Steps[2], 2);
     EXPECT_EQ(actor->m_Body->m_Size, (Vec2{2, 1})); // the first of its type
@@ -239,14 +241,13 @@ TEST_F(TemplateFiles, AllOfTheGameAreSound) {
     for (const std::string& path : Templates::All()) {
         Object* original = Resources::LoadTemplate(path);
         ASSERT_TRUE(original) << path;
-        if (!original->GetComponent<UIRect>()) continue;
         Ref<Object> shown = ShowWithoutGame(*original);
         for (const Vec2 window : {Vec2{1280, 720}, Vec2{1600, 720}}) {
             Screen::SetHeadlessSize(window);
             world.Frame(1.0 / 60);
             EXPECT_THAT(CheckLayout(*shown), IsEmpty()) << path << " at " << window.x << " x " << window.y;
         }
-        Object::Destroy(shown->GetComponent<Canvas>() ? shown.Get() : shown->Parent());
+        world.Scene()->EachChild([](Object& o) { Object::Destroy(&o); });
     }
     Screen::SetHeadlessSize(Screen::kReference);
     EXPECT_THAT(Templates::AllProblems(), IsEmpty());

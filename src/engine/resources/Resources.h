@@ -21,7 +21,7 @@ T* LoadTemplate(std::string_view path) {
     Object* object = LoadTemplate(path);
     return object ? object->GetComponent<T>() : nullptr;
 }
-// Replaces the current scene by scenes/NAME at the end of the frame. False when there is none.
+// Replaces the current scene by Scenes/NAME at the end of the frame. False when there is none.
 bool LoadScene(std::string_view name);
 
 std::string PersistentFolder(); // the player's own files

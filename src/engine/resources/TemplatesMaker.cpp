@@ -118,10 +118,18 @@ void TemplateMaker::AddComponentLine(const TemplateNode& line, Object& object) {
     }
 }
 
+void TemplateMaker::SetLayer(const TemplateNode& node, Object& object) {
+    try {
+        object.SetLayer(Layers::Index(node.Get("layer")));
+    } catch (const std::exception& unknown) {
+        Fail(node, unknown.what());
+    }
+}
+
 void TemplateMaker::PlaceInWorld(const TemplateNode& node, Object& object) {
     if (node.Has("hidden")) object.SetActive(false);
     if (node.Has("tag")) object.SetTag(node.Get("tag"));
-    if (node.Has("layer")) object.SetLayer(Layers::Index(node.Get("layer")));
+    if (node.Has("layer")) SetLayer(node, object);
     const auto read = [&](const char* key, auto value) {
         if (node.Has(key) && !TemplateValues::Set(reflect::TypeOf<decltype(value)>::value, &value, node.Get(key)))
             Fail(node, std::string(key) + " can't be '" + node.Get(key) + "'");

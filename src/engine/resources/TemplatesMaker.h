@@ -35,6 +35,7 @@ private:
     Object* MakeNode(const TemplateNode& node, const Place& place);
     void AddOwner(const TemplateNode& node, const reflect::Record& type, Object& object);
     void AddComponentLine(const TemplateNode& line, Object& object);
+    void SetLayer(const TemplateNode& node, Object& object);
     void PlaceInWorld(const TemplateNode& node, Object& object);
 
     void SetFields(const TemplateNode& node, Object& object);

@@ -18,7 +18,8 @@ public:
     explicit Checker(const Object& root) : m_Root(root) {}
 
     void Check(Object& object, bool isScrolled) {
-        if (!object.IsActive()) return;
+        const auto* canvas = object.GetComponent<Canvas>();
+        if (!object.IsActive() || (canvas && canvas->m_IsInWorld)) return;
         if (const auto* label = object.GetComponent<Label>(); label && label->IsCut())
             Tell(object, "its text is cut: " + label->m_Text);
         if (object.GetComponent<Button>() || object.GetComponent<Toggle>()) CheckReach(object);
@@ -99,8 +100,9 @@ Object* InstantiateWithoutGame(const Object& original, Object* parent) {
 }
 
 Object* ShowWithoutGame(const Object& original) {
-    if (original.GetComponent<Canvas>()) return InstantiateWithoutGame(original, nullptr);
+    const bool isPart = original.GetComponent<UIRect>() && !original.GetComponent<Canvas>();
+    if (!isPart) return InstantiateWithoutGame(original, nullptr);
     Object* shown = InstantiateWithoutGame(original, UI::CreateCanvas("canvas", 0));
-    if (auto* rect = shown->GetComponent<UIRect>()) rect->m_IsFree = true;
+    UIRect::Of(*shown).m_IsFree = true;
     return shown;
 }

@@ -10,4 +10,4 @@ std::vector<std::string> CheckLayout(Object& root);
 
 // Copies of templates with their look but without the game's components, so that none of the game runs.
 Object* InstantiateWithoutGame(const Object& original, Object* parent);
-Object* ShowWithoutGame(const Object& original); // on a canvas
+Object* ShowWithoutGame(const Object& original); // in the scene; cells on a canvas

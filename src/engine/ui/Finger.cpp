@@ -15,12 +15,14 @@ void Hold(Vec2 canvas, bool isDown) {
     World::Get().Frame(kFrame);
 }
 
+std::string Read(const Label& label) { return TextFlow::Of(label.m_Text, label.m_FontSize).Plain(); }
+
 std::vector<const Object*> FindShown(std::string_view nameOrText) {
     std::vector<const Object*> named, labelled;
     for (const UIRect* rect : Object::FindAllOfType<UIRect>()) {
         const Object& object = *rect->GetObject();
         if (object.Name() == nameOrText) named.push_back(&object);
-        if (const auto* label = object.GetComponent<Label>(); label && label->m_Text == nameOrText)
+        if (const auto* label = object.GetComponent<Label>(); label && Read(*label) == nameOrText)
             labelled.push_back(&object);
     }
     return named.empty() ? labelled : named;
@@ -72,7 +74,7 @@ void Finger::Drag(Vec2 from, Vec2 to, int frames) {
 Text Finger::TextOf(const Object& element) {
     const auto* label = element.GetComponentInChildren<Label>();
     if (!label) throw std::runtime_error("'" + element.Name() + "' shows no text");
-    return label->m_Text;
+    return Read(*label);
 }
 Text Finger::TextOf(std::string_view name) { return TextOf(*MustFind(name)[0]); }
 bool Finger::IsShown(std::string_view name) { return !FindShown(name).empty(); }

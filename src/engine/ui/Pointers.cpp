@@ -37,15 +37,8 @@ Object* FindAnswer(Object* from, Answers answers) {
 // A list that can't move this way leaves the drag to what is around it.
 Object* FindDragged(Object* from, Vec2 direction) {
     Object* found = FindAnswer(from, Hooks::AnswersDrag);
-    while (found) {
-        const auto* scroll = found->GetComponent<ScrollView>();
-        Object* outer = scroll && !scroll->CanScroll(direction) && found->Parent()
-                            ? FindAnswer(found->Parent(), Hooks::AnswersDrag)
-                            : nullptr;
-        if (!outer) break;
-        found = outer;
-    }
-    return found;
+    const auto* scroll = found ? found->GetComponent<ScrollView>() : nullptr;
+    return scroll && !scroll->CanScroll(direction) ? FindDragged(found->Parent(), direction) : found;
 }
 
 }

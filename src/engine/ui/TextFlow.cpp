@@ -225,6 +225,15 @@ TextFlow TextFlow::Of(std::string_view text, float fontSize, float maxWidth, flo
     return flow;
 }
 
+std::string TextFlow::Plain() const {
+    std::string text;
+    for (const Line& line : lines) {
+        if (&line != &lines[0]) text += '\n';
+        for (const Run& run : line.runs) text += run.text;
+    }
+    return text;
+}
+
 bool TextFlow::FitsInto(Vec2 box) const {
     return size.x <= box.x + kTolerance && (lines.size() == 1 || size.y <= box.y + kTolerance);
 }

@@ -34,6 +34,7 @@ struct TextFlow {
     static constexpr std::string_view kNoTag = "\u2060";
 
     bool FitsInto(Vec2 box) const;
+    std::string Plain() const; // without tags, as it is read
 
 private:
     void CutTo(Vec2 box);
