@@ -127,21 +127,29 @@ void TestRange::Burst(const char* effect, Vec2 at, float degrees) {
 
 // ---- while nobody plays
 
+static RangeWalker* FindNearestWalker(Vec2 to) {
+    RangeWalker* nearest = nullptr;
+    const auto distance = [&](const RangeWalker* walker) { return std::abs(walker->Position().x - to.x); };
+    for (RangeWalker* walker : Object::FindAllOfType<RangeWalker>())
+        if (walker->IsAlive() && (!nearest || distance(walker) < distance(nearest))) nearest = walker;
+    return nearest;
+}
+
+// Comes near enough to shoot, and steps back from those who come too near.
+static HeroWishes HuntFrom(Vec2 hero) {
+    constexpr float kRange = 6, kComfortable = 4.5f, kTooNear = 2;
+    const RangeWalker* walker = FindNearestWalker(hero);
+    if (!walker) return {.aimAt = hero + Vec2{5, 1}};
+    const float way = walker->Position().x - hero.x, distance = std::abs(way);
+    const float towards = distance > kComfortable ? 1 : distance < kTooNear ? -1 : 0;
+    return {.run = std::copysign(towards, towards * way),
+            .shoots = distance < kRange,
+            .aimAt = walker->Position() + Vec2{0, 1}};
+}
+
 Routine TestRange::Demonstrate() {
     for (int frame = 0; !m_Hero->WasPlayed(); frame++) {
-        const Vec2 hero = m_Hero->Position();
-        RangeWalker* nearest = nullptr;
-        for (RangeWalker* walker : Object::FindAllOfType<RangeWalker>())
-            if (walker->IsAlive() &&
-                (!nearest || std::abs(walker->Position().x - hero.x) < std::abs(nearest->Position().x - hero.x)))
-                nearest = walker;
-        HeroWishes wishes;
-        wishes.aimAt = nearest ? nearest->Position() + Vec2{0, 1} : hero + Vec2{5, 1};
-        const float distance = wishes.aimAt.x - hero.x;
-        wishes.shoots = nearest && std::abs(distance) < 6;
-        wishes.run = std::abs(distance) > 4.5f ? std::copysign(1.0f, distance)
-                     : std::abs(distance) < 2  ? -std::copysign(1.0f, distance)
-                                               : 0;
+        HeroWishes wishes = HuntFrom(m_Hero->Position());
         wishes.jumps = frame % 150 == 100 || frame % 150 == 122;
         m_Hero->Wish(wishes);
         co_await NextFrame();

@@ -65,33 +65,27 @@ void AnimationReader::ReadHeader(const TextLine& line) {
 }
 
 std::size_t AnimationReader::ReadFlag(const TextLine& line, std::size_t at) {
-    const std::string& word = line[at];
-    if (line.IsNumber(at))
-        m_Current->seconds = std::max(line.Number(at), kShortest);
-    else if (word == "loop")
-        m_Current->isCyclic = true;
-    else if (word == "once")
-        m_Current->isCyclic = false;
-    else if (word == "add")
-        m_Current->isAdded = true;
-    else if (word == "sides")
-        m_Current->alternatesSides = true;
-    else if (word == "reverse")
-        m_Current->isReversed = !m_Current->isReversed;
-    else if (word == "stay")
-        m_Current->staysAtEnd = true;
-    else if (word == "new") {
-        m_Current->curves.clear();
-        m_Current->events.clear();
-        m_Current->shows.clear();
-    } else if (word == "amount") {
+    static const std::map<std::string_view, void (*)(Animation&)> kFlags = {
+        {"loop", [](Animation& a) { a.isCyclic = true; }},
+        {"once", [](Animation& a) { a.isCyclic = false; }},
+        {"add", [](Animation& a) { a.isAdded = true; }},
+        {"sides", [](Animation& a) { a.alternatesSides = true; }},
+        {"reverse", [](Animation& a) { a.isReversed = !a.isReversed; }},
+        {"stay", [](Animation& a) { a.staysAtEnd = true; }},
+        {"new", [](Animation& a) { a.curves.clear(), a.events.clear(), a.shows.clear(); }},
+    };
+    if (const auto flag = kFlags.find(line[at]); flag != kFlags.end()) {
+        flag->second(*m_Current);
+        return at + 1;
+    }
+    if (line[at] == "amount") {
         const float factor = line.Number(at + 1);
         for (Curve& curve : m_Current->curves)
             for (Curve::Key& key : curve.keys) key.value *= factor;
         return at + 2;
-    } else {
-        throw std::invalid_argument("unknown word '" + word + "'");
     }
+    if (!line.IsNumber(at)) throw std::invalid_argument("unknown word '" + line[at] + "'");
+    m_Current->seconds = std::max(line.Number(at), kShortest);
     return at + 1;
 }
 

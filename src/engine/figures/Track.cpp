@@ -27,8 +27,16 @@ void Track::Clear() {
     m_Fading.clear();
 }
 
+// After a somersault the body needn't turn all the way back.
+static float WithoutWholeTurns(float degrees) {
+    constexpr float kFarthestLimb = 190;
+    return std::abs(degrees) > kFarthestLimb ? std::remainder(degrees, 360.0f) : degrees;
+}
+
 void Track::Begin(EntryRef entry) {
     m_Fading = Influences();
+    for (Influence& old : m_Fading)
+        if (old.channel % kChannels == kTurn) old.value = WithoutWholeTurns(old.value);
     m_Current = std::move(entry);
 }
 
