@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "data/OpenDatabase.h"
-#include "data/store/DBWrites.h"
+#include "data/facade/Rows.h"
 #include "framework/Formulas.h"
 
 namespace {
@@ -19,7 +19,7 @@ protected:
         row->id = ++m_Last;
         row->name = name;
         row->value = value;
-        DBWrites::AddNewItem(row);
+        DBHelper::AddNewItem<DBGameConfig>(row);
     }
     std::optional<OpenDatabase> m_Database{std::in_place};
     int m_Last = 1'000'000;

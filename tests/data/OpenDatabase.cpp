@@ -2,6 +2,8 @@
 
 #include <unistd.h>
 
+#include "data/facade/Rows.h"
+
 OpenDatabase::OpenDatabase() : m_FolderBefore(Resources::PersistentFolder()) {
     char name[] = "/tmp/tov-database-XXXXXX";
     m_Folder = ::mkdtemp(name);
@@ -9,6 +11,7 @@ OpenDatabase::OpenDatabase() : m_FolderBefore(Resources::PersistentFolder()) {
     Database::Open(File(), "");
 }
 OpenDatabase::~OpenDatabase() {
+    DBHelper::ForgetEverything();
     Database::Close();
     Resources::SetPersistentFolder(m_FolderBefore);
     std::filesystem::remove_all(m_Folder);

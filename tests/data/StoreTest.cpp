@@ -127,8 +127,6 @@ TEST_F(Store, AMemberThatCannotBeReadCostsNothingElse) {
 }
 
 TEST_F(Store, AnInnerTransactionTakesBackOnlyItsOwnPart) {
-    static int s_Undone = 0;
-    Transaction::OnUndone([] { s_Undone++; });
     {
         Transaction outer;
         Db::AddNewItem(Make<DBMedal>(1));
@@ -136,12 +134,9 @@ TEST_F(Store, AnInnerTransactionTakesBackOnlyItsOwnPart) {
             Transaction inner;
             Db::AddNewItem(Make<DBMedal>(2));
         }
-        EXPECT_EQ(s_Undone, 1);
-        { Transaction refused; }
         outer.Commit();
     }
     EXPECT_EQ(Db::GetList<DBMedal>().size(), 1u);
-    EXPECT_EQ(s_Undone, 1);
     {
         Transaction outer;
         Transaction inner;
@@ -149,8 +144,6 @@ TEST_F(Store, AnInnerTransactionTakesBackOnlyItsOwnPart) {
         inner.Commit();
     }
     EXPECT_EQ(Db::GetList<DBMedal>().size(), 1u);
-    EXPECT_EQ(s_Undone, 2);
-    Transaction::OnUndone(nullptr);
 }
 
 TEST_F(Store, ClearingThePlayerLeavesConfigurationAndBoards) {

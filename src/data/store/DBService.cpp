@@ -52,7 +52,7 @@ template <class Test>
 void ClearTables(Test&& mustGo) {
     Transaction all;
     for (const Table* table : Table::All())
-        if (mustGo(table->Name())) TableRows(Database::Get(), *table).DeleteAll();
+        if (mustGo(*table)) TableRows(Database::Get(), *table).DeleteAll();
     all.Commit();
 }
 
@@ -81,9 +81,8 @@ void DBService::OnDestroy() {
     if (Existing() == nullptr || Existing() == this) Close();
 }
 
-void DBService::ClearAllPlayerData() {
-    ClearTables([](std::string_view name) { return IsIn(kPlayerTables, name); });
-}
+bool DBService::IsPlayerData(const Table& table) { return IsIn(kPlayerTables, table.Name()); }
+void DBService::ClearAllPlayerData() { ClearTables(&IsPlayerData); }
 void DBService::ClearAllData() {
-    ClearTables([](std::string_view name) { return !IsIn(kNeverCleared, name); });
+    ClearTables([](const Table& table) { return !IsIn(kNeverCleared, table.Name()); });
 }

@@ -17,6 +17,7 @@ public:
     static Sqlite* GetConnection() { return Database::IsOpen() ? &Database::Get() : nullptr; }
     static void Close() { Database::Close(); }
 
+    static bool IsPlayerData(const Table& table);
     static void ClearAllPlayerData(); // configuration and boards stay
     static void ClearAllData();
 

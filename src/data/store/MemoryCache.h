@@ -39,6 +39,10 @@ public:
         return std::static_pointer_cast<T>(GetCacheTable<T>().GetItem(id));
     }
     template <class T>
+    const std::vector<Row<CachableObject>>& AllRows() {
+        return GetCacheTable<T>().All();
+    }
+    template <class T>
     Rows<T> GetListItems() { // a new list; null when there is no row
         Rows<T> rows;
         for (const auto& row : GetCacheTable<T>().All()) rows.Add(std::static_pointer_cast<T>(row));

@@ -1,6 +1,7 @@
 #pragma once
 #include <charconv>
 #include <cstdint>
+#include <limits>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -31,3 +32,10 @@ std::string Grouped(double value); // "12,345"
 // Cut toward zero and held in range; what is no number gives 0.
 int ToInt(double value);
 std::int64_t ToLong(double value);
+// A sum that stays at the type's limit instead of running over.
+template <class T>
+T AddHeld(T a, std::int64_t b) {
+    T sum{};
+    if (!__builtin_add_overflow(a, b, &sum)) return sum;
+    return b < 0 ? std::numeric_limits<T>::min() : std::numeric_limits<T>::max();
+}

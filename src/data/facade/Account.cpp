@@ -1,0 +1,91 @@
+#include "data/facade/Account.h"
+
+#include "backend/APIHelper.h"
+#include "data/facade/Rows.h"
+#include "engine/values/Number.h"
+#include "framework/Constants.h"
+#include "framework/GamePlayerPrefs.h"
+#include "framework/TextUtils.h"
+#include "services/HMGameLog.h"
+
+namespace DBHelper {
+
+constexpr int kGuestId = 1;
+
+Row<DBPlayer> cache_player;
+Row<DBGameData> cache_gameData;
+
+int GetPlayerId() {
+    if (cache_player && cache_player->id > kGuestId) return cache_player->id;
+    const std::string& token = APIHelper::PLAYER_TOKEN; // the id, "|" and a secret
+    return ParseNumber<int>(std::string_view(token).substr(0, token.find('|'))).value_or(kGuestId);
+}
+
+Row<DBPlayer> GetPlayer() {
+    const int id = GetPlayerId();
+    if (id < 0) return nullptr;
+    if (!cache_player || cache_player->id != id) cache_player = DBService::GetPlayer(id);
+    return cache_player;
+}
+void SavePlayer(const Row<DBPlayer>& player) {
+    DBService::SavePlayer(player);
+    cache_player = player;
+}
+
+Row<DBGameData> GetGameData() {
+    const int id = GetPlayerId();
+    if (!cache_gameData || cache_gameData->playerId != id)
+        cache_gameData = GetFirstWhere<DBGameData>([&](const DBGameData& row) { return row.playerId == id; });
+    return cache_gameData;
+}
+
+// The row that an account's first save leaves behind once the backend has numbered it.
+static void DeleteFirstSave() {
+    DeleteItems(GetListWhere<DBGameData>([](const DBGameData& row) { return row.id == 1; }));
+}
+
+static void CopySkillLevels(DBUserProperty& data) {
+    for (const auto& skill : GetList<DBPlayerHeroSkill>()) data.hero_skill[skill->name_code] = skill->level;
+}
+
+static void TellAnalytics(DBGameData& gameData) {
+    const DBUserProperty& data = *gameData.data;
+    const std::pair<const char*, int> properties[] = {
+        {"level", gameData.level},
+        {"username", Preferences::GetInt(GamePlayerPrefs::PREF_USER_MAP_SEGMENT)},
+        {"ad_watched", data.ad_watched},
+        {"chest_opened", data.chest_opened},
+        {"ruby_spent", data.ruby_spent},
+        {"gold_spent", data.gold_spent},
+        {"login_day_count", data.login_day_count}};
+    for (const auto& [name, value] : properties) HMGameLog::SetUserProperty(name, std::to_string(value));
+    HMGameLog::CheckUserSegment(gameData);
+}
+
+void SaveGameData(const Row<DBGameData>& gameData) {
+    if (!gameData) return;
+    Transaction all;
+    if (gameData->id > 1) DeleteFirstSave();
+    if (gameData->data) CopySkillLevels(*gameData->data);
+    AddNewItem(gameData);
+    all.Commit();
+    cache_gameData = gameData;
+    Preferences::SetText(GamePlayerPrefs::PREF_PLAYER_HASH, GetGameDataHash(gameData));
+    if (gameData->data) TellAnalytics(*gameData);
+}
+void ReplaceGameData(const Row<DBGameData>& gameData) {
+    ReplaceItems(gameData ? Rows<DBGameData>{gameData} : Rows<DBGameData>());
+    cache_gameData = gameData;
+}
+
+Text GetGameDataHash(const Row<DBGameData>& gameData) {
+    if (!gameData) return "";
+    std::string text;
+    for (const std::int64_t value :
+         {gameData->gold, gameData->ruby, std::int64_t(gameData->level), std::int64_t(gameData->exp),
+          std::int64_t(gameData->total_power), std::int64_t(gameData->best_hero), gameData->total_gold})
+        text += std::to_string(value) + "_";
+    return MyUtils::Md5Sum(text + Constants::PASS_PHRASE);
+}
+
+}

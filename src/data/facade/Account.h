@@ -1,0 +1,20 @@
+#pragma once
+#include "data/records/PlayerAccount.h"
+
+// Who plays, and the save row. There is one player's data at a time.
+namespace DBHelper {
+
+extern Row<DBPlayer> cache_player;
+extern Row<DBGameData> cache_gameData;
+
+int GetPlayerId(); // 1 without an account
+Row<DBPlayer> GetPlayer();
+void SavePlayer(const Row<DBPlayer>& player); // the only one afterwards
+void SetIsHack();
+
+Row<DBGameData> GetGameData();
+void SaveGameData(const Row<DBGameData>& gameData);
+void ReplaceGameData(const Row<DBGameData>& gameData); // the only one afterwards
+Text GetGameDataHash(const Row<DBGameData>& gameData);
+
+}
