@@ -256,8 +256,9 @@ void TemplateBuilder::MakeScreen() {
 
 void TemplateBuilder::MakeBar() {
     m_Root.kind = "canvas";
-    Node* strip = m_Root.Add(
-        Node::Make("row", "Bar", {{"fill", "top"}, {"h", "64"}, {"style", "header"}, {"pad", "10"}, {"gap", "10"}}));
+    Node* strip = m_Root.Add(Node::Make(m_IsHandMade ? "row" : "flow", "Bar",
+                                        {{"fill", "top"}, {"style", "header"}, {"pad", "10"}, {"gap", "10"}}));
+    if (m_IsHandMade) strip->Set("h", "64");
     for (const char* slot : kSlots) m_Slots[slot] = strip;
 }
 
@@ -439,12 +440,15 @@ void TemplateBuilder::AddButton(const Item& item, TemplateNodePtr node) {
         Put(slot, std::move(node));
         return;
     }
-    node->Set("style", HasAny(item.name, {"exit", "delete", "leave"}) ? "danger"
-                       : m_Buttons++                                  ? "secondary"
-                                                                      : "primary");
-    if (m_Frame == Frame::Screen) node->Set("h", "40").Set("stretch");
-    if (m_Frame == Frame::Plain || m_Frame == Frame::Bar) node->Set("h", "34").Set("font", "small");
+    StyleButton(*node);
     Put(slot, std::move(node));
+}
+
+void TemplateBuilder::StyleButton(Node& button) {
+    const bool isDangerous = HasAny(button.name + "_" + button.handler, {"exit", "delete", "leave"});
+    button.Set("style", isDangerous ? "danger" : m_Buttons++ ? "secondary" : "primary");
+    if (m_Frame == Frame::Screen) button.Set("h", "40").Set("stretch");
+    if (m_Frame == Frame::Plain || m_Frame == Frame::Bar) button.Set("h", "34").Set("font", "small");
 }
 
 void TemplateBuilder::AddImage(TemplateNodePtr node) {
@@ -519,49 +523,57 @@ void TemplateBuilder::GiveHandler(Node& button, const std::string& handler) {
     m_Handled.insert(handler);
 }
 
-// A handler belongs to the button that shares a word with it; one that is left over gets a button of its own.
+// Those without a handler, but not the ones inside of widgets.
+void TemplateBuilder::CollectButtons(Node& node, std::vector<Node*>& buttons) {
+    for (TemplateNodePtr& child : node.children) {
+        if (child->kind == "button" && child->handler.empty()) buttons.push_back(child.get());
+        if (!child->type) CollectButtons(*child, buttons);
+    }
+}
+
+// How well they belong together; 0: not at all.
+static int Kinship(const std::string& handler, const std::string& button) {
+    constexpr int kBoth = 100;
+    if (TemplateFields::IsClosing(handler) && TemplateFields::IsClosing(button)) return kBoth;
+    const auto words = Topic(handler);
+    const int common = CountCommon(words, Topic(button));
+    return common ? common * 4 - static_cast<int>(words.size()) + kBoth / 2 : 0;
+}
+
+// A handler belongs to the button that shares words with it; one that is left over gets a button of its own.
 void TemplateBuilder::PairHandlers() {
     std::vector<Node*> buttons;
-    const std::function<void(Node&)> collect = [&](Node& node) {
-        for (TemplateNodePtr& child : node.children) {
-            if (child->kind == "button" && child->handler.empty()) buttons.push_back(child.get());
-            if (!child->type) collect(*child);
-        }
-    };
-    collect(m_Root);
+    CollectButtons(m_Root, buttons);
     struct Pair {
-        int score;
-        std::string handler;
+        int kinship;
+        const std::string* handler;
         Node* button;
     };
     std::vector<Pair> pairs;
     const std::vector<std::string> handlers = TemplateFields::ClickHandlers(m_Type, false);
     for (const std::string& handler : handlers)
-        for (Node* button : buttons) {
-            const auto words = Topic(handler);
-            const int common = CountCommon(words, Topic(button->name));
-            const bool areClosing = TemplateFields::IsClosing(handler) && TemplateFields::IsClosing(button->name);
-            if (common || areClosing)
-                pairs.push_back({areClosing ? 9 : common * 4 - static_cast<int>(words.size()), handler, button});
-        }
-    std::stable_sort(pairs.begin(), pairs.end(), [](const Pair& a, const Pair& b) { return a.score > b.score; });
+        for (Node* button : buttons)
+            if (const int kinship = Kinship(handler, button->name)) pairs.push_back({kinship, &handler, button});
+    std::stable_sort(pairs.begin(), pairs.end(), [](const Pair& a, const Pair& b) { return a.kinship > b.kinship; });
     for (const Pair& pair : pairs)
-        if (!m_Handled.contains(pair.handler) && pair.button->handler.empty()) GiveHandler(*pair.button, pair.handler);
+        if (!m_Handled.contains(*pair.handler) && pair.button->handler.empty())
+            GiveHandler(*pair.button, *pair.handler);
 
     for (const std::string& handler : handlers) {
         if (m_Handled.contains(handler) || (m_Frame == Frame::Dialog && TemplateFields::IsClosing(handler))) continue;
         const bool isWhole = m_Frame == Frame::Plain && m_Root.handler.empty() && buttons.empty();
-        if (isWhole) { // a cell with one thing to do is pressed anywhere
+        if (isWhole) // a cell with one thing to do is pressed anywhere
             GiveHandler(m_Root, handler);
-            continue;
-        }
-        TemplateNodePtr button = Node::Make("button", "", {{"style", m_Buttons++ ? "secondary" : "primary"}},
-                                            TemplateNames::Caption(Topic(handler), true));
-        if (m_Frame == Frame::Screen) button->Set("h", "40").Set("stretch");
-        if (m_Frame == Frame::Plain || m_Frame == Frame::Bar) button->Set("h", "34").Set("font", "small");
-        GiveHandler(*button, handler);
-        Put("buttons", std::move(button));
+        else
+            AddButtonFor(handler);
     }
+}
+
+void TemplateBuilder::AddButtonFor(const std::string& handler) {
+    TemplateNodePtr button = Node::Make("button", "", {}, TemplateNames::Caption(Topic(handler), true));
+    GiveHandler(*button, handler);
+    StyleButton(*button);
+    Put("buttons", std::move(button));
 }
 
 // Every dialog can be closed: by its own handler, else by what its base class offers.
@@ -575,7 +587,7 @@ void TemplateBuilder::AddClosing() {
             if (closing.empty() || TemplateFields::IsClickHandler(name) || !TemplateFields::IsClickHandler(closing))
                 closing = name;
         }
-    if (closing.empty() || m_Handled.contains(closing) || m_Root.Get("close") == "none") return;
+    if (closing.empty() || m_Handled.contains(closing)) return;
     TemplateNodePtr button = Node::Make("button", "Close", {{"style", "danger"}, {"icon", "x"}, {"fill", "1"}});
     GiveHandler(*button, closing);
     m_Slots["close"]->Add(std::move(button));

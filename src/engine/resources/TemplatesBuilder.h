@@ -54,7 +54,10 @@ private:
     void AddRow(const Item& item, TemplateNodePtr value);
     void AddCard(const Item& item, TemplateNodePtr content);
 
+    static void CollectButtons(Node& node, std::vector<Node*>& buttons);
     void PairHandlers();
+    void AddButtonFor(const std::string& handler);
+    void StyleButton(Node& button);
     void AddClosing();
     void GiveHandler(Node& button, const std::string& handler);
     void Tidy();

@@ -320,7 +320,8 @@ Vec2 Layout::Wanted(Object& element, float maxWidth) {
     const bool fitsBoth = group && group->m_FitsContent;
     const bool fitsWidth = rect.m_FitsWidth || fitsBoth, fitsHeight = rect.m_FitsHeight || fitsBoth;
     if (!fitsWidth && !fitsHeight) return own;
-    const float room = fitsWidth ? maxWidth : own.x;
+    const bool isStretched = rect.m_AnchorMin.x != rect.m_AnchorMax.x;
+    const float room = fitsWidth ? maxWidth : isStretched ? rect.Size().x : own.x;
     if (rect.m_Measured.round == s_Round && rect.m_Measured.room == room) return rect.m_Measured.size;
 
     const Vec2 content = SizeOfContent(element, room);
@@ -331,6 +332,15 @@ Vec2 Layout::Wanted(Object& element, float maxWidth) {
     return size;
 }
 
+// Where the anchors leave its size open.
+static void FitContent(Object& element, UIRect& rect, float maxWidth) {
+    const Vec2 wanted = Layout::Wanted(element, maxWidth);
+    Vec2 size = rect.Size();
+    if (rect.m_AnchorMin.x == rect.m_AnchorMax.x) size.x = wanted.x;
+    if (rect.m_AnchorMin.y == rect.m_AnchorMax.y) size.y = wanted.y;
+    rect.SetSize(size);
+}
+
 void Layout::Run(Object& element, bool evenIfMoved) {
     auto* group = element.GetComponent<LayoutGroup>();
     if (group) group->Arrange(evenIfMoved);
@@ -339,8 +349,7 @@ void Layout::Run(Object& element, bool evenIfMoved) {
     element.EachChild([&](Object& child) {
         if (!child.IsActive()) return;
         if (UIRect* rect = child.GetComponent<UIRect>()) {
-            const bool isPlaced = group && !rect->m_IsFree;
-            if (!isPlaced && rect->m_AnchorMin == rect->m_AnchorMax) rect->SetSize(Wanted(child, width));
+            if (!group || rect->m_IsFree) FitContent(child, *rect, width);
             rect->Place();
         }
         Run(child, evenIfMoved);
