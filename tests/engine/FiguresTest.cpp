@@ -242,4 +242,18 @@ TEST(Skeleton, OnACanvasItStandsInItsElement) {
     EXPECT_NEAR(stage.skeleton->Height(), 175, 25);
 }
 
+TEST(Skeleton, ASkinDressesTheSameFigureAndKeepsItMoving) {
+    auto& library = figures::FigureLibrary::Get();
+    if (!library.FindFigure("rosa/test")) library.Add("test", "figure rosa/test rosa\n size all 2");
+    Stage stage;
+    const float height = stage.skeleton->Height();
+    stage.skeleton->SetAnimation(0, "strike", false);
+    stage.skeleton->Update(0.1f);
+    stage.skeleton->SetSkin("test");
+    EXPECT_NEAR(stage.skeleton->Height(), height * 2, 0.01f);
+    EXPECT_THAT(stage.Run(0.5), ElementsAre("hit", "end strike"));
+    stage.skeleton->SetSkin("default");
+    EXPECT_NEAR(stage.skeleton->Height(), height, 0.01f);
+}
+
 }

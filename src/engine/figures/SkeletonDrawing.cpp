@@ -11,7 +11,7 @@ using figures::PartPicture;
 namespace {
 
 constexpr float kAfterimageGap = 0.04f, kAfterimageSeconds = 0.24f;
-constexpr Color kAfterimageTint{0.7f, 0.85f, 1, 0.5f};
+constexpr Color kAfterimage{0.75f, 0.9f, 1, 0.3f};
 
 const std::vector<PartPicture>& PicturesOf(const Figure& figure) {
     return World::Get().Module<figures::FigurePictures>().Of(figure);
@@ -43,6 +43,11 @@ public:
             Draw(batch, group, &PartPicture::outline, [&](int) { return ColorOf("line", tint.a); });
             Draw(batch, group, &PartPicture::fill, [&](int bone) { return tint * ShadeOf(bone); });
         }
+    }
+
+    void DrawSilhouette(Batch& batch, Color color) const {
+        for (const auto& group : m_Figure.drawnBones)
+            Draw(batch, group, &PartPicture::outline, [&](int) { return color; });
     }
 
 private:
@@ -89,7 +94,7 @@ void Skeleton::Draw(Batch& batch, const Affine& worldToCanvas) const {
     for (const Afterimage& old : m_Afterimages) {
         const float freshness = 1 - old.age / kAfterimageSeconds;
         Body(*old.figure, old.joints, {}, worldToCanvas * old.toWorld)
-            .Draw(batch, m_Color * kAfterimageTint * Color{1, 1, 1, freshness});
+            .DrawSilhouette(batch, kAfterimage * Color{1, 1, 1, m_Color.a * freshness});
     }
     const Affine toCanvas = worldToCanvas * FigureToWorld();
     Body(*figure, CurrentPose().Joints(), m_Animator->Shown(), toCanvas).Draw(batch, m_Color);
