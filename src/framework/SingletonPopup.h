@@ -18,10 +18,10 @@ public:
 //         COMPONENT(PopupShop)
 //     ...
 //     PopupShop::getInstance()->Show();
-template <class T>
-class SingletonPopup : public SingletonObject<T, PopupBase> {
+template <class T, class Base = PopupBase>
+class SingletonPopup : public SingletonObject<T, Base> {
 public:
-    using SingletonObject<T, PopupBase>::getInstance;
+    using SingletonObject<T, Base>::getInstance;
     static T* getInstance() {
         const char* name = reflect::recordOf<T>.name;
         return getInstance(Dialogs::TemplatePath(name), name);

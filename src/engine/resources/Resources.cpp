@@ -21,9 +21,15 @@ Index Scan() {
     }
     return index;
 }
-const Index& TheIndex() {
-    static const Index index = Scan();
+Index& TheIndex() {
+    static Index index = Scan();
     return index;
+}
+
+// Bytes of files that came from elsewhere, by path.
+std::map<std::string, std::string, std::less<>>& Mounted() {
+    static std::map<std::string, std::string, std::less<>> files;
+    return files;
 }
 
 bool IsText(const std::string& file) {
@@ -61,6 +67,7 @@ std::optional<std::string> ReadText(std::string_view path) {
     return file ? ReadFile(*file) : std::nullopt;
 }
 std::optional<std::string> ReadFile(std::string_view path) {
+    if (const auto mounted = Mounted().find(path); mounted != Mounted().end()) return mounted->second;
     return StaysInside(path) ? Files::Read(Folder() + "/" + std::string(path)) : std::nullopt;
 }
 bool Exists(std::string_view path) { return TheIndex().contains(path); }
@@ -71,6 +78,19 @@ std::vector<std::string> List(std::string_view folder) {
     for (auto it = TheIndex().lower_bound(below); it != TheIndex().end() && it->first.starts_with(below); ++it)
         if (paths.empty() || paths.back() != it->first) paths.push_back(it->first);
     return paths;
+}
+
+void Mount(std::string_view folder, std::map<std::string, std::string, std::less<>> files) {
+    for (auto& [name, bytes] : files) {
+        const std::string file = std::string(folder) + "/" + name;
+        TheIndex().emplace(fs::path(file).replace_extension().generic_string(), file);
+        Mounted()[file] = std::move(bytes);
+    }
+}
+void Unmount(std::string_view folder) {
+    const std::string below = std::string(folder) + "/";
+    std::erase_if(TheIndex(), [&](const auto& entry) { return entry.first.starts_with(below); });
+    std::erase_if(Mounted(), [&](const auto& entry) { return entry.first.starts_with(below); });
 }
 
 std::string PersistentFolder() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -23,6 +24,10 @@ T* LoadTemplate(std::string_view path) {
 }
 // Replaces the current scene by Scenes/NAME at the end of the frame. False when there is none.
 bool LoadScene(std::string_view name);
+
+// Files that came from elsewhere, e.g. in a download: they answer below this folder as if they lay in assets/.
+void Mount(std::string_view folder, std::map<std::string, std::string, std::less<>> files); // bytes by path
+void Unmount(std::string_view folder);
 
 std::string PersistentFolder(); // the player's own files
 void SetPersistentFolder(std::string folder);

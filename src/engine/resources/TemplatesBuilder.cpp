@@ -205,6 +205,10 @@ void TemplateBuilder::MakeFrame() {
             return MakeDialog();
         case Frame::Screen:
             return MakeScreen();
+        case Frame::Overlay:
+            m_Root.kind = "canvas";
+            for (const char* slot : kSlots) m_Slots[slot] = &m_Root;
+            return;
         case Frame::Bar:
             return MakeBar();
         default:
@@ -611,7 +615,7 @@ void TemplateBuilder::Tidy() {
             item.role == Role::Group && node != m_ByName.end() && node->second->line == 0) {
             if (node->second->children.empty())
                 node->second->Set("hidden");
-            else if (m_Frame != Frame::Plain)
+            else if (m_Frame != Frame::Plain && m_Frame != Frame::Overlay)
                 node->second->Default("style", "strip").Default("pad", "8").Default("h", "36");
         }
     for (auto& [name, slot] : m_Slots)

@@ -15,7 +15,7 @@ constexpr std::string_view kFlags[] = {"hidden",  "grow",   "wrap",   "fill",  "
 constexpr std::string_view kKeys[] = {"at",     "x",     "y",     "w",      "h",        "size",  "font",    "color",
                                       "align",  "style", "icon",  "gap",    "pad",      "cell",  "cols",    "value",
                                       "sample", "of",    "order", "rarity", "side",     "max",   "justify", "rest",
-                                      "radius", "layer", "tag",   "scale",  "rotation", "frame", "picture"};
+                                      "radius", "layer", "tag",   "scale",  "rotation", "frame", "picture", "close"};
 
 template <class Table>
 bool IsIn(const Table& table, std::string_view word) {

@@ -1,0 +1,32 @@
+#include "framework/ImageDownloadRequest.h"
+
+#include "engine/http/Http.h"
+#include "framework/Constants.h"
+#include "framework/FileUtils.h"
+#include "services/MyFacebookUtil.h"
+
+// Addresses of social pictures are stored and logged, so they end where the secret would follow. It is added as the
+// request leaves, and only for that network's host.
+static Text WithSecret(const Text& url) {
+    const bool wantsSecret = url.starts_with(MyFacebookUtil::GraphAddress) && url.ends_with("&access_token=");
+    return wantsSecret ? Text(url + Http::Escape(Constants::FACEBOOK_APP_TOKEN)) : url;
+}
+
+void Utils::ImageDownloadRequest::StartDownload() const {
+    if (url.empty()) return dataCallback(false, url, "");
+    Http::Send({.url = WithSecret(url)}, [url = url, callback = dataCallback](const HttpResponse& response) {
+        callback(response.IsOk(), url, response.body);
+    });
+}
+
+void Utils::ImageCacheLoader::CheckCacheOrDownload(const Text& url, const Callback& callback) {
+    const auto tell = [callback](ImageCacheStatus status) {
+        if (callback) callback(status);
+    };
+    if (MyUtils::LoadImageCache(url)) return tell(ImageCacheStatus::Loaded);
+    ImageDownloadRequest(url, [tell](bool isSuccess, const Text& url, const std::string& data) {
+        const auto pixels = isSuccess ? Pixels::FromPng(data) : std::nullopt;
+        if (pixels) MyUtils::CacheImage(*pixels, url);
+        tell(pixels ? ImageCacheStatus::LoadOk : ImageCacheStatus::LoadFail);
+    }).StartDownload();
+}

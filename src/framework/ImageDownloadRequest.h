@@ -1,0 +1,29 @@
+#pragma once
+#include <functional>
+
+#include "engine/values/Text.h"
+
+namespace Utils {
+
+// Fetches the bytes of one picture, once.
+class ImageDownloadRequest {
+public:
+    using Callback = std::function<void(bool isSuccess, const Text& url, const std::string& data)>;
+
+    ImageDownloadRequest(Text url, Callback callback) : url(std::move(url)), dataCallback(std::move(callback)) {}
+    void StartDownload() const;
+
+private:
+    Text url;
+    Callback dataCallback;
+};
+
+enum class ImageCacheStatus { Loaded, LoadOk, LoadFail }; // was there already, is there now, didn't come
+
+// Fills the file cache without showing anything.
+namespace ImageCacheLoader {
+using Callback = std::function<void(ImageCacheStatus)>;
+void CheckCacheOrDownload(const Text& url, const Callback& callback = nullptr);
+}
+
+}

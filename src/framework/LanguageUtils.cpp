@@ -1,0 +1,71 @@
+#include "framework/LanguageUtils.h"
+
+#include <cstdlib>
+
+#include "data/store/DBService.h"
+#include "engine/values/Case.h"
+#include "framework/GamePlayerPrefs.h"
+#include "services/MyFirebase.h"
+
+// ---- texts
+
+static Text TextFor(const DBGameLanguage& row, const Text& language) {
+    const Text* text = row.languages.Find(language);
+    return text ? *text : Text();
+}
+
+Text LanguageUtils::GetLocalizeString(const Text& name_code, const Text& local, const Text& default_value) {
+    const auto row = Database::IsOpen() ? DBService::GetLanguageByNameCode(name_code) : nullptr;
+    if (!row) return default_value;
+    for (const Text& language : {local, Text("en")})
+        if (Text text = TextFor(*row, language); !text.empty()) return text;
+    return default_value;
+}
+Text LanguageUtils::GetLocalizeString(const Text& name_code, const Text& default_value) {
+    return GetLocalizeString(name_code, GamePlayerPrefs::GetLocalize(), default_value);
+}
+Text LanguageUtils::GetLocalizeShort(const Text& name_code) { return GetLocalizeString(name_code, name_code); }
+bool LanguageUtils::CheckExist(const Text& name_code) { return !GetLocalizeString(name_code, "").empty(); }
+
+// ---- the device's language
+
+namespace {
+// The codes that the game's tables use; most are the usual ones.
+constexpr std::pair<std::string_view, const char*> kOwnCodes[] = {
+    {"be", "by"}, {"zh", "cn"}, {"he", "iw"}, {"id", "in"}, {"nb", "no"},
+    {"nn", "no"}, {"bs", "sh"}, {"hr", "sh"}, {"sr", "sh"}, {"vi", "vn"},
+};
+constexpr std::string_view kUsualCodes =
+    "af ar eu bg ca cs da nl en et fo fi fr de el iw hu is in it ja ko lv lt no pl "
+    "pt ro ru sh sk sl es sv th tr uk";
+
+std::string_view DeviceLocale() {
+    for (const char* variable : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(variable); value && *value) return value;
+    return "";
+}
+
+const char* CodeOf(std::string_view locale) {
+    const std::string_view language = locale.substr(0, locale.find_first_of("_.@"));
+    for (const auto& [usual, own] : kOwnCodes)
+        if (usual == language) return own;
+    const std::size_t at = language.size() == 2 ? kUsualCodes.find(language) : std::string_view::npos;
+    return at == std::string_view::npos ? "en" : kUsualCodes.data() + at;
+}
+}
+
+Text MyUtils::GetLanguageCode() {
+    const Text code(std::string_view(CodeOf(DeviceLocale()), 2));
+    Log::Info("Lang: " + ToUpper(code));
+    return code;
+}
+
+void LanguageUtils::CheckLanguage() {
+    if (MyFirebase::GetRemoteConfigInt("auto_check_language", 0) < 1) return;
+    if (!GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_MY_LOCALIZE).empty()) return; // chosen before
+    const Text device = MyUtils::GetLanguageCode();
+    const List<Text> enabled = MyFirebase::GetEnableLanguages();
+    const bool isEnabled = std::find(enabled.begin(), enabled.end(), device) != enabled.end();
+    const bool isKnown = device == "ru" || device == "fr" || device == "cn";
+    if (device == "vn" || (isKnown && isEnabled)) GamePlayerPrefs::SaveLocalize(device);
+}

@@ -1,0 +1,48 @@
+#include "framework/RemoteImage.h"
+
+#include "framework/FileUtils.h"
+#include "framework/ImageDownloadRequest.h"
+
+REFLECT_COMPONENT(RemoteImage, Component, FIELDS(), METHODS())
+REFLECT_COMPONENT(RemoteSprite, Component, FIELDS(url), METHODS())
+
+void RemoteImage::OnCreate() {
+    if (const Image* image = GetComponent<Image>()) m_OriginSprite = image->GetPicture();
+}
+
+void RemoteImage::LoadImageFromURL(const Text& url, Callback callback) {
+    const int request = ++m_Request;
+    m_Callback = std::move(callback);
+    Image* image = GetComponent<Image>();
+    if (image && m_OriginSprite) image->SetPicture(m_OriginSprite);
+    if (url.empty()) return Tell(false);
+    if (const PictureRef cached = MyUtils::LoadImageCache(url)) return OnDownloadFinish(cached);
+    Utils::ImageDownloadRequest(url, [self = Ref(this), request](bool isSuccess, const Text& from,
+                                                                 const std::string& data) {
+        const auto pixels = isSuccess ? Pixels::FromPng(data) : std::nullopt;
+        if (pixels) MyUtils::CacheImage(*pixels, from);
+        if (!self || request != self->m_Request) return;
+        if (pixels)
+            self->OnDownloadFinish(Picture::FromPixels(pixels->width, pixels->height, pixels->argb));
+        else
+            self->Tell(false);
+    }).StartDownload();
+}
+
+void RemoteImage::OnDownloadFinish(const PictureRef& picture) {
+    Image* image = GetComponent<Image>();
+    if (!image || !picture) return;
+    image->SetPicture(picture);
+    Tell(true);
+}
+
+void RemoteImage::Tell(bool isShown) {
+    if (const Callback callback = m_Callback) callback(isShown);
+}
+
+void RemoteSprite::OnStart() {
+    Utils::ImageDownloadRequest(url, [self = Ref(this)](bool isSuccess, const Text&, const std::string& data) {
+        SpriteRenderer* sprite = self ? self->GetComponent<SpriteRenderer>() : nullptr;
+        if (sprite && isSuccess) sprite->SetPicture(Picture::FromPng(data));
+    }).StartDownload();
+}

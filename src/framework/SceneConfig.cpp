@@ -1,0 +1,82 @@
+#include "framework/SceneConfig.h"
+
+#include "engine/resources/Resources.h"
+#include "framework/GamePlayerPrefs.h"
+#include "framework/PopupLoading.h"
+#include "framework/RectUtils.h"
+#include "framework/SceneNotBuilt.h"
+#include "framework/ScreenLoading.h"
+#include "framework/SoundConfig.h"
+#include "framework/SoundManager.h"
+
+REFLECT_COMPONENT(SceneConfig, Component, FIELDS(), METHODS())
+
+namespace {
+// The bar moves at once, before anything is loaded.
+constexpr double kFakeSeconds = 0.1;
+constexpr int kFakeSteps = 5;
+constexpr float kFakeStep = 0.1f;
+
+// The last tenth isn't worth waiting for.
+float Shown(float progress) { return progress >= 0.9f ? 1 : progress; }
+
+Text s_PreviousScene;
+
+void StartLoading(const Text& sceneName) {
+    const SoundConfig* sounds = SoundConfig::Existing();
+    if (SoundManager* manager = SoundManager::Existing())
+        manager->StopAllLoopsBut(sounds ? sounds->currentMusic : nullptr);
+    if (!Object::FindOfType<SceneNotBuilt>()) s_PreviousScene = Text(World::Get().SceneName());
+    if (!Resources::LoadScene(sceneName)) Log::Error("there is no scene " + sceneName);
+}
+}
+
+const Text& SceneConfig::PreviousScene() { return s_PreviousScene; }
+
+void SceneConfig::LoadScene(const Text& sceneName, bool showLoading) {
+    Time::SetScale(1);
+    if (showLoading) PopupLoading::Show("Loading");
+    getInstance()->LoadSceneAsyncSimple(sceneName, [] { PopupLoading::Hide(); });
+}
+
+void SceneConfig::LoadSceneWithLoadingScreen(const Text& sceneName, bool disableAds) {
+    ScreenLoading::getInstance()->LoadScene(sceneName, disableAds);
+}
+
+void SceneConfig::GoToSplash() {
+    Time::SetScale(1);
+    GamePlayerPrefs::SetReloadPlayerData(1);
+    MyUtils::RemoveAllObjectsUI();
+    ScreenLoading::getInstance()->LoadScene(SCENE_SPLASH, false);
+}
+
+void SceneConfig::LoadSceneAsyncSimple(const Text& sceneName, Action finishCallback) {
+    StartRoutine(LoadSceneSimple(sceneName, std::move(finishCallback)));
+}
+void SceneConfig::LoadSceneAsync(const Text& sceneName, Progress progressCallback, Action finishCallback) {
+    StartRoutine(DoLoadSceneAsync(sceneName, std::move(progressCallback), std::move(finishCallback)));
+}
+
+// A load that was asked for is done before the next frame begins.
+Routine SceneConfig::LoadSceneSimple(Text sceneName, Action finishCallback) {
+    StartLoading(sceneName);
+    co_await NextFrame();
+    Log::Info("load done");
+    if (finishCallback) finishCallback();
+}
+
+Routine SceneConfig::DoLoadSceneAsync(Text sceneName, Progress progressCallback, Action finishCallback) {
+    float progress = 0;
+    progressCallback(progress);
+    for (const double end = Time::Now() + kFakeSeconds; Time::Now() < end;) {
+        progress += kFakeStep;
+        Log::Info("Loading Scene: progress " + std::to_string(progress));
+        progressCallback(Shown(progress));
+        co_await Seconds(kFakeSeconds / kFakeSteps);
+    }
+    StartLoading(sceneName);
+    co_await NextFrame();
+    progressCallback(1);
+    Log::Info("load done");
+    if (finishCallback) finishCallback();
+}

@@ -1,0 +1,68 @@
+#include "framework/SceneConfig.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/resources/Resources.h"
+#include "engine/ui/Finger.h"
+#include "framework/PopupLoading.h"
+#include "framework/ScreenLoading.h"
+
+namespace {
+
+struct Scenes : testing::Test {
+    World world;
+};
+
+TEST_F(Scenes, ChangeFromAPauseUnderTheOverlay) {
+    Time::SetScale(0);
+    SceneConfig::LoadScene("SceneEvent", true);
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_TRUE(PopupLoading::Existing());
+    world.Run(0.5);
+    EXPECT_EQ(world.SceneName(), "SceneEvent");
+    EXPECT_FALSE(PopupLoading::Existing()->bgTransparent->IsActive());
+}
+
+TEST_F(Scenes, TheLoadingScreenShowsTheWayAndGoes) {
+    Time::SetScale(0);
+    ScreenLoading* screen = ScreenLoading::getInstance();
+    screen->LoadScene("SceneShop", true);
+    EXPECT_TRUE(screen->m_Root->IsActive());
+    float shown = 0;
+    while (world.SceneName() != "SceneShop" && Time::Now() < 2) {
+        world.Frame(0.01);
+        EXPECT_GE(screen->m_PrgBar->m_FillAmount, shown);
+        shown = screen->m_PrgBar->m_FillAmount;
+    }
+    EXPECT_GT(shown, 0.2f);
+    Time::SetScale(0); // the scene begins with a pause
+    world.Run(0.3);
+    EXPECT_EQ(screen->m_PrgBar->m_FillAmount, 1);
+    EXPECT_TRUE(screen->m_Root->IsActive());
+    world.Run(0.4);
+    EXPECT_FALSE(screen->m_Root->IsActive());
+}
+
+TEST_F(Scenes, ThatDontExistYetSayItAndLeadBack) {
+    world.LoadScene("Somewhere", [] {});
+    world.Frame(0.1);
+    SceneConfig::LoadScene("SceneWorldMap");
+    world.Run(1);
+    EXPECT_TRUE(Finger::IsShown("This screen isn't built yet."));
+    EXPECT_EQ(SceneConfig::PreviousScene(), "Somewhere");
+    SceneConfig::LoadScene("a scene that nobody knows");
+    world.Run(1);
+    EXPECT_EQ(world.SceneName(), "SceneWorldMap");
+    EXPECT_FALSE(PopupLoading::Existing()->bgTransparent->IsActive());
+}
+
+TEST_F(Scenes, TheWayBackToTheStartLeavesNothingOfTheScreens) {
+    PopupLoading::Show("an overlay that stayed");
+    SceneConfig::GoToSplash();
+    world.Run(1.5);
+    EXPECT_EQ(world.SceneName(), "SplashScreen");
+    EXPECT_FALSE(PopupLoading::Existing());
+    EXPECT_FALSE(ScreenLoading::getInstance()->m_Root->IsActive());
+}
+
+} // namespace
