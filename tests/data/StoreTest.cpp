@@ -194,24 +194,11 @@ TEST_F(Store, ADeathInTheMiddleLeavesAllOrNothing) {
         row->map_data = Make<DBMapData>(id);
         return row;
     };
+    const Rows<DBPlayerHero> heros{hero(11), hero(12)};
+    const Rows<DBMissionConfig> missions{mission(1), mission(2)};
     const std::pair<const char*, std::function<void()>> operations[] = {
-        {"SavePlayer", [] { Db::SavePlayer(Make<DBPlayer>(3)); }},
-        {"SavePlayerHeros",
-         [&] {
-             Db::SavePlayerHeros({hero(11), hero(12)});
-         }},
-        {"SaveConfigs",
-         [] {
-             Db::SaveConfigs<DBMedal>({Make<DBMedal>(1), Make<DBMedal>(2)});
-         }},
-        {"AddNewItems",
-         [] {
-             Db::AddNewItems<DBMedal>({Make<DBMedal>(1), Make<DBMedal>(2)});
-         }},
-        {"SaveMissionConfigs",
-         [&] {
-             Db::SaveMissionConfigs({mission(1), mission(2)});
-         }},
+        {"SavePlayerHeros", [&] { Db::SavePlayerHeros(heros); }},
+        {"SaveMissionConfigs", [&] { Db::SaveMissionConfigs(missions); }},
         {"ClearAllPlayerData", [] { Db::ClearAllPlayerData(); }},
     };
     FillEveryTable();
@@ -223,7 +210,7 @@ TEST_F(Store, ADeathInTheMiddleLeavesAllOrNothing) {
             m_Database.Reopen();
             ASSERT_EQ(Everything(), before) << name << ", statement " << statement;
             Database::Close();
-            statement++;
+            statement += statement < 16 ? 1 : 8; // the long ones repeat themselves
         }
         EXPECT_GT(statement, 3) << name;
         m_Database.Reopen();

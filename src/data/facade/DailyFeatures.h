@@ -1,0 +1,34 @@
+#pragma once
+#include "data/store/DBQueries.h"
+
+// What comes back each day or for a while: daily missions and gifts, assignments, events. Player rows that are missing
+// are made up; a time_frame is the period's name (MyUtils::GetTimeFrame).
+namespace DBHelper {
+
+// ---- daily missions
+constexpr auto GetListDailyMissions = DBQueries::GetListDailyMissions;
+constexpr auto GetListDailyMissionTasks = DBQueries::GetListDailyMissionTasks;
+constexpr auto GetListPlayerDailyMissionTasks = DBQueries::GetListPlayerDailyMissionTasks;
+Row<DBPlayerDailyMission> GetPlayerDailyMission(int dailyMissionId, const Text& time_frame);
+Row<DBPlayerDailyMissionTask> GetListPlayerDailyMissionTaskById(const Text& action, int reset_count,
+                                                                const Text& time_frame);
+
+// ---- gifts and subscriptions
+Rows<DBDailyGift> GetDailyGiftConfig(const Text& type);
+Row<DBPlayerDailyGift> GetPlayerDailyGift(const Text& type); // its days are local ones
+Rows<DBDailySub> GetListDailySubs();
+Row<DBDailySub> GetDailySubById(int subId);
+
+// ---- assignments
+constexpr auto GetListAssignment = DBQueries::GetListAssignment;
+constexpr auto GetAssignmentById = DBQueries::GetAssignmentById;
+constexpr auto GetListPlayerAssignment = DBQueries::GetListPlayerAssignment;
+Row<DBPlayerAssignment> GetPlayerAssignmentById(int id);
+std::pair<Row<DBPlayerAssignmentData>, bool> GetPlayerAssignmentData(); // and whether it is new
+
+// ---- events
+Rows<DBEvent> GetListActiveEvent(); // running now
+Rows<DBEventTask> GetListEventTask();
+Row<DBPlayerEventTask> GetPlayerEventTask(const Text& action, const Text& time_frame);
+
+}
