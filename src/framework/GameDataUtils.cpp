@@ -2,6 +2,7 @@
 
 #include "data/records/PlayerAccount.h"
 #include "data/records/PlayerInventory.h"
+#include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
 
 namespace {
@@ -59,12 +60,8 @@ Text getHeroClassShortName(HeroClass heroClass) {
             return "Snip";
         case HeroClass::Assault:
             return "Ass";
-        case HeroClass::Merc:
-            return "Mer";
-        case HeroClass::Ship:
-            return "Shi";
         default:
-            return "Non";
+            return Text(EnumName(heroClass).substr(0, 3));
     }
 }
 

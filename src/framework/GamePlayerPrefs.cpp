@@ -1,8 +1,10 @@
 #include "framework/GamePlayerPrefs.h"
 
+#include "data/facade/Account.h"
 #include "data/records/MissionConfig.h"
 #include "engine/values/Number.h"
 #include "framework/GameDataUtils.h"
+#include "framework/SimpleLog.h"
 
 namespace {
 
@@ -101,6 +103,21 @@ List<int> GetListChallenges() {
     for (const auto& item : Split(GetString(PREF_PLAYER_CHALLENGE_LIST)))
         if (const auto id = ReadInt(item)) ids.Add(*id);
     return ids;
+}
+
+void SetMailRewardReceive(int mailId) {
+    const auto gameData = DBHelper::GetGameData();
+    if (!gameData) return;
+    if (!gameData->data) gameData->data.emplace();
+    Text& taken = gameData->data->mail_rewards;
+    const std::string id = std::to_string(mailId);
+    if (!IsListed(taken, id)) taken = taken.empty() ? id : taken + "," + id;
+    DBHelper::SaveGameData(gameData);
+    SimpleLog::Log("Mail reward " + taken);
+}
+bool IsMailRewardReceive(int mailId) {
+    const auto gameData = DBHelper::GetGameData();
+    return gameData && gameData->data && IsListed(gameData->data->mail_rewards, std::to_string(mailId));
 }
 
 void SaveMaxMission(const DBMissionConfig& mission, MissionDifficulty m_Difficulty) {

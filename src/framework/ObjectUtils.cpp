@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/tween/Tween.h"
 
 namespace MyUtils {
 
@@ -30,6 +31,15 @@ void RemoveAllChildrenObject(Object& parent) {
     parent.EachChild([](Object& child) {
         if (child.IsActive()) Object::Destroy(&child);
     });
+}
+
+void AnimShowByScale(Object* obj, float delayTime, float targetScale) {
+    obj->SetActive(true);
+    obj->SetLocalScale(0);
+    Tween::On(obj).Wait(delayTime).Scale(1.2f * targetScale, 0.2f).Scale(targetScale, 0.1f);
+}
+void AnimHideByScale(Object* obj, float delayTime) {
+    Tween::On(obj).Wait(delayTime).Scale(1.2f * obj->LocalScale().x, 0.1f).Scale(0, 0.2f);
 }
 
 }

@@ -19,5 +19,7 @@ void RemoveAllChildrenObject(Object* parent) { // those with a component T; of t
     for (T* found : parent ? parent->GetComponentsInChildren<T>() : Object::FindAllOfType<T>())
         if (found->GetObject() != parent) Object::Destroy(found->GetObject());
 }
+void AnimShowByScale(Object* obj, float delayTime, float targetScale);
+void AnimHideByScale(Object* obj, float delayTime); // it stays active
 inline void ForceDestroy(Object* go) { Object::Destroy(go); }
 }

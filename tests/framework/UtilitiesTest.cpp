@@ -176,6 +176,21 @@ TEST(ObjectUtils, RemoveWhatIsShown) {
     EXPECT_EQ(MyUtils::getChildGameObject(*list, "list"), list);
 }
 
+TEST(ObjectUtils, AppearAndGoByScale) {
+    World world;
+    Object* badge = Object::Create("badge");
+    badge->SetActive(false);
+    MyUtils::AnimShowByScale(badge, 0.5f, 2);
+    world.Run(0.4);
+    EXPECT_EQ(badge->LocalScale().x, 0);
+    world.Run(0.6);
+    EXPECT_EQ(badge->LocalScale().x, 2);
+    MyUtils::AnimHideByScale(badge, 0);
+    world.Run(0.5);
+    EXPECT_EQ(badge->LocalScale().x, 0);
+    EXPECT_TRUE(badge->IsActive());
+}
+
 TEST(RectUtils, FitOneElementOverAnother) {
     World world;
     Object* canvas = Object::Create("canvas");
