@@ -1,0 +1,36 @@
+#pragma once
+#include "heroes/CharacterBase.h"
+
+class AudioSource;
+class HeroController;
+class LineRenderer;
+class Particles;
+
+// A weapon that shoots a steady beam: it hurts the first thing in its way at every step.
+class BeamController : public Component {
+    COMPONENT(BeamController)
+public:
+    Ref<Object> beamLineRendererPrefab, beamStartPrefab, beamEndPrefab;
+    float textureScrollSpeed = 8;
+    float textureLengthScale = 3;
+    MoveDirect direct = MoveDirect::Right;
+    bool isShooting = false;
+    Ref<HeroController> mHero;   // whose facing it takes
+    Ref<BeamController> subBeam; // shoots along
+    float maxLenght = 15;
+
+    void StartShoot();
+    void EndShoot();
+    void SetDirect(MoveDirect direction);
+    void ShootBeamInDir(Vec2 start, MoveDirect direction);
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    void Show(bool on);
+
+    Ref<Object> beamStart, beamEnd;
+    Ref<LineRenderer> line;
+};

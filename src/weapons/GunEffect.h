@@ -1,0 +1,44 @@
+#pragma once
+#include "data/models/WeaponModel.h"
+#include "engine/core/Object.h"
+
+class Particles;
+class Skeleton;
+
+// Where a shot starts, and a point that it flies towards.
+struct FireDirect {
+    Vec2 m_FirePoint;
+    Vec2 m_GunDirect;
+};
+
+// What a weapon's colour looks like; the colours' names also name animations.
+Color ColorOf(BulletColor color);
+
+// A flash that is over soon: taken from the pool, started, then placed.
+class GunEffect : public Component {
+    COMPONENT(GunEffect)
+public:
+    Ref<Skeleton> m_SkeletonAnim;
+    Ref<Particles> m_FXParticles;
+    bool m_IsCustomFX = false; // its own animation rather than the weapon's colour
+
+    virtual void StartEffect(Vec2 direct, BulletColor color, bool isLoop);
+    virtual void UpdateRenderOrder();
+    void ForceDestroy();
+
+protected:
+    void OnCreate() override;
+
+private:
+    Text m_CurAnimName;
+};
+
+class GunFireEffect : public GunEffect { // at the muzzle
+    COMPONENT(GunFireEffect)
+};
+class GunImpactEffect : public GunEffect { // on the ground, or where nothing was hurt
+    COMPONENT(GunImpactEffect)
+};
+class GunDamEffect : public GunEffect { // on whoever was hurt
+    COMPONENT(GunDamEffect)
+};

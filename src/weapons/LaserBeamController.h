@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/core/Object.h"
+
+class LineRenderer;
+class Particles;
+
+// A beam between two points that its owner keeps current. Hidden until it is started.
+class LaserBeamController : public Component {
+    COMPONENT(LaserBeamController)
+public:
+    Ref<Particles> beamStart, beamEnd;
+    Ref<LineRenderer> beam;
+    float textureScrollSpeed = 8; // repeats a second
+    float textureLengthScale = 3; // length of one repeat
+    Vec2 startPos, endPos;
+
+    void StartBeam(Vec2 start, Vec2 end); // doesn't store the two
+    void StopBeam();
+    void UpdateBeamPos();
+
+protected:
+    void OnCreate() override { StopBeam(); }
+    void OnLateUpdate() override { UpdateBeamPos(); }
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/core/Object.h"
+
+class LineRenderer;
+
+// A line between two markers: aim lines.
+class LineController : public Component {
+    COMPONENT(LineController)
+public:
+    Ref<Object> m_PointStart, m_PointEnd;
+    Ref<LineRenderer> m_Line;
+    bool m_CastByLength = false; // half of m_Length times as long as the markers are apart
+    float m_Length = 20;
+
+    void UpdateLine();
+
+protected:
+    void OnStart() override;
+    void OnLateUpdate() override { UpdateLine(); }
+};
