@@ -172,6 +172,18 @@ TEST_F(Drawing, ParticlesFadeAfterTheyWereStopped) {
     EXPECT_FALSE(fire->IsPlaying());
 }
 
+TEST_F(Drawing, PicturesStayRightWhileOthersComeAndGo) {
+    Sprite({0, 0}, {2, 2}, quarters);
+    auto* passing = Sprite({4, 0}, {2, 2}, nullptr);
+    for (int i = 0; i < 12; i++) { // more than the atlas holds at once
+        passing->SetPicture(
+            Picture::FromPixels(1500, 900, std::vector<std::uint32_t>(1500 * 900, i % 2 ? kRed : kBlue)));
+        Shoot();
+        ASSERT_EQ(At({824, 320}), i % 2 ? kRed : kBlue) << i;
+        ASSERT_EQ(At({600, 350}), kGreen) << i;
+    }
+}
+
 TEST(Pictures, ReadWhatTheyWrote) {
     const Pixels pixels{3, 2, {0x00000000, 0x80ff0000, kGreen, kBlue, kWhite, 0x01020304}};
     const std::string png = pixels.ToPng();

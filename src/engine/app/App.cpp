@@ -16,12 +16,12 @@ namespace {
 constexpr double kFrame = 1.0 / 60;
 constexpr double kShortestFrame = 1.0 / 250; // where the display doesn't set the pace
 
-using Clock_ = std::chrono::steady_clock;
+using Steady = std::chrono::steady_clock;
 
-double Since(Clock_::time_point start) { return std::chrono::duration<double>(Clock_::now() - start).count(); }
-void SleepUntil(Clock_::time_point start, double seconds) {
+double Since(Steady::time_point start) { return std::chrono::duration<double>(Steady::now() - start).count(); }
+void SleepUntil(Steady::time_point start, double seconds) {
     std::this_thread::sleep_until(start +
-                                  std::chrono::duration_cast<Clock_::duration>(std::chrono::duration<double>(seconds)));
+                                  std::chrono::duration_cast<Steady::duration>(std::chrono::duration<double>(seconds)));
 }
 
 bool LoadFirst(const std::vector<std::string>& scenes) {
@@ -30,7 +30,7 @@ bool LoadFirst(const std::vector<std::string>& scenes) {
 
 // Frames of one length, whatever the machine does meanwhile.
 void PlayHeadless(World& world, const Options& options) {
-    const auto start = Clock_::now();
+    const auto start = Steady::now();
     for (double played = 0; !Screen::IsQuitting() && (options.seconds == 0 || played < options.seconds);
          played += kFrame) {
         world.Frame(kFrame);
@@ -41,15 +41,15 @@ void PlayHeadless(World& world, const Options& options) {
 void PlayInWindow(World& world, const Options& options) {
     Events events;
     double played = 0;
-    for (auto last = Clock_::now(); !Screen::IsQuitting() && (options.seconds == 0 || played < options.seconds);) {
+    for (auto last = Steady::now(); !Screen::IsQuitting() && (options.seconds == 0 || played < options.seconds);) {
         events.Gather();
         if (events.IsMinimized()) {
             events.Wait();
-            last = Clock_::now();
+            last = Steady::now();
             continue;
         }
         const double passed = Since(last) * options.speed;
-        last = Clock_::now();
+        last = Steady::now();
         // A faster game takes more frames, not longer ones; only the last of them is seen.
         const int frames = static_cast<int>(std::ceil(options.speed));
         for (int i = 1; i <= frames; i++) {
@@ -62,8 +62,10 @@ void PlayInWindow(World& world, const Options& options) {
 }
 
 void KeepLastFrame(World& world, const std::string& file) {
-    Screen::SaveScreenshot(file);
+    Pixels last;
+    Screen::Capture([&](const Pixels& pixels) { last = pixels; });
     world.Frame(0);
+    last.SavePng(file);
 }
 
 }
@@ -89,8 +91,7 @@ int App::Run(const std::string& title, const std::vector<std::string>& arguments
         std::cerr << "./play: " << mistake.what() << ". ./play --help tells the options.\n";
         return 2;
     } catch (const std::exception& failure) {
-        std::cerr << "./play: " << failure.what()
-                  << (Screen::IsHeadless() ? ". ./play --headless needs no display.\n" : ".\n");
+        std::cerr << "./play: " << failure.what() << ".\n";
         return 1;
     }
 }

@@ -13,6 +13,7 @@ struct Pixels {
 
     static std::optional<Pixels> FromPng(std::string_view bytes);
     std::string ToPng() const;
+    void SavePng(const std::string& file) const; // throws when it fails
 };
 
 // An image that is ready to draw. Names are resource paths without extension; the engine also draws icons and props

@@ -1,5 +1,7 @@
 #include <SDL_image.h>
 
+#include <fstream>
+
 #include "engine/draw/Picture.h"
 
 namespace {
@@ -53,4 +55,10 @@ std::string Pixels::ToPng() const {
     };
     if (IMG_SavePNG_RW(surface.get(), stream, 1)) throw std::runtime_error(SDL_GetError());
     return png;
+}
+
+void Pixels::SavePng(const std::string& file) const {
+    std::ofstream out(file, std::ios::binary);
+    out << ToPng();
+    if (!out.flush()) throw std::runtime_error("cannot write " + file);
 }

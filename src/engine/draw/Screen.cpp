@@ -1,7 +1,5 @@
 #include "engine/draw/Screen.h"
 
-#include <fstream>
-
 #include "engine/draw/Stage.h"
 #include "engine/draw/Window.h"
 
@@ -19,11 +17,7 @@ void SetHeadlessSize(Vec2 pixels) { Window::SetHiddenSize(pixels); }
 
 void Capture(std::function<void(const ::Pixels&)> take) { Stage::Get().Capture(std::move(take)); }
 void SaveScreenshot(const std::string& file) {
-    Capture([file](const ::Pixels& pixels) {
-        std::ofstream out(file, std::ios::binary);
-        out << pixels.ToPng();
-        if (!out.flush()) throw std::runtime_error("cannot write " + file);
-    });
+    Capture([file](const ::Pixels& pixels) { pixels.SavePng(file); });
 }
 
 void Quit() { s_IsQuitting = true; }

@@ -40,12 +40,13 @@ Viewport Viewport::Of(Vec2 pixels) {
 namespace Window {
 
 void Open(const std::string& title) {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("there is no display");
+    static constexpr const char* kNoDisplay = "there is no display, and only --headless plays without one";
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail(kNoDisplay);
     // Without a display SDL falls back to one that shows nothing.
     const std::string_view driver = SDL_GetCurrentVideoDriver();
-    if (driver == "offscreen" || driver == "dummy") throw std::runtime_error("there is no display");
+    if (driver == "offscreen" || driver == "dummy") throw std::runtime_error(kNoDisplay);
     SDL_Rect room;
-    if (SDL_GetDisplayUsableBounds(0, &room)) Fail("there is no display");
+    if (SDL_GetDisplayUsableBounds(0, &room)) Fail(kNoDisplay);
     s_Window.isHidden = false;
     Create(title, {static_cast<float>(room.w), static_cast<float>(room.h)},
            SDL_WINDOW_RESIZABLE | SDL_WINDOW_MAXIMIZED | SDL_WINDOW_ALLOW_HIGHDPI);
