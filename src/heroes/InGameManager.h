@@ -68,6 +68,7 @@ protected:
 private:
     Routine IShowWarning(float x, float y, float delay, float scale);
     Routine IEndSlowMotion(float realSeconds);
+    void ForgetSlowMotion();
 
     RoutineId m_SlowMotionEnd;
     bool m_IsSlowMotion = false;

@@ -56,6 +56,13 @@ void TakePadAxis(int axis, int raw) {
         Input::FeedPadAxis(axis, axis % 2 ? -value : value); // SDL counts downwards
 }
 
+void Rumble(float seconds) {
+    constexpr std::uint16_t kStrength = 0x8000;
+    for (int i = 0; i < SDL_NumJoysticks(); i++)
+        if (SDL_GameController* pad = SDL_GameControllerFromInstanceID(SDL_JoystickGetDeviceInstanceID(i)))
+            SDL_GameControllerRumble(pad, kStrength, kStrength, static_cast<std::uint32_t>(seconds * 1000));
+}
+
 Vec2 MouseAt(int x, int y) { return Window::FromMouse({static_cast<float>(x), static_cast<float>(y)}); }
 
 constexpr std::int64_t kNobody = -1;
@@ -69,6 +76,7 @@ Events::Events() {
 
 void Events::Gather() {
     for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
+    if (const float seconds = Input::TakeVibration()) Rumble(seconds);
 }
 void Events::Wait() {
     if (SDL_Event event; SDL_WaitEvent(&event)) Take(event);

@@ -56,6 +56,7 @@ struct State {
     bool isPadConnected = false;
     Vec2 mousePosition;
     std::string typed;
+    float vibration = 0;
     std::map<int, Finger> fingers;
     std::vector<Touch> touches;
     std::uint64_t touchFrame = 0;
@@ -122,6 +123,8 @@ const std::vector<Touch>& Touches() {
 }
 
 std::string TakeTyped() { return std::exchange(The().typed, {}); }
+void Vibrate(float seconds) { The().vibration = std::max(The().vibration, seconds); }
+float TakeVibration() { return std::exchange(The().vibration, 0.0f); }
 
 void FeedKey(Key key, bool isDown) { Feed(Find(key), isDown); }
 void FeedMouse(Vec2 position, int button, bool isDown) {

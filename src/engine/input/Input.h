@@ -92,8 +92,10 @@ bool IsPadConnected();
 bool IsPadHeld(int button);
 bool IsPadDown(int button);
 bool IsPadUp(int button);
-float PadAxis(int axis); // -1 to 1, with a dead zone
-std::string TakeTyped(); // text typed since the last call, as UTF-8
+float PadAxis(int axis);     // -1 to 1, with a dead zone
+std::string TakeTyped();     // text typed since the last call, as UTF-8
+void Vibrate(float seconds); // the pads
+float TakeVibration();       // what was asked for since the last call
 
 // What the window reports, and what a test's fingers do.
 void FeedKey(Key key, bool isDown);
