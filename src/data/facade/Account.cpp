@@ -1,6 +1,7 @@
 #include "data/facade/Account.h"
 
 #include "backend/APIHelper.h"
+#include "data/facade/HeroSkills.h"
 #include "data/facade/Rows.h"
 #include "engine/values/Number.h"
 #include "framework/Constants.h"
@@ -44,10 +45,6 @@ static void DeleteFirstSave() {
     DeleteItems(GetListWhere<DBGameData>([](const DBGameData& row) { return row.id == 1; }));
 }
 
-static void CopySkillLevels(DBUserProperty& data) {
-    for (const auto& skill : GetList<DBPlayerHeroSkill>()) data.hero_skill[skill->name_code] = skill->level;
-}
-
 static void TellAnalytics(DBGameData& gameData) {
     const DBUserProperty& data = *gameData.data;
     const std::pair<const char*, int> properties[] = {
@@ -66,7 +63,7 @@ void SaveGameData(const Row<DBGameData>& gameData) {
     if (!gameData) return;
     Transaction all;
     if (gameData->id > 1) DeleteFirstSave();
-    if (gameData->data) CopySkillLevels(*gameData->data);
+    SaveAllHeroSkill(gameData);
     AddNewItem(gameData);
     all.Commit();
     cache_gameData = gameData;

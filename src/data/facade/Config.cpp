@@ -1,5 +1,7 @@
 #include "data/facade/Config.h"
 
+#include <ranges>
+
 #include "data/facade/Rows.h"
 #include "engine/values/Number.h"
 
@@ -33,6 +35,20 @@ float GetConfigFloat(std::string_view name, float defaultValue) {
 int GetVersionInt(const Text& name, int defaultValue) {
     const auto row = DBService::GetConfigVersion(name);
     return row ? row->version : defaultValue;
+}
+
+List<float> ReadNumbers(const Text& list) {
+    auto numbers = List<float>::Empty();
+    for (const auto piece : std::views::split(std::string_view(list), '|'))
+        numbers.Add(static_cast<float>(ReadReal({piece.begin(), piece.end()}).value_or(0)));
+    if (numbers.empty()) numbers.Add(0);
+    return numbers;
+}
+float GetConfigNumber(std::string_view name, Text defaultValue, int index) {
+    const List<float> numbers = ReadNumbers(GetConfigString(name, std::move(defaultValue)));
+    if (index >= 0 && index < numbers.Count()) return numbers[static_cast<std::size_t>(index)];
+    if (index >= 0) Log::Caught("configuration", std::string(name) + " has no entry " + std::to_string(index));
+    return numbers.back();
 }
 
 }

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <utility>
 
+#include "engine/values/List.h"
 #include "engine/values/Text.h"
 
 struct DBGameConfig;
@@ -20,4 +21,8 @@ std::pair<bool, int> GetGameConfigInt(std::string_view name, int defaultValue);
 std::pair<bool, float> GetGameConfigFloat(std::string_view name, float defaultValue);
 
 int GetVersionInt(const Text& name, int defaultValue); // of a configuration table
+
+// Lists such as "2|5|10"; a piece that is no number counts 0.
+List<float> ReadNumbers(const Text& list);
+float GetConfigNumber(std::string_view name, Text defaultValue, int index); // outside of the list: the last one
 }

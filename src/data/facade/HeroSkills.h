@@ -43,6 +43,5 @@ float GetBaseValuePassive(const HeroSkill& skill, float defaultValue);
 float GetSkillDmgFromData(const HeroSkill& skill, float defaultValue, bool isPvP);
 float GetBonusValueActiveSkill(const HeroSkill& skill, int level, std::string_view configKey, Text defaultSteps);
 float GetBonusValuePassiveSkill(const HeroSkill& skill, int level);
-List<float> GetUpgradeValueFromString(const Text& steps); // "0.02|0.015"
 
 }

@@ -6,7 +6,7 @@
 namespace DBHelper {
 
 // ---- configuration
-Rows<DBHeroConfig> GetListHeroConfigs(); // with their skills
+Rows<DBHeroConfig> GetListHeroConfigs();
 void SaveHeroConfigs(const Rows<DBHeroConfig>& heros);
 void ForceReloadHeroConfigs();
 Row<DBHeroConfig> GetHeroConfigById(int heroId);

@@ -4,6 +4,7 @@
 #include "data/models/WeaponModel.h"
 #include "data/records/PlayerInventory.h"
 
+struct HeroModel;
 struct DBArenaHero;
 struct DBArenaHeroItem;
 
@@ -15,6 +16,8 @@ struct HeroSkin {
     Text m_HeroNameCode;
     Text m_HeroName;
     int m_ChargeNumber = 1;
+
+    static HeroSkin Default(const HeroModel& hero);
 };
 
 // A hero, owned or not. As it is built it has the base stats; CalcStats gives one with those of its level and items.

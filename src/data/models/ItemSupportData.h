@@ -11,4 +11,8 @@ struct ItemSupportData {
     Text type; // "weapon" or "gear"
     int hero_class = 0;
     SupportDataDisplayType displayType = SupportDataDisplayType::Normal;
+
+    void Mark(bool isBetter) {
+        displayType = isBetter ? SupportDataDisplayType::Better : SupportDataDisplayType::Worse;
+    }
 };

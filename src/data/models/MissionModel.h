@@ -54,8 +54,8 @@ protected:
 };
 
 // Gives each mode's mission a Clone of its own type.
-template <class Mode>
-class MissionOfMode : public MissionModel {
+template <class Mode, class Base = MissionModel>
+class MissionOfMode : public Base {
 public:
     Shared<Mode> Clone() const { return CopyNormalized(static_cast<const Mode&>(*this)); }
 
@@ -91,11 +91,9 @@ public:
     Text GetMissionLogId() const override;
 };
 
-class MissionStrikeModeModel : public MissionOfMode<MissionStrikeModeModel> {
+// A mission of a mode that grows with the player's level in it.
+class LevelledMission : public MissionModel {
 public:
-    MissionStrikeModeModel();
-
-    Row<DBStrikeMission> dbStrikeMission;
     int m_Level = 1;
     int m_RequireClass = 0; // a hero class or -1
 
@@ -103,14 +101,16 @@ public:
     Text GetMissionLogId() const override;
 };
 
-class MissionSurvivalModeModel : public MissionOfMode<MissionSurvivalModeModel> {
+class MissionStrikeModeModel : public MissionOfMode<MissionStrikeModeModel, LevelledMission> {
+public:
+    MissionStrikeModeModel();
+
+    Row<DBStrikeMission> dbStrikeMission;
+};
+
+class MissionSurvivalModeModel : public MissionOfMode<MissionSurvivalModeModel, LevelledMission> {
 public:
     MissionSurvivalModeModel();
 
     Row<DBSurvivalMission> dbSurvivalMission;
-    int m_Level = 1;
-    int m_RequireClass = 0; // a hero class or -1
-
-    void Normalize() override;
-    Text GetMissionLogId() const override;
 };

@@ -46,7 +46,4 @@ public:
     void LoadInitValues();
     static void SetupFPS(); // as the player chose
     static void SetTargetFPS(int fps);
-
-protected:
-    void OnApplicationFocus(bool hasFocus) override;
 };

@@ -9,8 +9,6 @@
 class GameDataManager : public SingletonObject<GameDataManager> {
     COMPONENT(GameDataManager)
 public:
-    static GameDataManager* getInstance();
-
     GameMode m_GameMode = GameMode::StoryMode;
     MissionDifficulty m_Difficulty = MissionDifficulty::Normal;
     Shared<HeroModel> m_CurHero; // with computed stats

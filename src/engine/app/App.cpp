@@ -14,7 +14,7 @@
 namespace {
 
 constexpr double kFrame = 1.0 / 60;
-constexpr double kShortestFrame = 1.0 / 250; // where the display doesn't set the pace
+constexpr double kHaste = 1.1; // wait a little less than a frame, for the display sets the pace
 
 using Steady = std::chrono::steady_clock;
 
@@ -57,7 +57,7 @@ void PlayInWindow(World& world, const Options& options) {
             world.Frame(passed / frames);
         }
         played += passed;
-        SleepUntil(last, kShortestFrame);
+        SleepUntil(last, 1 / (kHaste * Screen::FrameRate()));
     }
 }
 

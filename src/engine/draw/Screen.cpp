@@ -5,6 +5,7 @@
 
 namespace {
 bool s_IsQuitting = false;
+int s_FrameRate = 60;
 }
 
 namespace Screen {
@@ -20,6 +21,8 @@ void SaveScreenshot(const std::string& file) {
     Capture([file](const ::Pixels& pixels) { pixels.SavePng(file); });
 }
 
+int FrameRate() { return s_FrameRate; }
+void SetFrameRate(int framesASecond) { s_FrameRate = std::clamp(framesASecond, 1, 250); }
 void Quit() { s_IsQuitting = true; }
 bool IsQuitting() { return s_IsQuitting; }
 

@@ -16,6 +16,8 @@ bool IsHeadless();
 void SetHeadlessSize(Vec2 pixels);                       // of the picture that stands for the window
 void SaveScreenshot(const std::string& file);            // of the next frame, as PNG
 void Capture(std::function<void(const ::Pixels&)> take); // the next frame, once it is drawn
+int FrameRate();                                         // frames a second, at most
+void SetFrameRate(int framesASecond);
 void Quit();
 bool IsQuitting();
 }

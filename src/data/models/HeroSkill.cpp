@@ -1,0 +1,20 @@
+#include "data/models/HeroSkill.h"
+
+#include "data/facade/HeroSkills.h"
+#include "framework/Formulas.h"
+
+void HeroSkill::Normalize() {
+    m_Level = std::clamp(m_Level, 0, DBHelper::MAX_SKILL_LEVEL);
+    if (m_Energy <= 0) m_Energy = 150;
+    if (m_CoolDownPvPMin == 0) m_CoolDownPvPMin = m_CoolDown;
+    if (m_CoolDownPvPMax == 0) m_CoolDownPvPMax = m_CoolDown;
+}
+
+void HeroSkill::GetLevelFromDB() { m_Level = DBHelper::GetHeroSkillLevel(*this); }
+
+float HeroSkill::CalcPower(int level) const {
+    const auto power =
+        IsPassive() ? MyUtils::ParseConfigFunc("power_passive_skill_fn", "(skill_level-1) * 500", {"skill_level"})
+                    : MyUtils::ParseConfigFunc("power_active_skill_fn", "skill_level * 20", {"skill_level"});
+    return static_cast<float>(power({double(level)}));
+}

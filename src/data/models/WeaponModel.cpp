@@ -1,0 +1,52 @@
+#include "data/models/WeaponModel.h"
+
+#include "framework/StatFormula.h"
+
+void WeaponModel::Normalize() {
+    if (m_PoseType != WeaponPoseType::Pose_1) m_PoseType = WeaponPoseType::Pose_2;
+    if (m_BulletsPerShot <= 0) m_BulletsPerShot = 1;
+    SetNumberBullet(m_CurBullets);
+    m_SubRarity = std::clamp(m_SubRarity, 0, 20);
+    m_Range = std::max(m_Range, 10.0f);
+    m_SubRange = std::max(m_SubRange, 3.0f);
+    if (m_SubDamRatio <= 0) m_SubDamRatio = 0.5f;
+}
+
+float WeaponModel::CalcValue(float base, int level) const { return GameUtils::CalcStat(base, level, 1); }
+
+float WeaponModel::calcDPSValue() const {
+    const auto bullets = static_cast<float>(m_Bullets);
+    const float emptied = bullets / (m_Rate * static_cast<float>(m_BulletsPerShot)); // seconds
+    return std::nearbyint(calcDMGValue() * bullets / (m_Reload + emptied));
+}
+
+float WeaponModel::CalcPower() const { return m_Dmg <= 0 ? 0 : GameUtils::CalcPowerItem(m_BasePower, m_Level, 1); }
+
+float WeaponModel::GetStat(std::string_view key) const {
+    std::string name(key);
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    if (name == "dps") return calcDPSValue();
+    if (name == "reload") return m_Reload;
+    if (name == "rate") return m_Rate;
+    if (name == "range") return m_Range;
+    return 0;
+}
+
+List<ItemSupportData> WeaponModel::getListSupportData(const WeaponModel* compareTo) const {
+    auto lines = List<ItemSupportData>::Empty();
+    for (const char* key : {"DPS", "Reload", "Rate", "Range"}) {
+        ItemSupportData& line = lines.Add({key, GetStat(key), "weapon", static_cast<int>(m_HeroClass)});
+        if (!compareTo) continue;
+        const float other = compareTo->GetStat(key);
+        line.Mark(line.key == "Reload" ? line.value <= other : line.value >= other);
+    }
+    return lines;
+}
+
+void WeaponModel::SetNumberBullet(float number) {
+    m_CurBullets = std::max(std::min(number, static_cast<float>(m_Bullets)), 0.0f);
+}
+void WeaponModel::ResetData() {
+    Normalize();
+    SetNumberBullet(static_cast<float>(m_Bullets));
+}

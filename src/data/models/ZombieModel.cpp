@@ -1,0 +1,30 @@
+#include "data/models/ZombieModel.h"
+
+#include "data/state/GameDataManager.h"
+#include "engine/values/EnumName.h"
+#include "framework/StatFormula.h"
+
+Text ZombieModel::GetEnemyClass() const { return Text(IsBoss() ? EnumName(m_BossClass) : EnumName(m_Class)); }
+
+void ZombieModel::Normalize() {
+    if (m_Class != EnemyClass::None) m_BossClass = BossClass::None;
+}
+
+Shared<ZombieModel> ZombieModel::CalcStats() const {
+    const auto stats = GameDataManager::GetEnemyData(GetEnemyClass());
+    if (!stats) return Clone();
+    if (IsBoss()) {
+        stats->m_Class = EnemyClass::None;
+        stats->m_BossClass = m_BossClass;
+    }
+    stats->m_HP = GameUtils::CalcStat(stats->m_HP, 1, m_Evolve);
+    stats->m_Dmg = GameUtils::CalcStat(stats->m_Dmg, 1, m_Evolve);
+    stats->m_Evolve = m_Evolve;
+    return stats;
+}
+
+void ZombieBulletModel::Normalize() {
+    if (m_Dam <= 0) m_Dam = 100;
+    if (m_BulletRange <= 0) m_BulletRange = 6;
+    if (m_BulletSpeed <= 0) m_BulletSpeed = 6;
+}

@@ -1,0 +1,138 @@
+#include "data/state/GameDataManager.h"
+
+#include "data/facade/Enemies.h"
+#include "data/facade/Heroes.h"
+#include "data/state/GameConfigManager.h"
+#include "economy/HeroPower.h"
+#include "economy/ModeRules.h"
+#include "framework/Formulas.h"
+#include "framework/SimpleLog.h"
+
+REFLECT_COMPONENT(GameDataManager, Component, FIELDS(), METHODS())
+
+namespace {
+
+constexpr float kBaseDps = 150;
+constexpr float kCheckPointGrowth = 1.75f; // of survival's enemies, at each checkpoint
+
+// How much stronger than the usual hero this one is; nothing without a hero.
+float PowerOf(const Shared<HeroModel>& hero) {
+    float& baseDps = GameConfigManager::getInstance()->CF_CHALLENGE_BASE_DPS;
+    if (baseDps == 0) baseDps = kBaseDps;
+    return hero && hero->m_Weapon ? hero->GetDPS() / baseDps : 0;
+}
+
+double BestPower(int heroClass) { return HeroUtils::FindBestHero(heroClass).first; }
+
+}
+
+void GameDataManager::OnCreate() {
+    SingletonObject::OnCreate();
+    if (Existing() == this) Normalize();
+}
+
+void GameDataManager::Normalize() {
+    if (!m_CurMission) m_CurMission = std::make_shared<MissionStoryModeModel>(1, 1);
+    if (!m_CurAct) m_CurAct = std::make_shared<ActModel>(1, "", "");
+    if (!m_CurPackChallenge) m_CurPackChallenge = std::make_shared<ActModel>(1, "", "");
+    m_CurMission->Normalize();
+    m_CurAct->Normalize();
+}
+
+bool GameDataManager::IsPvP() {
+    const GameMode mode = getInstance()->m_GameMode;
+    return mode == GameMode::PvP || mode == GameMode::Arena;
+}
+
+Shared<MissionModel> GameDataManager::GetCurMission() const {
+    switch (m_GameMode) {
+        case GameMode::Survival:
+            return m_CurSurvivalMission;
+        case GameMode::Challenge:
+            return m_CurChallengeMission;
+        case GameMode::Strike:
+            return m_CurStrikeMission;
+        default:
+            return m_CurMission;
+    }
+}
+
+int GameDataManager::GetStoryModeActIndex() const { return GetStoryModeActIndex(m_CurAct->m_Number, m_Difficulty); }
+int GameDataManager::GetStoryModeActIndex(int act_number, MissionDifficulty missionDifficulty) {
+    SimpleLog::Log("Get act index", act_number, missionDifficulty);
+    // Hard act 1 opens after the third act; from then on normal and hard acts take turns.
+    if (missionDifficulty == MissionDifficulty::Hard) return 2 * act_number + 2;
+    return act_number < 4 ? act_number : 2 * act_number - 3;
+}
+
+int GameDataManager::GetMaxReviveCount() const {
+    const GameConfigManager& config = *GameConfigManager::getInstance();
+    switch (m_GameMode) {
+        case GameMode::StoryMode:
+            return config.CF_SAVE_ME_STORYMODE_MAX;
+        case GameMode::Survival:
+            return config.CF_SAVE_ME_SURVIVAL_MAX;
+        case GameMode::Challenge:
+            return config.CF_SAVE_ME_CHALLENGE_MAX;
+        case GameMode::Strike:
+            return config.CF_SAVE_ME_STRIKE_MAX;
+        default:
+            return 1;
+    }
+}
+
+void GameDataManager::LoadHeroData() {
+    m_CurHero = DBHelper::GetCurrentHero();
+    if (m_CurHero) m_CurHero = m_CurHero->CalcStats();
+}
+
+void GameDataManager::SetCurMission(const MissionStoryModeModel& mission) {
+    m_CurMission = mission.Clone();
+    SetCurAct(*mission.m_Act);
+}
+
+Shared<ZombieModel> GameDataManager::GetEnemyData(const Text& nameCode) {
+    auto& kept = getInstance()->m_CacheEnemyStats[nameCode];
+    if (!kept) kept = DBHelper::GetZombieModelByNameCode(nameCode);
+    return kept ? kept->Clone() : nullptr;
+}
+
+void GameDataManager::CalcEnemyScaleStats() {
+    const GameConfigManager& config = *GameConfigManager::getInstance();
+    const auto checkPointGrowth = std::pow(kCheckPointGrowth, static_cast<float>(m_SurvivalCheckPoint - 1));
+    if (config.CF_CALC_STATS_BY_DPS) {
+        const float scale = PowerOf(m_CurHero) * (m_GameMode == GameMode::Survival ? 0.5f * checkPointGrowth : 0.75f);
+        return ScaleEnemies(scale, scale);
+    }
+    if (m_GameMode == GameMode::StoryMode) {
+        const auto scale = [&](const char* formula) {
+            const auto grow = MyUtils::ParseConfigFunc(formula, "1.27^act_index+act_index/15", {"act_index", "number"});
+            return static_cast<float>(grow({double(GetStoryModeActIndex()), double(m_CurMission->m_Number)}));
+        };
+        return ScaleEnemies(scale("story_mode_enemy_dmg_scale"), scale("story_mode_enemy_hp_scale"));
+    }
+    if (m_GameMode == GameMode::Survival && m_CurSurvivalMission && m_CurSurvivalMission->dbSurvivalMission) {
+        const int heroClass = SurvivalUtils::GetRequireClass(*m_CurSurvivalMission->dbSurvivalMission);
+        const auto grow = MyUtils::ParseConfigFunc(
+            "survival_enemy_fn", "(0.85+level/40+0.2*(1-1500/(level*best_power)))*1.75^(check_point-1)",
+            {"best_power", "level", "check_point"});
+        const auto scale = static_cast<float>(
+            grow({BestPower(heroClass), double(m_CurSurvivalMission->m_Level), double(m_SurvivalCheckPoint)}));
+        return ScaleEnemies(config.CF_BASE_SCALE_DMG_ENEMY_SURVIVAL * scale,
+                            config.CF_BASE_SCALE_HP_ENEMY_SURVIVAL * scale);
+    }
+    if (m_GameMode == GameMode::Strike && m_CurStrikeMission && m_CurStrikeMission->dbStrikeMission) {
+        const int heroClass = StrikeUtils::GetRequireClass(*m_CurStrikeMission->dbStrikeMission);
+        const auto grow = MyUtils::ParseConfigFunc("strike_enemy_fn", "0.85+level/40+0.2*(1-1500/(level*best_power))",
+                                                   {"best_power", "level"});
+        const auto scale = static_cast<float>(grow({BestPower(heroClass), double(m_CurStrikeMission->m_Level)}));
+        return ScaleEnemies(config.CF_BASE_SCALE_DMG_ENEMY_STRIKE * scale,
+                            config.CF_BASE_SCALE_HP_ENEMY_STRIKE * scale);
+    }
+    ScaleEnemies(1, m_GameMode == GameMode::Challenge ? PowerOf(m_CurHero) : 1);
+}
+
+void GameDataManager::ScaleEnemies(float damage, float health) {
+    m_EnemyDMGScaleStats = damage > 0 ? damage : 1;
+    m_EnemyHPScaleStats = health > 0 ? health : 1;
+}

@@ -1,0 +1,56 @@
+#include "economy/ModeRules.h"
+
+#include "data/facade/Missions.h"
+#include "economy/HeroPower.h"
+#include "engine/values/Number.h"
+#include "framework/Formulas.h"
+
+namespace {
+
+constexpr int kLeastPower = 10;
+
+int LevelFor(const List<int>& levels, int heroClass) {
+    const int place = HeroUtils::CheckIsUnlockClass(heroClass) ? heroClass + 1 : 0;
+    return place < levels.Count() ? levels[static_cast<std::size_t>(place)] : 1;
+}
+
+int OwnedClass(int heroClass) { return HeroUtils::CheckIsUnlockClass(heroClass) ? heroClass : -1; }
+
+float BestPower(int heroClass) {
+    if (HeroUtils::GetCachePower(heroClass) <= 0)
+        HeroUtils::SetCachePower(heroClass, HeroUtils::FindBestHero(heroClass).first);
+    return HeroUtils::GetCachePower(heroClass);
+}
+
+int PowerFor(const char* formula, int heroClass, int level) {
+    const auto power = MyUtils::ParseConfigFunc(formula, "best_power-(1500/level)", {"best_power", "level"});
+    return ToInt(power({BestPower(heroClass), double(std::max(level, 1))}));
+}
+
+}
+
+namespace StrikeUtils {
+int GetRequireClass(const DBStrikeMission& mission) { return OwnedClass(mission.require_class); }
+int GetMissionLevel(const DBStrikeMission& mission) {
+    return GetMissionLevel(*DBHelper::GetPlayerStrike().row, mission.require_class);
+}
+int GetMissionLevel(const DBPlayerStrike& player, int hero_class) { return LevelFor(player.level, hero_class); }
+int GetPowerRequire(const DBStrikeMission& mission, int hero_class) {
+    if (!mission.data || mission.data->power_func.empty()) return kLeastPower;
+    const int heroClass = hero_class < 0 ? GetRequireClass(mission) : hero_class;
+    return PowerFor("strike_power_require_fn", heroClass, GetMissionLevel(*DBHelper::GetPlayerStrike().row, heroClass));
+}
+}
+
+namespace SurvivalUtils {
+int GetRequireClass(const DBSurvivalMission& mission) { return OwnedClass(mission.require_class); }
+int GetMissionLevel(const DBSurvivalMission& mission) {
+    return GetMissionLevel(*DBHelper::GetPlayerSurvival().row, mission.require_class);
+}
+int GetMissionLevel(const DBPlayerSurvival& player, int hero_class) { return LevelFor(player.level, hero_class); }
+int GetPowerRequire(const DBSurvivalMission& mission, int hero_class) {
+    const int heroClass = hero_class < 0 ? GetRequireClass(mission) : hero_class;
+    return PowerFor("survival_power_require_fn", heroClass,
+                    GetMissionLevel(*DBHelper::GetPlayerSurvival().row, heroClass));
+}
+}

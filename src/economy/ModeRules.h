@@ -1,0 +1,17 @@
+#pragma once
+#include "data/records/MissionConfig.h"
+#include "data/records/PlayerProgress.h"
+
+// What a strike or survival mission asks of the player, who has a level in each mode for each hero class.
+namespace StrikeUtils {
+int GetRequireClass(const DBStrikeMission& mission); // -1 when no owned hero is of the class it names
+int GetMissionLevel(const DBStrikeMission& mission);
+int GetMissionLevel(const DBPlayerStrike& player, int hero_class);
+int GetPowerRequire(const DBStrikeMission& mission, int hero_class); // below 0: the mission's
+}
+namespace SurvivalUtils {
+int GetRequireClass(const DBSurvivalMission& mission);
+int GetMissionLevel(const DBSurvivalMission& mission);
+int GetMissionLevel(const DBPlayerSurvival& player, int hero_class);
+int GetPowerRequire(const DBSurvivalMission& mission, int hero_class);
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "data/OpenDatabase.h"
+#include "data/facade/Rows.h"
+#include "engine/values/EnumName.h"
+#include "engine/values/Number.h"
+#include "framework/Formulas.h"
+
+// A test's own small content, in an empty database.
+class Content : public testing::Test {
+protected:
+    ~Content() override {
+        m_Database.reset();
+        MyUtils::LoadFunc(); // the formulas outlive the database
+    }
+
+    template <class T>
+    Row<T> Add(T row) {
+        const auto added = std::make_shared<T>(std::move(row));
+        if constexpr (std::is_same_v<decltype(added->id), int>)
+            if (added->id == 0) added->id = ++m_LastId;
+        DBHelper::AddNewItem(added);
+        return added;
+    }
+    void Configure(const Text& name, const Text& value) {
+        DBGameConfig setting;
+        setting.name = name;
+        setting.value = value;
+        for (const auto& known : DBHelper::GetList<DBGameConfig>())
+            if (known->name == name) setting.id = known->id;
+        Add(setting);
+    }
+
+    std::optional<OpenDatabase> m_Database{std::in_place};
+
+private:
+    int m_LastId = 1000;
+};
