@@ -45,6 +45,8 @@ struct AreaDamage {
     int HitObjects() const;
 
 private:
-    DamModel RecordFor(Vec2 target, int instance) const;
     int Instance() const;
+    DamModel RecordFor(const CharacterBase& target, int instance) const;
+    template <class T, class Hit>
+    int HitEach(const std::vector<Ref<T>>& targets, Hit&& hit) const;
 };

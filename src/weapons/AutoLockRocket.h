@@ -13,6 +13,7 @@ protected:
 
 private:
     void UpdateFollow();
+    void TurnToTarget();
 
     Ref<Object> m_LockedTarget;
     Vec2 m_CurDirect{20, 0};

@@ -28,9 +28,13 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnLateUpdate() override;
 
 private:
+    void PlayAnimation(BulletColor color, bool isLoop);
+
     Text m_CurAnimName;
+    bool m_IsWaitingForPlace = false;
 };
 
 class GunFireEffect : public GunEffect { // at the muzzle

@@ -10,15 +10,15 @@ class Skeleton;
 class RocketLauncherController : public RocketController {
     COMPONENT(RocketLauncherController)
 public:
-    Ref<HeroController> m_Hero;       // without one it hurts no heroes
-    Shared<WeaponModel> m_WeaponData; // the template's
+    Ref<HeroController> m_Hero;                                         // without one it hurts no heroes
+    Shared<WeaponModel> m_WeaponData = std::make_shared<WeaponModel>(); // the template's
     int m_DamInstanceID = 0;
     float m_DamRadius = 2;
     float m_Dam = 0;
     Vec2 m_MoveDirect;
     Ref<Skeleton> m_SkeletonAnim;
     Ref<Collider> m_Collider;
-    Vec2 m_TargetPos; // the end of the flight
+    Vec2 m_PosStart, m_TargetPos; // of the flight
 
     using RocketController::StartMove;
     void StartMove(Vec2 target);
@@ -38,12 +38,12 @@ protected:
     void OnFixedUpdate() override;
     void OnTriggerEnter(Collider& other) override;
     bool IsTriggeredBy(Collider& other) const;
-    void PlayOnly(const Text& animation, bool isLoop);
+    void PlayOnly(const Ref<Skeleton>& figure, const Text& animation, bool isLoop);
 
 private:
     void DoDamage();
 
-    float m_FlownFor = -1; // seconds; below 0 it doesn't fly by itself
+    float m_SecondsFlown = -1; // below 0 it doesn't fly by itself
 };
 
 // A blast on the spot.

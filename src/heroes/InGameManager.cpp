@@ -1,0 +1,127 @@
+#include "heroes/InGameManager.h"
+
+#include "data/state/GameConfigManager.h"
+#include "data/state/GameDataManager.h"
+#include "engine/figures/Skeleton.h"
+#include "engine/input/Input.h"
+#include "engine/tween/Tween.h"
+
+REFLECT_COMPONENT(InGameManager, Component, FIELDS(), METHODS())
+
+namespace {
+constexpr float kSlowMotion = 0.15f;
+constexpr float kVibration = 0.4f; // seconds
+}
+
+// ---- the one instance
+
+InGameManager* InGameManager::getInstance() {
+    InGameManager* manager = SingletonObject::getInstance();
+    // It is asked for many times a frame; what is missing was missing a moment ago, too.
+    if (manager->m_NormalizedAt != Time::Frame()) manager->Normalize();
+    return manager;
+}
+
+void InGameManager::OnCreate() {
+    SingletonObject::OnCreate();
+    Normalize();
+}
+
+void InGameManager::OnDestroy() {
+    if (Existing()) return; // this one came too late to count
+    IS_PAUSE = HAS_CHASM = false;
+    ResetFakePower();
+}
+
+void InGameManager::Normalize() { m_NormalizedAt = Time::Frame(); }
+
+// ---- handicaps
+
+bool InGameManager::CheckPowerToPlay(const HeroModel& hero, const MissionModel& mission) {
+    const auto needed = static_cast<float>(mission.GetPowerRequire());
+    if (needed <= 0) return true;
+    if (hero.m_TotalPower >= needed) {
+        ResetFakePower();
+        return true;
+    }
+    FAKE_DAM_ENEMY = FAKE_HP_ENEMY = FAKE_HP_HERO = 0;
+    const GameDataManager& play = *GameDataManager::getInstance();
+    const bool isFirstAct = play.m_GameMode == GameMode::StoryMode && play.m_CurAct && play.m_CurAct->m_Number == 1;
+    if (isFirstAct && play.m_Difficulty == MissionDifficulty::Normal) return false;
+
+    const GameConfigManager& tuning = *GameConfigManager::getInstance();
+    const float thousandsMissing = (needed - hero.m_TotalPower) / 1000;
+    FAKE_DAM_ENEMY = tuning.CF_FAKE_DAM_ENEMY + thousandsMissing * tuning.CF_FAKE_DAM_ENEMY_PER_THOUSAND;
+    FAKE_HP_ENEMY = tuning.CF_FAKE_HP_ENEMY + thousandsMissing * tuning.CF_FAKE_HP_ENEMY_PER_THOUSAND;
+    FAKE_HP_HERO = tuning.CF_FAKE_HP_HERO;
+    return false;
+}
+
+bool InGameManager::CheckPowerToPlay(const HeroModel& hero) {
+    const auto mission = GameDataManager::getInstance()->GetCurMission();
+    return !mission || CheckPowerToPlay(hero, *mission);
+}
+
+void InGameManager::ResetFakePower() { FAKE_DAM_ENEMY = FAKE_HP_ENEMY = FAKE_HP_HERO = FAKE_SPEED_ENEMY = 0; }
+
+// ---- time
+
+void InGameManager::PauseGame() {
+    IS_PAUSE = true;
+    getInstance()->ForgetSlowMotion();
+    Tween::PauseAll();
+    Time::SetScale(0);
+}
+
+void InGameManager::ResumeGame(float /*wait*/) { GoOn(); }
+
+void InGameManager::GoOn() {
+    IS_PAUSE = false;
+    Time::SetScale(1);
+    Tween::PlayAll();
+}
+
+void InGameManager::DoSlowMotionStart() {
+    InGameManager* manager = getInstance();
+    manager->ForgetSlowMotion();
+    manager->m_IsSlowMotion = true;
+    Skeleton::SetAllOnGameTime(true);
+    Time::SetScale(kSlowMotion);
+}
+
+void InGameManager::DoSlowMotionEnd() {
+    getInstance()->ForgetSlowMotion();
+    Time::SetScale(1);
+}
+
+void InGameManager::DoSlowMotionEndAfter(float realSeconds) {
+    InGameManager* manager = getInstance();
+    if (!manager->m_IsSlowMotion) return;
+    manager->StopRoutine(manager->m_SlowMotionEnd);
+    manager->m_SlowMotionEnd = manager->StartRoutine(manager->IEndSlowMotion(realSeconds));
+}
+
+Routine InGameManager::IEndSlowMotion(float realSeconds) {
+    co_await RealSeconds(realSeconds);
+    DoSlowMotionEnd();
+}
+
+void InGameManager::ForgetSlowMotion() {
+    m_IsSlowMotion = false;
+    Skeleton::SetAllOnGameTime(false);
+    StopRoutine(m_SlowMotionEnd);
+}
+
+// ---- services for the whole scene
+
+// There is no mission camera yet.
+void InGameManager::ShakeCam(float /*intensity*/, int /*shakes*/, float /*speed*/) {}
+bool InGameManager::CheckPointInsideScreen(float /*x*/, float /*y*/, float /*margin*/) { return true; }
+bool InGameManager::CheckPointInsideCamera(float /*x*/, float /*y*/) { return false; }
+
+void InGameManager::VibrateDevice() { Input::Vibrate(kVibration); }
+
+void InGameManager::CollectCoin(float value) {
+    m_CoinCollected += value;
+    m_OnUpdateCoin(m_CoinCollected);
+}
