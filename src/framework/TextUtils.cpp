@@ -1,6 +1,8 @@
 #include "framework/TextUtils.h"
 
+#include "engine/values/Case.h"
 #include "engine/values/Number.h"
+#include "engine/values/Utf8.h"
 
 Text AbbrevationUtils::AbbreviateNumber(float number) {
     static constexpr struct {
@@ -20,6 +22,11 @@ double DoubleValueRound::roundValue(double f, int num) {
 Text DoubleValueRound::percentValue(double f) { return ToText(f * 100) + "%"; }
 double FloatValueRound::roundValue(float f, int num) { return DoubleValueRound::roundValue(f, num); }
 Text FloatValueRound::percentValue(float f) { return ToText(f * 100) + "%"; }
+
+Text StringCase::FirstCharToUpper(const Text& input) {
+    const auto first = Utf8::First(input, 1);
+    return ToUpper(Text(first)) + input.substr(first.size());
+}
 
 Color MyUtils::ParseColor(const Text& colorHTML) {
     std::string_view digits = colorHTML;

@@ -76,12 +76,14 @@ TEST(DurationTexts, AreShort) {
     for (const auto& [text, expected] : cases) EXPECT_EQ(text, expected);
 }
 
-TEST(TextUtils, ShortenNumbers) {
+TEST(TextUtils, WriteNumbersAndTextsForPeople) {
     const std::pair<float, const char*> cases[] = {{99999, "99999"},  {100000, "100K"},   {123456, "123.5K"},
                                                    {1500000, "1.5M"}, {1234567, "1.23M"}, {1e9f, "1B"},
                                                    {-250000, "-250K"}};
     for (const auto& [number, text] : cases) EXPECT_EQ(AbbrevationUtils::AbbreviateNumber(number), text);
     EXPECT_EQ(DoubleValueRound::roundValue(2.5, 0), 2);
+    EXPECT_EQ(StringCase::FirstCharToUpper("élan vital"), "Élan vital");
+    EXPECT_EQ(StringCase::FirstCharToUpper(nullptr), "");
     EXPECT_EQ(FloatValueRound::roundValue(3.5f, 0), 4);
     EXPECT_EQ(FloatValueRound::percentValue(0.07f), "7%");
 }
