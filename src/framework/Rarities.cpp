@@ -1,6 +1,6 @@
 #include "framework/Rarities.h"
 
-#include "data/records/Kinds.h"
+#include "data/facade/Heroes.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ constexpr struct {
                   {Color::Hex(0xB932D6), "Epic"},
                   {Color::Hex(0xFFF262), "Legendary"}};
 const auto& HeroLookOf(int rarity, int level) {
-    const auto shown = static_cast<std::size_t>(std::min(rarity + level / 10, 4));
+    const auto shown = static_cast<std::size_t>(DBHelper::GetHeroDisplayRarity(rarity, level));
     return kHeroLooks[shown < std::size(kHeroLooks) ? shown : 0];
 }
 

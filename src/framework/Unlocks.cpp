@@ -1,6 +1,39 @@
 #include "framework/Unlocks.h"
 
-#include "data/records/Kinds.h"
+#include "data/facade/Account.h"
+#include "data/facade/Config.h"
+#include "data/facade/Missions.h"
+#include "data/facade/Rooms.h"
+
+static bool HasLevelFor(std::string_view configName) {
+    const auto gameData = DBHelper::GetGameData();
+    return gameData && gameData->level >= DBHelper::GetConfigInt(configName, 8);
+}
+
+bool GameUtils::IsUnlock(GameMode gameMode) {
+    constexpr int kArenaRoom = 8;
+    switch (gameMode) {
+        case GameMode::Survival:
+            return HasLevelFor("survival_unlock_level");
+        case GameMode::Challenge:
+            return HasLevelFor("challenge_unlock_level");
+        case GameMode::Strike:
+            return HasLevelFor("strike_unlock_level");
+        case GameMode::Arena:
+            return DBHelper::GetPlayerRoom(kArenaRoom)->level > 0;
+        default:
+            return false;
+    }
+}
+bool GameUtils::IsUnlockAct(int actNumber) {
+    constexpr int kLastMission = 6;
+    const auto mission = DBHelper::GetMissionConfigByActAndNum(actNumber, kLastMission);
+    return mission && DBHelper::GetDBPlayerMission(mission->missionId, NameOf(MissionDifficulty::Normal))->is_complete;
+}
+bool GameUtils::IsUnlockNewThemeAct() {
+    return IsUnlockAct(2) || IsUnlock(GameMode::Arena) || IsUnlock(GameMode::Challenge) || IsUnlock(GameMode::Strike) ||
+           IsUnlock(GameMode::Survival);
+}
 
 int GameUtils::GetActOfBoss(BossClass bossClass) {
     switch (bossClass) {
