@@ -5,6 +5,7 @@
 #include "engine/values/Number.h"
 #include "framework/GameDataUtils.h"
 #include "framework/SimpleLog.h"
+#include "services/HMGameLog.h"
 
 namespace {
 
@@ -123,8 +124,9 @@ bool IsMailRewardReceive(int mailId) {
 void SaveMaxMission(const DBMissionConfig& mission, MissionDifficulty m_Difficulty) {
     const Text progress =
         std::to_string(mission.act_ref_id) + "_" + std::to_string(mission.number) + "_" + NameOf(m_Difficulty);
-    if (MyUtils::CompareMission(progress, GetString(PREF_CAMPAIGN_LEVEL_MAX)))
-        SetString(PREF_CAMPAIGN_LEVEL_MAX, progress);
+    if (!MyUtils::CompareMission(progress, GetString(PREF_CAMPAIGN_LEVEL_MAX))) return;
+    SetString(PREF_CAMPAIGN_LEVEL_MAX, progress);
+    HMGameLog::SetUserProperty("max_mission_campaign", progress);
 }
 
 }
