@@ -1,5 +1,7 @@
 #include "framework/StatFormula.h"
 
+#include "data/state/GameConfigManager.h"
+#include "data/state/GameDataManager.h"
 #include "framework/Formulas.h"
 
 namespace GameUtils {
@@ -15,5 +17,11 @@ float CalcTotalPower(float totalDmgPerShell, float rate, float reloadTime, int b
 float CalcDPS(float dmgPerShell, float rate) { return dmgPerShell * rate; }
 float CalcCritDmg(float dmg, float crit) { return dmg * (1 + crit / 100); }
 bool CalcCanCritDmg(float critChance) { return static_cast<float>(Random::Range(0, 100)) <= critChance; }
+
+float CalcEnemyDetectRange(float weaponRange, float /*heroDetectRange*/) {
+    constexpr float kAutoShotRange = 35;
+    const bool shootsByItself = GameConfigManager::getInstance()->CF_AUTO_SHOT && !GameDataManager::IsPvP();
+    return shootsByItself ? kAutoShotRange : weaponRange;
+}
 
 }

@@ -1,5 +1,6 @@
 #include "data/Content.h"
 #include "data/facade/Items.h"
+#include "data/models/ChestResultData.h"
 
 namespace {
 
@@ -115,6 +116,28 @@ TEST_F(ItemModels, AHeroWithoutAWeaponGetsThatOfTheClass) {
     own.name_code = "Sniper";
     Add(own);
     EXPECT_EQ(GameUtils::LoadDefaultWeapon(HeroClass::Sniper)->m_WeaponConfigId, 10);
+}
+
+TEST_F(ItemModels, AChestWithOneWeaponAloneOffersToEquipIt) {
+    ChestResultData chest;
+    chest.stamina = 50;
+    EXPECT_FALSE(chest.HasOnlyOneWeapon());
+    chest.listWeapons.Add(OwnWeapon("a", 3));
+    EXPECT_TRUE(chest.HasOnlyOneWeapon());
+    chest.tokens = {{"bronze", 1}};
+    EXPECT_FALSE(chest.HasOnlyOneWeapon());
+    chest.tokens = nullptr;
+    chest.gold = 10;
+    EXPECT_FALSE(chest.HasOnlyOneWeapon());
+
+    DBHeroConfig hero;
+    hero.heroId = 12;
+    hero.rarity = static_cast<int>(ItemRarity::Legendary);
+    Add(hero);
+    chest.shard_inc = {{"7", 3}};
+    EXPECT_FALSE(chest.HasHeroShardLegend());
+    chest.shard_inc["12"] = 1;
+    EXPECT_TRUE(chest.HasHeroShardLegend());
 }
 
 }

@@ -4,11 +4,11 @@
 
 #include "data/facade/Rows.h"
 
-OpenDatabase::OpenDatabase() : m_FolderBefore(Resources::PersistentFolder()) {
+OpenDatabase::OpenDatabase(const std::string& seed) : m_FolderBefore(Resources::PersistentFolder()) {
     char name[] = "/tmp/tov-database-XXXXXX";
     m_Folder = ::mkdtemp(name);
     Resources::SetPersistentFolder(m_Folder);
-    Database::Open(File(), "");
+    Database::Open(File(), seed);
 }
 OpenDatabase::~OpenDatabase() {
     DBHelper::ForgetEverything();

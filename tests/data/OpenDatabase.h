@@ -5,7 +5,7 @@
 // A world with the database service, and a new, empty player's folder.
 class OpenDatabase {
 public:
-    OpenDatabase();
+    explicit OpenDatabase(const std::string& seed = ""); // without one it is empty
     ~OpenDatabase();
     std::string File() const { return m_Folder + "/" + DBService::DB_FILE_NAME; }
     void Reopen();

@@ -6,6 +6,7 @@
 #include "data/state/MigrationMgr.h"
 #include "economy/HeroPower.h"
 #include "framework/GamePlayerPrefs.h"
+#include "framework/StatFormula.h"
 
 namespace {
 
@@ -174,6 +175,13 @@ TEST_F(PlayState, StrikeMissionsAskForTheBestOfTheirClass) {
     EXPECT_EQ(built->m_Level, 8);
     EXPECT_EQ(built->m_PowerRequire, 8812); // of 8812.5
     EXPECT_EQ(built->GetMissionLogId(), "41_5");
+}
+
+TEST_F(PlayState, EnemiesAreSeenFromAfarWhereHeroesShootByThemselves) {
+    state.m_GameMode = GameMode::StoryMode;
+    EXPECT_EQ(GameUtils::CalcEnemyDetectRange(12, 0), 35);
+    state.m_GameMode = GameMode::Arena;
+    EXPECT_EQ(GameUtils::CalcEnemyDetectRange(12, 0), 12);
 }
 
 // ---- migrations

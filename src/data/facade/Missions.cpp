@@ -1,20 +1,12 @@
 #include "data/facade/Missions.h"
 
-#include "data/facade/Account.h"
+#include "data/facade/NewRow.h"
 #include "data/facade/Rows.h"
 #include "economy/ModeRules.h"
 
 namespace {
 
-template <class T>
-Row<T> NewRow() {
-    const auto row = std::make_shared<T>();
-    row->playerId = DBHelper::GetPlayerId();
-    return row;
-}
-
 constexpr int kLevels = 6; // one for no class, one for each hero class
-List<int> FirstLevels() { return List<int>(std::vector<int>(kLevels, 1)); }
 
 Shared<ActModel> NewAct(int number, const Text& name, const Text& desc, int status) {
     const auto act = std::make_shared<ActModel>();
@@ -104,12 +96,11 @@ Row<DBPlayerMission> GetDBPlayerMission(int missionId, const Text& difficulty) {
     return DBQueries::GetPlayerMission(GetPlayerId(), missionId, difficulty, /*placeholderIfNull*/ true);
 }
 Row<DBPlayerAct> GetPlayerAct(int actId, const Text& difficulty) {
-    if (auto stored = DBQueries::GetPlayerAct(actId, difficulty)) return stored;
-    const auto act = NewRow<DBPlayerAct>();
-    act->actId = actId;
-    act->difficulty = difficulty;
-    act->claims = {0, 0, 0};
-    return act;
+    return OrNewRow(DBQueries::GetPlayerAct(actId, difficulty), [&](DBPlayerAct& act) {
+        act.actId = actId;
+        act.difficulty = difficulty;
+        act.claims = {0, 0, 0};
+    });
 }
 
 // ---- challenge
@@ -141,28 +132,23 @@ Shared<ActModel> GetActModelFromChallengePack(const DBChallengePack& pack) {
 }
 
 Row<DBPlayerChallengeMission> GetPlayerChallengeMission(int missionId, const Text& time_frame) {
-    if (auto stored = DBQueries::GetPlayerChallengeMission(missionId, time_frame)) return stored;
-    const auto mission = NewRow<DBPlayerChallengeMission>();
-    mission->mission_ref_id = missionId;
-    mission->time_update = Time::UtcNow();
-    mission->time_frame = time_frame;
-    return mission;
+    return OrNewRow(DBQueries::GetPlayerChallengeMission(missionId, time_frame),
+                    [&](DBPlayerChallengeMission& mission) {
+                        mission.mission_ref_id = missionId;
+                        mission.time_update = Time::UtcNow();
+                        mission.time_frame = time_frame;
+                    });
 }
 Row<DBPlayerChallengeReward> GetChallengeReward(const Text& time_frame) {
-    if (auto stored = DBQueries::GetPlayerChallengeReward(GetPlayerId(), time_frame)) return stored;
-    const auto reward = NewRow<DBPlayerChallengeReward>();
-    reward->time_frame = time_frame;
-    return reward;
+    return OrNewRow(DBQueries::GetPlayerChallengeReward(GetPlayerId(), time_frame),
+                    [&](DBPlayerChallengeReward& reward) { reward.time_frame = time_frame; });
 }
 Row<DBChallengeCount> GetMissionPassCount(int missionId) { return DBQueries::GetMissionPassCount(missionId); }
 Rows<DBTopChallenge> GetTopChallengeList(int missionId, const Text& board) {
     return DBQueries::GetTopChallengeList(missionId, board);
 }
 Row<DBPlayerScoreBoard> GetScoreBoardBy(const Text& board) {
-    if (auto stored = DBQueries::getPlayerScoreBoard(board)) return stored;
-    const auto score = NewRow<DBPlayerScoreBoard>();
-    score->board = board;
-    return score;
+    return OrNewRow(DBQueries::getPlayerScoreBoard(board), [&](DBPlayerScoreBoard& score) { score.board = board; });
 }
 
 // ---- strike and survival
@@ -174,23 +160,24 @@ Row<DBSurvivalMission> GetSurvivalMission(int missionId) { return DBQueries::Get
 
 template <class T>
 static RowOrNew<T> OrNewMode(Row<T> stored) {
-    if (stored) return {std::move(stored), false};
-    const auto mode = NewRow<T>();
-    mode->reset_time = Time::UtcNow();
-    mode->level = FirstLevels();
-    mode->list_mission = List<int>::Empty();
-    return {mode, true};
+    const bool isNew = !stored;
+    return {OrNewRow(std::move(stored),
+                     [](T& mode) {
+                         mode.reset_time = Time::UtcNow();
+                         mode.level = List<int>(std::vector<int>(kLevels, 1));
+                         mode.list_mission = List<int>::Empty();
+                     }),
+            isNew};
 }
 RowOrNew<DBPlayerStrike> GetPlayerStrike() { return OrNewMode(DBQueries::GetPlayerStrike(GetPlayerId())); }
 RowOrNew<DBPlayerSurvival> GetPlayerSurvival() { return OrNewMode(DBQueries::GetPlayerSurvival(GetPlayerId())); }
 
 template <class T>
 static Row<T> OrNewMission(Row<T> stored, int missionId, const Text& time_frame) {
-    if (stored) return stored;
-    const auto mission = NewRow<T>();
-    mission->mission_ref_id = missionId;
-    mission->time_frame = time_frame;
-    return mission;
+    return OrNewRow(std::move(stored), [&](T& mission) {
+        mission.mission_ref_id = missionId;
+        mission.time_frame = time_frame;
+    });
 }
 Row<DBPlayerStrikeMission> GetPlayerStrikeMission(int missionId, const Text& time_frame) {
     return OrNewMission(DBQueries::GetPlayerStrikeMission(missionId, time_frame), missionId, time_frame);

@@ -4,6 +4,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/values/Number.h"
 #include "framework/GamePlayerPrefs.h"
+#include "services/MyFirebase.h"
 
 REFLECT_COMPONENT(GameConfigManager, Component, FIELDS(), METHODS())
 
@@ -61,6 +62,7 @@ void GameConfigManager::LoadInitValues() {
     CF_CALC_JUMP_BY_TIME = DBHelper::GetConfigInt("cf_calc_jump_by_time", CF_CALC_JUMP_BY_TIME) > 0;
     for (float* speed : {&CF_SCALE_BULLET_SPEED_ENEMY, &CF_SCALE_BULLET_SPEED_HERO})
         if (*speed < kSlowestBullets) *speed = 1;
+    EQUIP_REQUIRE_LEVEL = MyFirebase::GetRemoteConfigInt("equip_require_level", EQUIP_REQUIRE_LEVEL) > 0;
 }
 
 void GameConfigManager::SetupFPS() { Screen::SetFrameRate(GamePlayerPrefs::GetConfigFPS()); }
