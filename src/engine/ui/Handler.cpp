@@ -1,12 +1,12 @@
 #include "engine/ui/Handler.h"
 
-#include <charconv>
+#include "engine/values/Number.h"
 
 reflect::Argument Handler::Parse(const Text& argument) {
     reflect::Argument parsed;
     parsed.text = argument.c_str();
-    std::from_chars(argument.data(), argument.data() + argument.size(), parsed.number);
-    std::from_chars(argument.data(), argument.data() + argument.size(), parsed.real);
+    parsed.number = ParseNumber<std::int64_t>(argument).value_or(0);
+    parsed.real = ParseNumber<double>(argument).value_or(0);
     return parsed;
 }
 

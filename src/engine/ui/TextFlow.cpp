@@ -1,9 +1,8 @@
 #include "engine/ui/TextFlow.h"
 
-#include <charconv>
-
 #include "engine/draw/Font.h"
 #include "engine/ui/Theme.h"
+#include "engine/values/Number.h"
 #include "engine/values/Utf8.h"
 
 namespace {
@@ -35,9 +34,8 @@ public:
         } else if (tag.starts_with("color=")) {
             m_Colors.push_back(Theme::ColorOf(tag.substr(6), m_Colors.empty() ? Color() : m_Colors.back()));
         } else if (tag.starts_with("size=")) {
-            float size = m_Sizes.back();
-            std::from_chars(tag.data() + 5, tag.data() + tag.size(), size);
-            m_Sizes.push_back(size * m_Scale);
+            const auto size = ParseNumber<float>(tag.substr(5));
+            m_Sizes.push_back(size ? *size * m_Scale : m_Sizes.back());
         } else {
             return false;
         }

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/ui/Brush.h"
+#include "engine/values/Number.h"
 
 namespace {
 
@@ -211,9 +212,7 @@ float Theme::FontSize(std::string_view name) {
     if (name == "title") return kTitleFont;
     if (name == "text") return kTextFont;
     if (name == "small") return kSmallFont;
-    float size = 0;
-    std::from_chars(name.data(), name.data() + name.size(), size);
-    return size;
+    return ParseNumber<float>(name).value_or(0);
 }
 
 bool Theme::IsButtonStyle(std::string_view style) { return Find(kButtons, style); }
