@@ -19,14 +19,18 @@ void Utils::ImageDownloadRequest::StartDownload() const {
     });
 }
 
+std::optional<Pixels> Utils::KeepDownloadedImage(bool isSuccess, const Text& url, const std::string& data) {
+    auto pixels = isSuccess ? Pixels::FromDownload(data) : std::nullopt;
+    if (pixels) MyUtils::CacheImage(*pixels, url);
+    return pixels;
+}
+
 void Utils::ImageCacheLoader::CheckCacheOrDownload(const Text& url, const Callback& callback) {
     const auto tell = [callback](ImageCacheStatus status) {
         if (callback) callback(status);
     };
     if (MyUtils::LoadImageCache(url)) return tell(ImageCacheStatus::Loaded);
     ImageDownloadRequest(url, [tell](bool isSuccess, const Text& url, const std::string& data) {
-        const auto pixels = isSuccess ? Pixels::FromPng(data) : std::nullopt;
-        if (pixels) MyUtils::CacheImage(*pixels, url);
-        tell(pixels ? ImageCacheStatus::LoadOk : ImageCacheStatus::LoadFail);
+        tell(KeepDownloadedImage(isSuccess, url, data) ? ImageCacheStatus::LoadOk : ImageCacheStatus::LoadFail);
     }).StartDownload();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
 
-#include "engine/values/Text.h"
+#include "engine/draw/Picture.h"
 
 namespace Utils {
 
@@ -17,6 +17,9 @@ private:
     Text url;
     Callback dataCallback;
 };
+
+// What such a request brought, decoded and kept in the file cache; none when it is no picture.
+std::optional<Pixels> KeepDownloadedImage(bool isSuccess, const Text& url, const std::string& data);
 
 enum class ImageCacheStatus { Loaded, LoadOk, LoadFail }; // was there already, is there now, didn't come
 

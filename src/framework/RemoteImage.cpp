@@ -19,11 +19,10 @@ void RemoteImage::LoadImageFromURL(const Text& url, Callback callback) {
     if (const PictureRef cached = MyUtils::LoadImageCache(url)) return OnDownloadFinish(cached);
     Utils::ImageDownloadRequest(url, [self = Ref(this), request](bool isSuccess, const Text& from,
                                                                  const std::string& data) {
-        const auto pixels = isSuccess ? Pixels::FromPng(data) : std::nullopt;
-        if (pixels) MyUtils::CacheImage(*pixels, from);
+        auto pixels = Utils::KeepDownloadedImage(isSuccess, from, data);
         if (!self || request != self->m_Request) return;
         if (pixels)
-            self->OnDownloadFinish(Picture::FromPixels(pixels->width, pixels->height, pixels->argb));
+            self->OnDownloadFinish(Picture::FromPixels(std::move(*pixels)));
         else
             self->Tell(false);
     }).StartDownload();
@@ -43,6 +42,7 @@ void RemoteImage::Tell(bool isShown) {
 void RemoteSprite::OnStart() {
     Utils::ImageDownloadRequest(url, [self = Ref(this)](bool isSuccess, const Text&, const std::string& data) {
         SpriteRenderer* sprite = self ? self->GetComponent<SpriteRenderer>() : nullptr;
-        if (sprite && isSuccess) sprite->SetPicture(Picture::FromPng(data));
+        auto pixels = isSuccess ? Pixels::FromDownload(data) : std::nullopt;
+        if (sprite && pixels) sprite->SetPicture(Picture::FromPixels(std::move(*pixels)));
     }).StartDownload();
 }

@@ -12,6 +12,7 @@ struct Pixels {
     std::vector<std::uint32_t> argb; // rows from the top
 
     static std::optional<Pixels> FromPng(std::string_view bytes);
+    static std::optional<Pixels> FromDownload(std::string_view bytes); // PNG or JPEG
     std::string ToPng() const;
     void SavePng(const std::string& file) const; // throws when it fails
 };

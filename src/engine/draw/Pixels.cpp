@@ -15,17 +15,15 @@ std::size_t Append(SDL_RWops* stream, const void* bytes, std::size_t size, std::
     return count;
 }
 
+std::uint32_t BigEndian(std::string_view bytes, std::size_t at, std::size_t count) {
+    std::uint32_t value = 0;
+    for (std::size_t i = at; i < at + count; i++) value = value << 8 | static_cast<unsigned char>(bytes[i]);
+    return value;
 }
 
-std::optional<Pixels> Pixels::FromPng(std::string_view bytes) {
-    const auto size = [&](std::size_t at) { // of the header: big-endian, before anything is unpacked
-        std::uint32_t value = 0;
-        for (std::size_t i = at; i < at + 4; i++) value = value << 8 | static_cast<unsigned char>(bytes[i]);
-        return value;
-    };
-    if (bytes.size() < 24 || size(16) > kLargest || size(20) > kLargest) return std::nullopt;
+std::optional<Pixels> Unpack(std::string_view bytes, const char* type) {
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-    const Surface read(IMG_LoadTyped_RW(stream, 1, "PNG"), SDL_FreeSurface);
+    const Surface read(IMG_LoadTyped_RW(stream, 1, type), SDL_FreeSurface);
     if (!read) return std::nullopt;
     const Surface argb(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
     if (!argb) return std::nullopt;
@@ -36,6 +34,31 @@ std::optional<Pixels> Pixels::FromPng(std::string_view bytes) {
         std::memcpy(&pixels.argb[static_cast<std::size_t>(y) * argb->w],
                     static_cast<const char*>(argb->pixels) + static_cast<std::size_t>(y) * argb->pitch, argb->w * 4);
     return pixels;
+}
+
+// Its frame header is one of several segments, each with its length.
+bool IsJpegSmallEnough(std::string_view bytes) {
+    for (std::size_t at = 2; at + 9 <= bytes.size();) {
+        const std::uint32_t marker = BigEndian(bytes, at, 2);
+        const bool isFrame =
+            marker >= 0xffc0 && marker <= 0xffcf && marker != 0xffc4 && marker != 0xffc8 && marker != 0xffcc;
+        if (isFrame) return BigEndian(bytes, at + 5, 2) <= kLargest && BigEndian(bytes, at + 7, 2) <= kLargest;
+        if (marker < 0xff00) return false;
+        at += 2 + BigEndian(bytes, at + 2, 2);
+    }
+    return false;
+}
+
+}
+
+std::optional<Pixels> Pixels::FromPng(std::string_view bytes) {
+    if (bytes.size() < 24 || BigEndian(bytes, 16, 4) > kLargest || BigEndian(bytes, 20, 4) > kLargest)
+        return std::nullopt;
+    return Unpack(bytes, "PNG");
+}
+std::optional<Pixels> Pixels::FromDownload(std::string_view bytes) {
+    if (!bytes.starts_with("\xff\xd8")) return FromPng(bytes);
+    return IsJpegSmallEnough(bytes) ? Unpack(bytes, "JPG") : std::nullopt;
 }
 
 std::string Pixels::ToPng() const {
