@@ -38,6 +38,7 @@ FrameOfBase FrameFor(const TemplateNode& root, Problems& problems) {
     } kNames[] = {{"dialog", Frame::Dialog, 100},
                   {"screen", Frame::Screen, 0},
                   {"bar", Frame::Bar, 50},
+                  {"overlay", Frame::Overlay, 0},
                   {"plain", Frame::Plain, 0}};
     for (const auto& known : kNames)
         if (known.name == wanted) return {nullptr, known.frame, known.sortingOrder};

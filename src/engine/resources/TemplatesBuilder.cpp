@@ -582,7 +582,7 @@ void TemplateBuilder::AddButtonFor(const std::string& handler) {
 
 // Every dialog can be closed: by its own handler, else by what its base class offers.
 void TemplateBuilder::AddClosing() {
-    if (!m_Slots["close"]->children.empty()) return;
+    if (!m_Slots["close"]->children.empty() || m_Root.Get("close") == "none") return;
     std::string closing;
     for (const reflect::Record* type = &m_Type; type && closing.empty(); type = type->base)
         for (std::size_t i = 0; i < type->methodCount; i++) {

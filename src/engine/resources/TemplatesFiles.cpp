@@ -36,7 +36,9 @@ void TemplateFiles::AddFolder(const std::string& folder) { TheIndex().Add(folder
 
 std::optional<std::string> TemplateFiles::Read(std::string_view path) {
     const auto found = TheIndex().fileByPath.find(path);
-    return found == TheIndex().fileByPath.end() ? std::nullopt : Files::Read(found->second);
+    // Else it may have been mounted since.
+    return found == TheIndex().fileByPath.end() ? Resources::ReadFile(std::string(path) + kExtension)
+                                                : Files::Read(found->second);
 }
 std::string TemplateFiles::PathOf(std::string_view name) {
     const auto found = TheIndex().pathByName.find(name);
