@@ -30,6 +30,7 @@ protected:
 
 private:
     void Show(bool on);
+    void Draw(Vec2 start, Vec2 end);
 
     Ref<Object> beamStart, beamEnd;
     Ref<LineRenderer> line;

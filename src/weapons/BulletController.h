@@ -4,6 +4,7 @@
 #include "weapons/DamModel.h"
 
 class BulletController;
+class AIHeroPvP;
 class ColliderDetector;
 class GunDamEffect;
 class GunImpactEffect;
@@ -80,17 +81,17 @@ public:
     virtual void DoBoomWithGround();
     virtual void SpawnImpactFX();
     virtual bool DoReflectWithGround();
-    virtual Vec2 GetCollidePoint(Collider& collider);
+    virtual Vec2 GetCollidePoint(Collider& /*collider*/) const { return Position(); }
     virtual bool DoCollideWithHero(Collider& collider);
     virtual bool DoCollideWithEnemy(Collider& collider);
     virtual GunDamEffect* SpawnDamFX(Vec2 point, float scale);
-    virtual void DoBoomWithEnemy(Collider* collider);
+    virtual void DoBoomWithEnemy(Collider& collider);
     virtual void CheckCollideWithGround(Collider& collider);
 
-    // Straight on over this way; at its end EndMove, unless another flight began.
+    // Straight on over this way, then EndMove.
     void Fly(Vec2 way, float speed);
-    void StopFlying() { m_SecondsLeft = 0; }
-    float GetSubDamRatio() const; // of what follows the first hit
+    void StopFlying() { m_IsFlying = false; }
+    float GetSubDamRatio() const; // of whatever follows the first hit
 
 protected:
     void OnCreate() override;
@@ -99,19 +100,28 @@ protected:
 
     void MoveByTransform(bool isScale);
     void ShowBody(bool on);
+    void Grow();
+
+    Text m_CurAnimName;
 
 private:
-    DamModel MakeDamModel();
+    Vec2 SpreadOut(Vec2 way) const;
     bool RollCrit() const;
-    void DoDamage(Collider& collider, CharacterBase& target, const DamModel& dam);
+    DamModel MakeDamModel();
+    void AfterHit(Collider& collider, const Ref<CharacterBase>& target, const DamModel& dam);
     void DoAreaDamage();
-    void AutoFindNextTarget();
+    void AutoFindNextTarget(Collider& lastHit);
+    bool CanLockOn(const CharacterBase& target, const DamHistory& history, const Object& hitBox) const;
+    const Object* FindNextEnemy(const HeroController& shooter) const;
+    const Object* FindNextHero(const HeroController& shooter, const AIHeroPvP& bot) const;
     void HitShootableObject(Collider& collider);
     void SpawnSubBulletCrit();
     void SpawnSubBulletsSplit();
     Routine IBoomWithGround();
     void DoDisappear();
 
+    bool m_IsFlying = false;
     Vec2 m_Velocity;
     float m_SecondsLeft = 0; // of the flight
+    std::optional<BulletColor> m_ShownColor;
 };

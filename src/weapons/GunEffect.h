@@ -20,6 +20,7 @@ class GunEffect : public Component {
 public:
     Ref<Skeleton> m_SkeletonAnim;
     Ref<Particles> m_FXParticles;
+    Ref<Particles> m_Core;     // keeps its own colour
     bool m_IsCustomFX = false; // its own animation rather than the weapon's colour
 
     virtual void StartEffect(Vec2 direct, BulletColor color, bool isLoop);

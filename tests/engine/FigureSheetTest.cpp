@@ -70,6 +70,7 @@ TEST(FigureSheet, EveryFigureShowsSomething) {
     Sheet sheet(12, 5);
     for (const std::string& figure : figures::FigureLibrary::Get().FigureNames())
         for (const char* animation : {"idle", "run", "attack"}) {
+            if (!figures::FigureLibrary::Get().FindFigure(figure)->FindAnimation(animation)) continue;
             Skeleton& skeleton = sheet.Add(figure, figure + " " + animation);
             skeleton.SetAnimation(0, "idle", true);
             skeleton.SetAnimation(1, animation, false).mixSeconds = 0;

@@ -2,6 +2,14 @@
 
 #include "framework/StatFormula.h"
 
+// Templates of bullets and rockets bring their own settings.
+REFLECT(WeaponModel, m_PlayerWeaponUId, m_WeaponConfigId, m_Name, m_NameCode, m_HeroClass, m_Level, m_Rarity,
+        m_SubRarity, m_PoseType, m_Dmg, m_Rate, m_BulletsPerShot, m_DeltaTimeBullet, m_Reload, m_Bullets, m_CurBullets,
+        m_Range, m_KnockBack, m_BulletSpeed, m_Accurency, m_BulletColor, m_BulletSize, m_BulletType, m_RRarity,
+        m_RLevel, m_BasePower, m_Pierce, m_PierceAutoLock, m_CollideWithGround, m_ReflectGround, m_IsBoomAtShoot,
+        m_IsBoomAtImpact, m_IsAura, m_AOERange, m_SplitAtImpact, m_BulletsSub, m_SubRange, m_SubAccurency,
+        m_SubDamRatio, m_CountSpecialBullet, m_IsHitAndRun, m_IsNeedPrepare, m_TimePrepare)
+
 void WeaponModel::Normalize() {
     if (m_PoseType != WeaponPoseType::Pose_1) m_PoseType = WeaponPoseType::Pose_2;
     if (m_BulletsPerShot <= 0) m_BulletsPerShot = 1;

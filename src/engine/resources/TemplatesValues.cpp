@@ -43,6 +43,20 @@ bool StoreList(const reflect::Type& type, void* list, std::string_view text) {
     return isGood;
 }
 
+// "m_Range=12 m_Pierce=2"
+bool StoreRecord(const reflect::Record& record, void* value, std::string_view text) {
+    std::istringstream settings{std::string(text)};
+    bool isGood = true;
+    for (std::string setting; settings >> setting;) {
+        const std::size_t equals = std::min(setting.find('='), setting.size());
+        const reflect::Field* field = record.FindField(setting.substr(0, equals));
+        isGood = field && equals < setting.size() &&
+                 TemplateValues::Set(*field->type, field->In(value), std::string_view(setting).substr(equals + 1)) &&
+                 isGood;
+    }
+    return isGood;
+}
+
 }
 
 bool TemplateValues::Set(const reflect::Type& type, void* value, std::string_view text) {
@@ -68,6 +82,8 @@ bool TemplateValues::Set(const reflect::Type& type, void* value, std::string_vie
             return StoreList(type, value, text);
         case Kind::Nullable:
             return Set(*type.item, type.box->add(value), text);
+        case Kind::Record:
+            return StoreRecord(*type.record, value, text);
         default:
             return false;
     }
@@ -90,6 +106,8 @@ std::string_view TemplateValues::Describe(const reflect::Type& type) {
         case Kind::Nullable:
         case Kind::List:
             return Describe(*type.item);
+        case Kind::Record:
+            return "fields of its own, as in \"a=1 b=2\",";
         default:
             return "something that no text can give";
     }

@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/core/Object.h"
+
+class HeroController;
+
+// Marks the trigger through which everything finds and hurts the hero.
+class HeroHitboxController : public Component {
+    COMPONENT(HeroHitboxController)
+public:
+    Ref<HeroController> m_Hero;
+
+protected:
+    void OnCreate() override;
+};

@@ -1,0 +1,87 @@
+#include "heroes/InGameManager.h"
+
+#include <gtest/gtest.h>
+
+#include "data/models/HeroModel.h"
+#include "data/state/GameDataManager.h"
+#include "engine/tween/Tween.h"
+#include "heroes/CharacterBase.h"
+
+namespace {
+
+TEST(InGameManager, APauseEndsSlowMotionForGood) {
+    World world;
+    InGameManager::DoSlowMotionStart();
+    InGameManager::DoSlowMotionEndAfter(5);
+    world.Run(1);
+    EXPECT_FLOAT_EQ(Time::Scale(), 0.15f);
+
+    InGameManager::PauseGame();
+    world.Run(5); // of real time: the slow motion would have ended meanwhile
+    EXPECT_EQ(Time::Scale(), 0);
+    InGameManager::ResumeGame();
+    EXPECT_EQ(Time::Scale(), 1);
+
+    InGameManager::DoSlowMotionStart();
+    InGameManager::DoSlowMotionEndAfter(5);
+    InGameManager::DoSlowMotionEndAfter(0.5f); // the latest counts
+    world.Run(0.6);
+    EXPECT_EQ(Time::Scale(), 1);
+
+    InGameManager::PauseGame();
+    InGameManager::DoSlowMotionEnd(); // asked for directly it lets time run, so that a defeat can be shown
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_TRUE(InGameManager::IS_PAUSE);
+}
+
+TEST(InGameManager, APauseStopsTweensAndTheSleepOfACombatant) {
+    World world;
+    auto* sleeper = Object::Create("sleeper")->AddComponent<CharacterBase>();
+    sleeper->DoSleepStart(2);
+    EXPECT_FALSE(sleeper->IS_SLEEPING) << "the dead don't sleep";
+    sleeper->IS_ALIVE = true;
+    sleeper->DoSleepStart(2);
+    Tween::On(sleeper).MoveX(10, 2, Ease::Linear);
+    world.Run(1);
+    InGameManager::PauseGame();
+    world.Run(5);
+    InGameManager::ResumeGame();
+    world.Run(0.5);
+    EXPECT_TRUE(sleeper->IS_SLEEPING);
+    EXPECT_NEAR(sleeper->Position().x, 7.5f, 0.3f);
+    world.Run(0.6);
+    EXPECT_FALSE(sleeper->IS_SLEEPING);
+}
+
+TEST(InGameManager, WeakHeroesGetAHandicap) {
+    World world;
+    GameDataManager& play = *GameDataManager::getInstance();
+    const struct {
+        int power, needed, act;
+        MissionDifficulty difficulty;
+        bool isEnough;
+        float damage, health, ownHealth;
+    } cases[] = {
+        {4000, 0, 2, MissionDifficulty::Normal, true, 9, 9, 9}, // nothing is asked for: nothing changes
+        {4000, 6000, 2, MissionDifficulty::Normal, false, 1.25f, 0.7f, -0.25f},
+        {4000, 6000, 1, MissionDifficulty::Hard, false, 1.25f, 0.7f, -0.25f},
+        {4000, 6000, 1, MissionDifficulty::Normal, false, 0, 0, 0},
+        {6000, 6000, 2, MissionDifficulty::Normal, true, 0, 0, 0},
+    };
+    for (const auto& c : cases) {
+        InGameManager::FAKE_DAM_ENEMY = InGameManager::FAKE_HP_ENEMY = InGameManager::FAKE_HP_HERO = 9;
+        play.m_CurAct = std::make_shared<ActModel>();
+        play.m_CurAct->m_Number = c.act;
+        play.m_Difficulty = c.difficulty;
+        HeroModel hero;
+        hero.m_TotalPower = static_cast<float>(c.power);
+        MissionModel mission;
+        mission.m_PowerRequire = c.needed;
+        EXPECT_EQ(InGameManager::CheckPowerToPlay(hero, mission), c.isEnough) << c.power << " of " << c.needed;
+        EXPECT_FLOAT_EQ(InGameManager::FAKE_DAM_ENEMY, c.damage);
+        EXPECT_FLOAT_EQ(InGameManager::FAKE_HP_ENEMY, c.health);
+        EXPECT_FLOAT_EQ(InGameManager::FAKE_HP_HERO, c.ownHealth);
+    }
+}
+
+}

@@ -1,0 +1,183 @@
+#include <gtest/gtest.h>
+
+#include "enemies/ZombieController.h"
+#include "engine/physics/Physics.h"
+#include "engine/pool/Pool.h"
+#include "engine/resources/Resources.h"
+#include "framework/GameTag.h"
+#include "weapons/AreaDamage.h"
+#include "weapons/BulletController.h"
+#include "weapons/GrenadeController.h"
+
+namespace {
+
+constexpr float kHealth = 1000;
+
+class Damage : public ::testing::Test {
+protected:
+    Object* Trigger(const char* tag, Vec2 place, float radius) {
+        Object* object = Object::Create(tag);
+        object->SetTag(tag);
+        object->SetLayer(Layers::Index(tag));
+        object->SetPosition(place);
+        auto* collider = object->AddComponent<CircleCollider>();
+        collider->m_IsTrigger = true;
+        collider->m_Radius = radius;
+        return object;
+    }
+    ZombieController* Enemy(Vec2 place) {
+        auto* enemy = Trigger(GameTag::ZOMBIE, place, 0.4f)->AddComponent<ZombieController>();
+        enemy->IS_ALIVE = enemy->CAN_FOCUS = true;
+        enemy->m_HitBox = enemy->GetObject();
+        enemy->m_ZombieDataCurrent = std::make_shared<ZombieModel>();
+        enemy->m_ZombieDataCurrent->m_HP = kHealth;
+        return enemy;
+    }
+    void Ground(Vec2 place, Vec2 size) {
+        Object* ground = Object::Create("ground");
+        ground->SetTag(GameTag::GROUND);
+        ground->SetLayer(Layers::Index("Ground"));
+        ground->SetPosition(place);
+        ground->AddComponent<BoxCollider>()->m_Size = size;
+    }
+    BulletController* Spawn(const WeaponModel& weapon) {
+        const auto* original = Resources::LoadTemplate<BulletController>(
+            "Prefabs/GamePlay/Weapon/GunEffect/repeater/small/bullet_repeater_small");
+        BulletController* bullet = BulletController::Spawn(*original, {0, 1}, nullptr, &weapon);
+        bullet->m_PrefabCritBullet = nullptr;
+        bullet->m_Dmg = 100;
+        return bullet;
+    }
+    BulletController* Shoot(const WeaponModel& weapon, Vec2 target) {
+        BulletController* bullet = Spawn(weapon);
+        bullet->StartMove(target, 0, 2, true);
+        return bullet;
+    }
+    static float Taken(const ZombieController* enemy) { return kHealth - enemy->m_ZombieDataCurrent->m_HP; }
+
+    World world;
+};
+
+TEST_F(Damage, OfABulletOnThreeEnemiesInARow) {
+    const struct {
+        const char* name;
+        std::function<void(WeaponModel&)> set;
+        std::array<float, 3> taken;
+    } cases[] = {
+        {"plain", [](WeaponModel&) {}, {100, 0, 0}},
+        {"piercing two", [](WeaponModel& w) { w.m_Pierce = 2; }, {100, 50, 0}},
+        {"piercing all", [](WeaponModel& w) { w.m_Pierce = 3; }, {100, 50, 25}},
+        {"blast",
+         [](WeaponModel& w) {
+             w.m_IsAura = true;
+             w.m_SubRange = 3;
+         },
+         {100, 50, 0}},
+        {"splitting",
+         [](WeaponModel& w) {
+             w.m_SplitAtImpact = true;
+             w.m_BulletsSub = 2;
+             w.m_SubAccurency = 0;
+             w.m_SubRange = 9;
+         },
+         {100, 50, 50}},
+        {"short",
+         [](WeaponModel& w) {
+             w.m_Range = 10;
+             w.m_Pierce = 9;
+         },
+         {100, 50, 25}},
+        {"no speed", [](WeaponModel& w) { w.m_BulletSpeed = 0; }, {0, 0, 0}},
+    };
+    for (const auto& c : cases) {
+        WeaponModel weapon;
+        c.set(weapon);
+        const ZombieController* row[] = {Enemy({3, 1}), Enemy({5, 1}), Enemy({7, 1})};
+        Shoot(weapon, {20, 1});
+        world.Run(3);
+        for (int i = 0; i < 3; i++) {
+            EXPECT_FLOAT_EQ(Taken(row[i]), c.taken[i]) << c.name << ", enemy " << i;
+            Object::Destroy(row[i]->GetObject());
+        }
+        world.Frame(0.02);
+    }
+}
+
+TEST_F(Damage, ABouncingBulletHurtsTheSameEnemyAgainAndLess) {
+    WeaponModel weapon;
+    weapon.m_ReflectGround = 1;
+    weapon.m_Pierce = 5;
+    weapon.m_SubRange = 20;
+    Ground({8, 1}, {1, 6});
+    const ZombieController* enemy = Enemy({4, 1});
+    const BulletController* bullet = Shoot(weapon, {20, 1});
+    world.Run(0.3);
+    EXPECT_FLOAT_EQ(Taken(enemy), 100 + 25); // a half after the hit, a half of that after the bounce
+    EXPECT_LT(bullet->Position().x, 4);
+    EXPECT_TRUE(bullet->IS_ACTIVE);
+}
+
+TEST_F(Damage, ABulletEndsAtTheGroundAndAFanSpreads) {
+    WeaponModel weapon;
+    weapon.m_BulletsPerShot = 5;
+    weapon.m_DeltaTimeBullet = 0;
+    weapon.m_Accurency = 20;
+    const BulletController* straight = Shoot(weapon, {20, 1}); // the first of five
+    EXPECT_NEAR(straight->GetObject()->Rotation(), -10, 0.01f);
+
+    weapon.m_BulletsPerShot = 1;
+    Ground({8, 1}, {1, 6});
+    const ZombieController* behind = Enemy({10, 1});
+    const BulletController* bullet = Shoot(weapon, {20, 1});
+    world.Run(0.4);
+    EXPECT_FALSE(bullet->IS_ACTIVE);
+    EXPECT_EQ(Taken(behind), 0);
+}
+
+TEST_F(Damage, ABossBulletPassesOthersAndACriticalOneHurtsMore) {
+    ZombieController *other = Enemy({3, 1}), *boss = Enemy({6, 1});
+    boss->m_ZombieDataCurrent->m_BossClass = BossClass::Mantys;
+    BulletController* bullet = Spawn({});
+    bullet->IS_KILLBOSS_BULLET = true;
+    bullet->m_CritChance = 1;
+    bullet->m_CritValue = 2;
+    bullet->StartMove({20, 1}, 0, 2, true);
+    world.Run(1);
+    EXPECT_EQ(Taken(other), 0);
+    EXPECT_GE(Taken(boss), 125);
+    EXPECT_LE(Taken(boss), 175);
+}
+
+TEST_F(Damage, OfExplosives) {
+    const auto load = [](const char* name) {
+        return Resources::LoadTemplate("Prefabs/GamePlay/Weapon/Explosives/" + std::string(name));
+    };
+    Ground({0, 0.1f}, {60, 1});
+    const ZombieController *near = Enemy({6, 1}), *beside = Enemy({7.5f, 1}), *far = Enemy({10, 1});
+
+    auto* rocket = Pool::Spawn(*load("RocketLauncher"), {0, 1})->GetComponent<RocketLauncherController>();
+    rocket->m_Dam = 100;
+    rocket->StartMove({2, 1});
+    world.Run(3);
+    EXPECT_FLOAT_EQ(Taken(near), 100);
+    EXPECT_FLOAT_EQ(Taken(beside), 100);
+    EXPECT_EQ(Taken(far), 0);
+
+    auto* grenade = Pool::Spawn(*load("Grenade"), {0, 1})->GetComponent<GrenadeController>();
+    grenade->Throw(nullptr, *far->GetObject(), 100);
+    world.Run(2.4);
+    EXPECT_EQ(Taken(near) + Taken(beside), 400) << "it explodes when it meets somebody";
+
+    auto* flash = Pool::Spawn(*load("FlashBang"), {5, 1})->GetComponent<FlashBangController>();
+    flash->m_BonusBlindTime = 1;
+    flash->Throw(nullptr, *near->GetObject(), 10);
+    world.Run(0.5);
+    EXPECT_TRUE(near->IS_BLINDING);
+    EXPECT_TRUE(far->IS_BLINDING);
+    world.Run(5.4);
+    EXPECT_TRUE(near->IS_BLINDING);
+    world.Run(0.7);
+    EXPECT_FALSE(near->IS_BLINDING);
+}
+
+}
