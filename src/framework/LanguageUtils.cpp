@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "data/store/DBService.h"
+#include "data/facade/Texts.h"
 #include "engine/values/Case.h"
 #include "framework/GamePlayerPrefs.h"
 #include "services/MyFirebase.h"
@@ -15,7 +15,7 @@ static Text TextFor(const DBGameLanguage& row, const Text& language) {
 }
 
 Text LanguageUtils::GetLocalizeString(const Text& name_code, const Text& local, const Text& default_value) {
-    const auto row = Database::IsOpen() ? DBService::GetLanguageByNameCode(name_code) : nullptr;
+    const auto row = Database::IsOpen() ? DBHelper::GetLanguageByNameCode(name_code) : nullptr;
     if (!row) return default_value;
     for (const Text& language : {local, Text("en")})
         if (Text text = TextFor(*row, language); !text.empty()) return text;

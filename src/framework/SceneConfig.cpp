@@ -1,6 +1,7 @@
 #include "framework/SceneConfig.h"
 
 #include "engine/resources/Resources.h"
+#include "framework/AssetBundleManager.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/PopupLoading.h"
 #include "framework/RectUtils.h"
@@ -8,6 +9,8 @@
 #include "framework/ScreenLoading.h"
 #include "framework/SoundConfig.h"
 #include "framework/SoundManager.h"
+#include "framework/Unlocks.h"
+#include "shell/SceneCheckAssets.h"
 
 REFLECT_COMPONENT(SceneConfig, Component, FIELDS(), METHODS())
 
@@ -33,14 +36,33 @@ void StartLoading(const Text& sceneName) {
 
 const Text& SceneConfig::PreviousScene() { return s_PreviousScene; }
 
+bool SceneConfig::CheckSceenNeedDownloadAsset(const Text& sceneName) {
+    if (!AssetBundleManager::CheckNeedDownloadAssets()) return false;
+    if (sceneName == SCENE_STORY_MODE) return GameUtils::IsUnlockNewThemeAct();
+    return sceneName == SCENE_ARENA || sceneName == SCENE_CHALLENGE_MODE || sceneName == SCENE_STRIKE_MODE ||
+           sceneName == SCENE_SURVIVAL_MODE;
+}
+
+// Goes on once the scene's content is on the device.
+static void WithAssets(const Text& sceneName, const SceneConfig::Action& goOn) {
+    const bool isMissing =
+        SceneConfig::CheckSceenNeedDownloadAsset(sceneName) && !AssetBundleManager::getInstance()->m_HasFullAsset;
+    if (isMissing)
+        SceneCheckAssets::DownloadAsset(/*additional*/ true, goOn);
+    else
+        goOn();
+}
+
 void SceneConfig::LoadScene(const Text& sceneName, bool showLoading) {
     Time::SetScale(1);
-    if (showLoading) PopupLoading::Show("Loading");
-    getInstance()->LoadSceneAsyncSimple(sceneName, [] { PopupLoading::Hide(); });
+    WithAssets(sceneName, [=] {
+        if (showLoading) PopupLoading::Show("Loading");
+        getInstance()->LoadSceneAsyncSimple(sceneName, [] { PopupLoading::Hide(); });
+    });
 }
 
 void SceneConfig::LoadSceneWithLoadingScreen(const Text& sceneName, bool disableAds) {
-    ScreenLoading::getInstance()->LoadScene(sceneName, disableAds);
+    WithAssets(sceneName, [=] { ScreenLoading::getInstance()->LoadScene(sceneName, disableAds); });
 }
 
 void SceneConfig::GoToSplash() {

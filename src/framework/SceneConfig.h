@@ -51,6 +51,7 @@ public:
     static void LoadScene(const Text& sceneName, bool showLoading = true);
     // Behind the full screen, into missions.
     static void LoadSceneWithLoadingScreen(const Text& sceneName, bool disableAds);
+    static bool CheckSceenNeedDownloadAsset(const Text& sceneName); // its content may still be on the server
     static void GoToSplash();
     static const Text& PreviousScene(); // the last one that could do something; empty at first
 

@@ -2,7 +2,7 @@
 #include "framework/TemplateLoaders.h"
 
 Object* Singletons::CopyTemplate(std::string_view path, std::string_view name) {
-    const Object* original = GameUtils::LoadPrefabUI(name, path);
+    const Object* original = GameUtils::LoadPrefabUI(Text(name), Text(path));
     if (!original) throw std::runtime_error("there is no template " + std::string(path));
     Object* copy = Object::Instantiate(*original);
     copy->SetName(std::string(name));

@@ -1,0 +1,254 @@
+#include "engine/resources/BundleCache.h"
+#include "engine/values/Number.h"
+#include "framework/AssetBundleManager.h"
+#include "framework/SimpleLog.h"
+#include "framework/TextUtils.h"
+#include "framework/Unlocks.h"
+
+struct AssetBundleManager::Download {
+    Entry abModel;
+    Loaded onComplete;
+    Http::Id request = 0;
+    bool isDone = false;
+    float progress = 0;
+    std::int64_t bytesBefore = 0; // of the whole run, when this one began
+};
+
+// ---- a run: the sizes first, all at once, then one bundle after the other
+
+void AssetBundleManager::StartRun() {
+    m_Run++;
+    StopAllRoutines();
+    CancelCalls(&AssetBundleManager::DownloadNextAsset);
+    m_CurIndex = -1;
+    m_CurDownloadedBytes = 0;
+    m_TimeStartDownload = Time::RealNow();
+}
+
+void AssetBundleManager::DownloadCommonAssets() {
+    m_IsDownloadAsync = false;
+    InitListAssets(false, false);
+    PrepareDownloadAssets();
+}
+void AssetBundleManager::DownloadAdditionalAssets() {
+    m_IsDownloadAsync = false;
+    InitListAssets(false, true);
+    PrepareDownloadAssets();
+}
+
+void AssetBundleManager::PrepareDownloadAssets() {
+    StartRun();
+    m_TotalDownloadBytes = 0;
+    m_SizesKnown = 0;
+    for (const Entry& entry : m_ListABDownload)
+        Http::Send({.method = HttpRequest::Method::Head, .url = entry->m_URL, .timeout = 10},
+                   [self = Ref(this), entry, run = m_Run](const HttpResponse& response) {
+                       if (self && run == self->m_Run) self->OnSizeKnown(entry, response);
+                   });
+}
+
+void AssetBundleManager::OnSizeKnown(const Entry& entry, const HttpResponse& response) {
+    if (!response.IsOk()) {
+        SimpleLog::Log("Error While Getting Length: " + response.networkError + "- URL: " + entry->m_URL);
+        return OnPrepareDownloadComplete(false);
+    }
+    entry->m_FileSize = ParseNumber<std::int64_t>(response.Header("Content-Length")).value_or(0);
+    if (!entry->IsCached()) m_TotalDownloadBytes += entry->m_FileSize;
+    if (++m_SizesKnown == m_ListABDownload.size()) OnPrepareDownloadComplete(true);
+}
+
+void AssetBundleManager::OnPrepareDownloadComplete(bool isSuccess) {
+    SimpleLog::Log("Total Size: " + std::to_string(m_TotalDownloadBytes) + " bytes.");
+    m_CurIndex = -1;
+    m_CurDownloadedBytes = 0;
+    if (isSuccess) {
+        if (m_OnPrepareSuccess) m_OnPrepareSuccess();
+        return;
+    }
+    m_TotalTimeDownload = Time::RealNow() - m_TimeStartDownload;
+    if (const Failed onFail = std::exchange(m_OnPrepareFail, nullptr)) onFail(nullptr);
+}
+
+void AssetBundleManager::StartDownloadAssets(float delayTime) {
+    m_CurIndex = -1;
+    m_CurDownloadedBytes = 0;
+    if (m_OnDownloadStart) m_OnDownloadStart();
+    CallLater(&AssetBundleManager::DownloadNextAsset, delayTime);
+}
+
+void AssetBundleManager::DownloadNextAsset() {
+    if (++m_CurIndex >= static_cast<int>(m_ListABDownload.size())) return OnDownloadAssetsSuccessfully();
+    const Entry entry = m_ListABDownload[m_CurIndex];
+    LoadAssetBundle(entry, [this, entry](const Bundle& bundle, const Failure*) {
+        if (!bundle) return RetryLoadOldVersion(entry);
+        KeepBundle(entry, bundle);
+        DownloadNextAsset();
+    });
+}
+
+void AssetBundleManager::RetryLoadOldVersion(const Entry& abModel) {
+    const int version = abModel->GetLastAvailableVersionCode();
+    if (IS_FORCE_UPDATE || version == -1) return DoActionDownloadFail(nullptr);
+    abModel->m_VersionCode = version;
+    abModel->m_URL = GetAssetBundleURL(abModel->m_Name, abModel->m_Group, version);
+    SimpleLog::Log("Retry load old version: " + abModel->m_Name + " " + std::to_string(version));
+    LoadAssetBundle(abModel, [this, abModel](const Bundle& bundle, const Failure* failure) {
+        if (!bundle) return DoActionDownloadFail(failure);
+        KeepBundle(abModel, bundle);
+        DownloadNextAsset();
+    });
+}
+
+void AssetBundleManager::DoActionDownloadFail(const Failure* failure) {
+    if (m_IsDownloadAsync)
+        DownloadNextAsset();
+    else
+        OnDownloadAssetFail(failure);
+}
+
+void AssetBundleManager::OnDownloadAssetFail(const Failure* failure) {
+    m_TotalTimeDownload = Time::RealNow() - m_TimeStartDownload;
+    m_Run++; // an answer may still be on its way
+    StopAllRoutines();
+    if (const Failed onFail = std::exchange(m_OnDownloadFail, nullptr)) onFail(failure);
+}
+
+void AssetBundleManager::OnDownloadAssetsSuccessfully() {
+    m_TotalTimeDownload = Time::RealNow() - m_TimeStartDownload;
+    m_HasFullAsset = GameUtils::IsUnlockNewThemeAct();
+    if (m_OnDownloadComplete) m_OnDownloadComplete();
+}
+
+// ---- one bundle
+
+// The older versions stay until the new one has arrived: they are what is left when it doesn't.
+void AssetBundleManager::KeepBundle(const Entry& abModel, const Bundle& bundle) {
+    abModel->m_AssetBundle = bundle;
+    abModel->SaveLastAvailableVersionCode();
+    const auto [name, version] = abModel->GetCacheFormat();
+    BundleCache::Remove(name, version);
+}
+
+void AssetBundleManager::LoadAssetBundle(const Entry& abModel, Loaded onComplete) {
+    auto download = std::make_shared<Download>();
+    download->abModel = abModel;
+    download->onComplete = std::move(onComplete);
+    download->bytesBefore = m_CurDownloadedBytes;
+    abModel->m_AssetBundle = nullptr;
+    if (abModel->IsCached()) {
+        HideUIDownload();
+        StartRoutine(ServeFromCache(download));
+        return;
+    }
+    ShowUIDownload();
+    if (m_LbBundleName) m_LbBundleName->SetText("Package: " + abModel->m_Name);
+    download->request = Http::Send({.url = abModel->m_URL,
+                                    .timeout = 0,
+                                    .firstByteTimeout = m_TimeCheckOffline,
+                                    .onProgress = [download](float progress) { download->progress = progress; }},
+                                   [self = Ref(this), run = m_Run, download](const HttpResponse& response) {
+                                       if (self && run == self->m_Run) self->OnBundleArrived(*download, response);
+                                   });
+    StartRoutine(IDownloadProgress(download));
+}
+
+Routine AssetBundleManager::ServeFromCache(std::shared_ptr<Download> download) {
+    co_await NextFrame();
+    const auto [name, version] = download->abModel->GetCacheFormat();
+    const std::optional<std::string> bytes = BundleCache::Read(name, version);
+    const Bundle bundle = bytes ? Open(*download->abModel, *bytes) : nullptr;
+    if (!bundle) BundleCache::Remove(name); // damaged: the retry fetches it anew
+    download->onComplete(bundle, nullptr);
+}
+
+void AssetBundleManager::OnBundleArrived(Download& download, const HttpResponse& response) {
+    const AssetBundleModel& entry = *download.abModel;
+    download.isDone = true;
+    CallLater(&AssetBundleManager::HideUIDownload, 0.1f);
+    m_CurDownloadedBytes = download.bytesBefore + (response.IsOk() ? entry.m_FileSize : 0);
+    const Bundle bundle = response.IsOk() ? Open(entry, response.body) : nullptr;
+    if (bundle) {
+        const auto [name, version] = entry.GetCacheFormat();
+        World::Guard("storing a bundle", [&] { BundleCache::Write(name, version, response.body); });
+    }
+    const Failure failure{entry.m_URL, !response.networkError.empty()};
+    download.onComplete(bundle, bundle ? nullptr : &failure);
+}
+
+// In an update of built-in content the scenes are of no use without what they are made of.
+AssetBundleManager::Bundle AssetBundleManager::Open(const AssetBundleModel& entry, std::string_view bytes) const {
+    const bool isUpdate = !Constants::USE_ASSET_BUNDLE && m_IsDownloadAsync;
+    const bool hasParts = IsAssetLoaded(ASSET_DEPENDENCE) && IsAssetLoaded(ASSET_IMAGES) && IsAssetLoaded(ASSET_UI);
+    if (isUpdate && entry.m_Name == ASSET_SCENE && !hasParts) return nullptr;
+    return AssetBundle::Open(entry.m_Name, bytes);
+}
+
+// Tells the progress, and ends a download in the foreground that gets no new byte.
+Routine AssetBundleManager::IDownloadProgress(std::shared_ptr<Download> download) {
+    float last = 0;
+    double changedAt = Time::RealNow();
+    while (!download->isDone) {
+        co_await NextFrame();
+        const float progress = download->progress;
+        if (download->isDone || progress <= 0) continue;
+        if (progress != last) changedAt = Time::RealNow();
+        if (!m_IsDownloadAsync && Time::RealNow() - changedAt > m_TimeCheckOffline) {
+            Http::Abort(download->request);
+            const Failure failure{download->abModel->m_URL, true};
+            OnDownloadAssetFail(&failure);
+            co_return;
+        }
+        last = progress;
+        m_CurDownloadedBytes =
+            download->bytesBefore + std::int64_t(double(progress) * double(download->abModel->m_FileSize));
+        if (m_ImgProgress) m_ImgProgress->SetFill(progress);
+        if (m_LbProgress) m_LbProgress->SetText(Decimals(progress * 100, 2, 2) + "%");
+        if (m_OnProgress) m_OnProgress(progress);
+    }
+}
+
+// ---- in the background
+
+void AssetBundleManager::StartDownloadAsync() {
+    const bool mayLoad = Constants::USE_ASSET_BUNDLE || m_CanUpdateByAssetBundle;
+    if (!mayLoad || Constants::TEST_ASSETBUNDLE_LOCAL || !DOWNLOAD_ASYNC_FIRST_TIME) return;
+    InitListAssets(true, false);
+    m_IsDownloadAsync = true;
+    StartRun();
+    if (DOWNLOAD_MULTI_TASK)
+        StartDownloadMultiTask();
+    else
+        StartDownloadAssets(0);
+}
+
+void AssetBundleManager::StartDownloadMultiTask() {
+    m_BundlesLoaded = 0;
+    for (const Entry& entry : m_ListABDownload)
+        LoadAssetBundle(entry, [this, entry](const Bundle& bundle, const Failure*) {
+            if (!bundle) return;
+            KeepBundle(entry, bundle);
+            if (++m_BundlesLoaded == m_ListABDownload.size()) OnDownloadAssetsSuccessfully();
+        });
+}
+
+void AssetBundleManager::StartDownloadSingleBundle(const Text& bundleName, Failed onFail, Action onSuccess) {
+    StartRun();
+    m_ListABDownload.clear();
+    const auto entry = m_ListAB.find(bundleName);
+    if (entry == m_ListAB.end()) return onFail(nullptr);
+    m_ListABDownload = {entry->second};
+    m_OnDownloadFail = std::move(onFail);
+    m_OnDownloadComplete = std::move(onSuccess);
+    StartDownloadAssets(0);
+}
+
+// ---- the small panel
+
+void AssetBundleManager::ShowUIDownload() {
+    CancelCalls(&AssetBundleManager::HideUIDownload);
+    if (m_PanelUI) m_PanelUI->SetActive(SHOW_UI_DOWNLOAD);
+}
+void AssetBundleManager::HideUIDownload() {
+    CancelCalls(&AssetBundleManager::ShowUIDownload);
+    if (m_PanelUI) m_PanelUI->SetActive(false);
+}
