@@ -4,13 +4,16 @@
 #include "data/state/GameDataManager.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
+#include "engine/pool/Pool.h"
+#include "engine/resources/Resources.h"
 #include "engine/tween/Tween.h"
+#include "ingame/WarningSingle.h"
 
 REFLECT_COMPONENT(InGameManager, Component, FIELDS(), METHODS())
 
 namespace {
 constexpr float kSlowMotion = 0.15f;
-constexpr float kVibration = 0.4f; // seconds
+constexpr float kVibration = 0.4f, kWarningShows = 3; // seconds
 }
 
 // ---- the one instance
@@ -120,6 +123,19 @@ bool InGameManager::CheckPointInsideScreen(float /*x*/, float /*y*/, float /*mar
 bool InGameManager::CheckPointInsideCamera(float /*x*/, float /*y*/) { return false; }
 
 void InGameManager::VibrateDevice() { Input::Vibrate(kVibration); }
+
+void InGameManager::ShowWarning(float x, float y, float delay, float scale) {
+    getInstance()->DoShowWarning(x, y, delay, scale);
+}
+void InGameManager::DoShowWarning(float x, float y, float delay, float scale) {
+    StartRoutine(IShowWarning(x, y, delay, scale));
+}
+Routine InGameManager::IShowWarning(float x, float y, float delay, float scale) {
+    co_await Seconds(delay);
+    const Object* original = Resources::LoadTemplate("Prefabs/GamePlay/Characters/CommonEffect/WarningSingle");
+    if (original)
+        Pool::Spawn(*original, {x, y})->GetComponent<WarningSingle>()->Show(scale, /*loop*/ false, kWarningShows);
+}
 
 void InGameManager::CollectCoin(float value) {
     m_CoinCollected += value;
