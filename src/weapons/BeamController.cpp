@@ -24,6 +24,12 @@ void BeamController::OnStart() {
     beamEnd->SetLocalScale(kEndScale);
 }
 
+void BeamController::OnDestroy() {
+    Object::Destroy(beamStart.Get());
+    Object::Destroy(beamEnd.Get());
+    if (line) Object::Destroy(line->GetObject());
+}
+
 void BeamController::OnUpdate() {
     if (Time::Delta() == 0) return; // a pause hurts nobody
     if (const HeroController* hero = mHero.Get()) SetDirect(hero->m_MoveDirect);

@@ -27,6 +27,7 @@ public:
 protected:
     void OnStart() override;
     void OnUpdate() override;
+    void OnDestroy() override;
 
 private:
     void Show(bool on);

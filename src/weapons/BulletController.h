@@ -115,6 +115,7 @@ private:
     const Object* FindNextEnemy(const HeroController& shooter) const;
     const Object* FindNextHero(const HeroController& shooter, const AIHeroPvP& bot) const;
     void HitShootableObject(Collider& collider);
+    void StepBackTo(Collider& surface);
     void SpawnSubBulletCrit();
     void SpawnSubBulletsSplit();
     Routine IBoomWithGround();

@@ -151,13 +151,21 @@ const Object* BulletController::FindNextHero(const HeroController& shooter, cons
 
 void BulletController::HitShootableObject(Collider& collider) {
     auto* object = collider.GetComponentInParent<ShootableObjectController>();
-    if (!IS_KILLBOSS_BULLET && object && object->DoHitted(m_Dmg)) DoBoomWithGround();
+    if (IS_KILLBOSS_BULLET || !object || !object->DoHitted(m_Dmg)) return;
+    StepBackTo(collider);
+    DoBoomWithGround();
+}
+
+// It may have gone in by a whole step; sparks fly at the surface.
+void BulletController::StepBackTo(Collider& surface) {
+    SetPosition(surface.ClosestPoint(Position() - m_Velocity * static_cast<float>(Time::kFixedDelta)));
 }
 
 void BulletController::CheckCollideWithGround(Collider& collider) {
     if (collider.GetObject()->Tag() != GameTag::GROUND) return;
     if (m_ReflectCount < m_WeaponData->m_ReflectGround && DoReflectWithGround()) return;
     if (!m_WeaponData->m_CollideWithGround) return;
+    if (!IS_KILLBOSS_BULLET) StepBackTo(collider);
     DoBoomWithGround();
     if (m_DamWithGround && m_WeaponData->m_SplitAtImpact) SpawnSubBulletsSplit();
 }
