@@ -114,7 +114,7 @@ void HttpServer::ComeBack() {
 std::string HttpServer::Url(std::string_view path) const {
     return "http://127.0.0.1:" + std::to_string(m_Port) + std::string(path);
 }
-void HttpServer::On(const std::string& path, Handler handler) {
+void HttpServer::SetHandler(const std::string& path, Handler handler) {
     std::lock_guard hold(m_Lock);
     m_Handlers[path] = std::move(handler);
 }

@@ -44,7 +44,11 @@ public:
     HttpServer(const HttpServer&) = delete;
 
     std::string Url(std::string_view path = "") const;
-    void On(const std::string& path, Handler handler); // replaces the one before; any other path is a 404
+    // A handler or a fixed answer; it replaces the one before. Any other path is a 404.
+    template <std::invocable<const Request&> F>
+    void On(const std::string& path, F handler) {
+        SetHandler(path, std::move(handler));
+    }
     void On(const std::string& path, Answer answer);
     void OnAny(Handler handler); // for the paths without a handler
     void GoDown();               // refuses connections
@@ -54,6 +58,7 @@ public:
     int Count(std::string_view path) const; // of requests for this path
 
 private:
+    void SetHandler(const std::string& path, Handler handler);
     void Listen();
     void Accept(int listener);
     void Serve(int connection);

@@ -15,7 +15,7 @@ REFLECT(DBEventTask, id, version, eventId, taskId, action, format, go_to, count,
 REFLECT(DBEventStore, id, version, storeId, type, name_code, price, rewards)
 REFLECT(DBBattlePassTask, id, version, type, action, count, token)
 REFLECT(DBBattlePassReward, id, version, token, rewardId, rw_normal, rw_bp)
-REFLECT(DBWatchAdReward::WatchRewardData, gold_percent, ruby_percent, shard_num, min_gold, min_require, max_time, cycle,
+REFLECT(WatchRewardData, gold_percent, ruby_percent, shard_num, min_gold, min_require, max_time, cycle,
         arena_token_percent)
 REFLECT(DBWatchAdReward, id, version, level, location, enable, type, data)
 REFLECT(DBRankReward, id, version, type, low, high, rewards)

@@ -144,18 +144,18 @@ struct DBBattlePassReward : CachableObject {
     std::string getId() const override { return std::to_string(id); }
 };
 
-struct DBWatchAdReward : CachableObject {
-    struct WatchRewardData {
-        float gold_percent = 0; // all percents are factors on what was won
-        float ruby_percent = 0;
-        int shard_num = 0;
-        int min_gold = 0;
-        int min_require = 0; // less gold than this gives none
-        int max_time = 0;    // ads a day
-        int cycle = 0;       // only every so many ads, when above 0
-        float arena_token_percent = 0;
-    };
+struct WatchRewardData {
+    float gold_percent = 0; // all percents are factors on what was won
+    float ruby_percent = 0;
+    int shard_num = 0;
+    int min_gold = 0;
+    int min_require = 0; // less gold than this gives none
+    int max_time = 0;    // ads a day
+    int cycle = 0;       // only every so many ads, when above 0
+    float arena_token_percent = 0;
+};
 
+struct DBWatchAdReward : CachableObject {
     int id = 0;
     int version = 0;
     int level = 0;

@@ -4,7 +4,7 @@ REFLECT(DBMapData, id, mission_ref_id, version, type, data)
 REFLECT(MissionData, drop_gold, drop_gold_hard)
 REFLECT(DBMissionConfig, id, act_ref_id, missionId, name, number, desc, map, version, hard_mode_require, normal_require,
         power, power_hard, bonus_weapon, data, map_data)
-REFLECT(DBActConfig::ActData, step, rewards)
+REFLECT(ActData, step, rewards)
 REFLECT(DBActConfig, id, name, desc, actId, version, status, data, Missions)
 REFLECT(DBMissionReward, id, mission_ref_id, version, rewardId, requirement_type, requirement_value, requirement_desc,
         reward_normal, reward_hard)

@@ -39,12 +39,12 @@ struct DBMissionConfig : CachableObject {
     std::string getId() const override { return std::to_string(missionId); }
 };
 
-struct DBActConfig : CachableObject {
-    struct ActData {
-        int step = 0; // stars for each reward
-        List<OfferData> rewards;
-    };
+struct ActData {
+    int step = 0; // stars for each reward
+    List<OfferData> rewards;
+};
 
+struct DBActConfig : CachableObject {
     int id = 0;
     Text name;
     Text desc;

@@ -16,17 +16,19 @@ std::unique_ptr<Object> Instantiator::CopyTree(const Object& original) {
     copy->m_Rotation = original.m_Rotation;
     copy->m_Scale = original.m_Scale;
     copy->m_IsActive = original.m_IsActive;
-    for (auto& component : original.m_Components) {
+    for (auto& owned : original.m_Components) {
+        const Component* component = owned.get();
         if (component->m_IsDying) continue;
         const reflect::Record& type = component->GetRecord();
         std::unique_ptr<Component> twin(type.makeComponent ? type.makeComponent() : nullptr);
-        if (!twin || typeid(*twin) != typeid(*component))
+        const Component* made = twin.get();
+        if (!made || typeid(*made) != typeid(*component))
             throw std::logic_error(std::string(typeid(*component).name()) +
                                    " has no REFLECT_COMPONENT line of its own");
         twin->m_Object = copy.get();
         twin->m_IsEnabled = component->m_IsEnabled;
         CopyFields(*component, *twin);
-        m_Copies[component.get()] = twin.get();
+        m_Copies[component] = twin.get();
         m_Components.push_back(twin.get());
         copy->m_Components.push_back(std::move(twin));
     }

@@ -147,7 +147,7 @@ inline constexpr Box kNullableBox{[](const void* p) { return *static_cast<const 
                                   },
                                   [](void* p) -> void* {
                                       C& value = *static_cast<C*>(p);
-                                      if constexpr (requires { value.emplace(); })
+                                      if constexpr (!requires { typename C::element_type; })
                                           value.emplace();
                                       else
                                           value = std::make_shared<typename C::element_type>();
@@ -346,7 +346,7 @@ private:
 #define REFLECT_COMPONENT(T, Base, F, M)                              \
     ::reflect::Record T::Describe() {                                 \
         static_assert(std::is_base_of_v<Base, T>);                    \
-        using Self = T;                                               \
+        using Self [[maybe_unused]] = T;                              \
         F M return {.name = #T,                                       \
                     .size = sizeof(T),                                \
                     .fields = fields,                                 \
