@@ -3,8 +3,8 @@
 #include "heroes/CharacterBase.h"
 #include "weapons/DamModel.h"
 
-class BulletController;
 class AIHeroPvP;
+class BulletController;
 class ColliderDetector;
 class GunDamEffect;
 class GunImpactEffect;
