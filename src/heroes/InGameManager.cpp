@@ -2,11 +2,14 @@
 
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
+#include "enemies/GameCameraController.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
 #include "engine/pool/Pool.h"
 #include "engine/resources/Resources.h"
 #include "engine/tween/Tween.h"
+#include "framework/GameSetting.h"
+#include "ingame/InGameBase.h"
 #include "ingame/WarningSingle.h"
 
 REFLECT_COMPONENT(InGameManager, Component, FIELDS(), METHODS())
@@ -36,7 +39,10 @@ void InGameManager::OnDestroy() {
     ResetFakePower();
 }
 
-void InGameManager::Normalize() { m_NormalizedAt = Time::Frame(); }
+void InGameManager::Normalize() {
+    m_NormalizedAt = Time::Frame();
+    if (!m_Cam) m_Cam = Object::FindOfType<GameCameraController>();
+}
 
 // ---- handicaps
 
@@ -73,10 +79,14 @@ void InGameManager::PauseGame() {
     IS_PAUSE = true;
     getInstance()->ForgetSlowMotion();
     Tween::PauseAll();
+    if (auto* scene = Object::FindOfType<InGameBase>()) scene->PauseGame();
     Time::SetScale(0);
 }
 
-void InGameManager::ResumeGame(float /*wait*/) { GoOn(); }
+void InGameManager::ResumeGame(float wait) {
+    auto* scene = IS_PAUSE ? Object::FindOfType<InGameBase>() : nullptr;
+    scene ? scene->ResumeGame(wait) : GoOn();
+}
 
 void InGameManager::GoOn() {
     IS_PAUSE = false;
@@ -117,10 +127,19 @@ void InGameManager::ForgetSlowMotion() {
 
 // ---- services for the whole scene
 
-// There is no mission camera yet.
-void InGameManager::ShakeCam(float /*intensity*/, int /*shakes*/, float /*speed*/) {}
-bool InGameManager::CheckPointInsideScreen(float /*x*/, float /*y*/, float /*margin*/) { return true; }
-bool InGameManager::CheckPointInsideCamera(float /*x*/, float /*y*/) { return false; }
+void InGameManager::ShakeCam(float intensity, int shakes, float speed) {
+    if (!GameSetting::getInstance()->SHAKE_CAM) return;
+    GameCameraController* camera = getInstance()->m_Cam.Get();
+    if (camera && !camera->m_CamShake->isShaking()) camera->ShakeCam(intensity, shakes, speed);
+}
+bool InGameManager::CheckPointInsideScreen(float x, float y, float margin) {
+    const GameCameraController* camera = getInstance()->m_Cam.Get();
+    return !camera || camera->CheckPointInsideScreen(x, y, margin);
+}
+bool InGameManager::CheckPointInsideCamera(float x, float y) {
+    const GameCameraController* camera = getInstance()->m_Cam.Get();
+    return camera && camera->CheckPointInsideCamera(x, y);
+}
 
 void InGameManager::VibrateDevice() { Input::Vibrate(kVibration); }
 

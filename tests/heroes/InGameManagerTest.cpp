@@ -4,8 +4,10 @@
 
 #include "data/models/HeroModel.h"
 #include "data/state/GameDataManager.h"
+#include "enemies/GameCameraController.h"
 #include "engine/tween/Tween.h"
 #include "heroes/CharacterBase.h"
+#include "ingame/InGameBase.h"
 
 namespace {
 
@@ -51,6 +53,42 @@ TEST(InGameManager, APauseStopsTweensAndTheSleepOfACombatant) {
     EXPECT_NEAR(sleeper->Position().x, 7.5f, 0.3f);
     world.Run(0.6);
     EXPECT_FALSE(sleeper->IS_SLEEPING);
+}
+
+TEST(InGameManager, TheMissionSceneCountsDownAndWakesEverybody) {
+    World world;
+    Object::Create("scene")->AddComponent<InGameBase>();
+    const auto* fighter = Object::Create("fighter")->AddComponent<CharacterBase>();
+    InGameManager::PauseGame();
+    EXPECT_TRUE(fighter->IS_PAUSE);
+    InGameManager::ResumeGame(3);
+    world.Run(2);
+    InGameManager::PauseGame(); // the countdown starts again
+    InGameManager::ResumeGame(3);
+    world.Run(2.9);
+    EXPECT_TRUE(fighter->IS_PAUSE);
+    EXPECT_EQ(Time::Scale(), 0);
+    world.Run(0.2);
+    EXPECT_FALSE(fighter->IS_PAUSE || InGameManager::IS_PAUSE);
+    EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST(InGameManager, TheCameraShakesOnceAndComesToRest) {
+    World world;
+    Object* rig = Object::Create("rig");
+    auto* camera = rig->AddComponent<GameCameraController>();
+    camera->m_CamShake = rig->AddComponent<CameraControl>();
+    camera->m_CamShake->MainAxis = rig;
+    const Ref<Object> axis = camera->m_CamShake->ShakeAxis = Object::Create("axis", rig);
+    world.Run(0.1);
+    InGameManager::ShakeCamSmall();
+    world.Run(0.05);
+    EXPECT_NE(axis->LocalPosition(), Vec2{});
+    InGameManager::ShakeCam(5, 50, 50); // one at a time
+    world.Run(1);
+    EXPECT_EQ(axis->LocalPosition(), Vec2{});
+    EXPECT_TRUE(InGameManager::CheckPointInsideScreen(11, 0, 1));
+    EXPECT_FALSE(InGameManager::CheckPointInsideCamera(11, 0));
 }
 
 TEST(InGameManager, WeakHeroesGetAHandicap) {
