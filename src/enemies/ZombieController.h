@@ -16,5 +16,6 @@ public:
     DamHistory m_DamHistory;
 
     bool CanHitted() const override { return CanFocus() && m_CurrentState != ZombieState::Die && CAN_GET_DAM; }
+    virtual void LoadPrefabs() {} // on the template, before the fight: what its copies will make copies of
     virtual bool DoHitted(const DamModel& dam, Vec2 collidePoint, bool isCorrected);
 };

@@ -128,7 +128,9 @@ void LoadImageOrUrl(Object* target, const Text& imageName, const Text& spriteLin
     if (picture) {
         if (callback) callback(true);
     } else if (!localPath) {
-        target->GetOrAddComponent<RemoteImage>()->LoadImageFromURL(url, callback);
+        RemoteImage* remote = target->GetOrAddComponent<RemoteImage>();
+        if (defaultSprite) remote->SetPlaceholder(defaultSprite);
+        remote->LoadImageFromURL(url, callback);
     }
 }
 

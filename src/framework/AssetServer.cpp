@@ -2,7 +2,8 @@
 
 #include "framework/Settings.h"
 
+Text AssetServer::Endpoint = Settings::Get("assets_endpoint");
+
 Text AssetServer::ImageUrl(const Text& path) {
-    const Text server = Settings::Get("assets_endpoint");
-    return server.empty() || path.empty() ? Text("") : Text(server + "/images/" + path + ".png");
+    return Endpoint.empty() || path.empty() ? Text("") : Text(Endpoint + "/images/" + path + ".png");
 }

@@ -5,12 +5,13 @@
 #include "engine/ui/UI.h"
 
 // Shows the picture of an address on its object's image: from the file cache, else downloaded. Meanwhile, and when that
-// fails, the image keeps what its template gave it.
+// fails, the image shows the placeholder, at first what its template gave it.
 class RemoteImage : public Component {
     COMPONENT(RemoteImage)
 public:
     using Callback = std::function<void(bool isShown)>;
     void LoadImageFromURL(const Text& url, Callback callback = nullptr);
+    void SetPlaceholder(const PictureRef& picture) { m_OriginSprite = picture; }
 
 protected:
     void OnCreate() override;

@@ -4,6 +4,7 @@
 #include "engine/resources/Preferences.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/GameSetting.h"
+#include "framework/LanguageConfig.h"
 #include "framework/LanguageUtils.h"
 
 namespace {
@@ -66,6 +67,10 @@ TEST(LanguageUtils, KnowsTheDevicesLanguage) {
         ::setenv("LC_MESSAGES", "", 1);
         EXPECT_EQ(MyUtils::GetLanguageCode(), c.code) << c.locale;
     }
+    ::setenv("LC_ALL", "fr_FR", 1);
+    World world;
+    EXPECT_EQ(LanguageConfig::getInstance()->FindTextByLanguage("loading"), "Chargement");
+    EXPECT_EQ(LanguageConfig::getInstance()->FindTextByLanguage("nothing"), "");
     ::unsetenv("LC_ALL");
 }
 

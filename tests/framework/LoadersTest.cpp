@@ -1,0 +1,149 @@
+#include <gtest/gtest.h>
+
+#include "data/OpenDatabase.h"
+#include "data/models/HeroModel.h"
+#include "data/models/ZombieModel.h"
+#include "data/records/ShopConfig.h"
+#include "engine/resources/Resources.h"
+#include "engine/ui/UI.h"
+#include "framework/AssetLoaders.h"
+#include "framework/AssetServer.h"
+#include "framework/GamePrefabManager.h"
+#include "framework/TemplateLoaders.h"
+#include "support/Await.h"
+#include "support/HttpServer.h"
+#include "weapons/BulletController.h"
+
+namespace {
+
+TEST(PictureLoaders, AskTheServerOnlyForWhatMayComeFromIt) {
+    OpenDatabase database;
+    HttpServer server;
+    server.OnAny([](const auto&) { return HttpServer::Answer{.body = Pixels{1, 1, {0xffffffff}}.ToPng()}; });
+    AssetServer::Endpoint = server.Url();
+    DBShopItem item;
+    item.img_code = "box";
+    item.icon_code = "Coins_3";
+    DBOffer offer;
+    offer.icon_code = offer.bg_code = "x";
+    using Load = std::function<void(Object*)>;
+    const struct {
+        Load load;
+        const char* request;
+    } cases[] = {
+        {[&](Object* o) { GameUtils::LoadShopItemThumb(o, item); }, "/images/shop/Coins_3.png"},
+        {[&](Object* o) { GameUtils::LoadShopItemBg(o, item); }, ""},
+        {[&](Object* o) { GameUtils::LoadOfferIcon(o, offer); }, ""},
+        {[&](Object* o) { GameUtils::LoadOfferBg(o, offer); }, "/images/Offer/x.png"},
+        {[](Object* o) { GameUtils::LoadChallengeMissionImage(o, 3, 7); },
+         "/images/Challenge2/challenge_mission_3_7.png"},
+        {[](Object* o) { GameUtils::LoadIconSpecial(o, "Egg"); }, "/images/Event/event_store_icon_Egg_small.png"},
+        {[](Object* o) { GameUtils::LoadToken(o, "Egg"); }, "/images/Token/token_Egg.png"},
+        {[](Object* o) { GameUtils::LoadWeaponImage(o, HeroClass::Merc, "Gun_0.1"); },
+         "/images/Weapons/Merc/Gun_0.1.png"},
+        {[](Object* o) { GameUtils::LoadStrikeImage(o, "../Token/token_Egg"); }, ""},
+    };
+    for (const auto& c : cases) {
+        const std::size_t before = server.Requests().size();
+        Object* target = Object::Create("target");
+        target->AddComponent<Image>();
+        c.load(target);
+        const bool isShown = Await(
+            World::Get(), [&] { return target->GetComponent<Image>()->GetPicture() != nullptr; },
+            *c.request ? 10 : 0.1);
+        EXPECT_EQ(isShown, *c.request != 0) << c.request;
+        EXPECT_EQ(server.Requests().size() - before, *c.request != 0);
+        if (*c.request) {
+            EXPECT_EQ(server.Requests().back().path, c.request);
+        }
+    }
+    AssetServer::Endpoint = "";
+}
+
+TEST(PictureLoaders, TheLoadingMarkGoesAlsoWhenNothingCame) {
+    World world;
+    Object* target = Object::Create("target");
+    target->AddComponent<Image>();
+    const Object* mark = Object::Create("icon_loading", target);
+    GameUtils::LoadGearImage(target, HeroClass::Merc, "Belt_1", GearType::Belt);
+    EXPECT_FALSE(mark->IsActive());
+}
+
+// What a test puts into assets/ while it runs: templates by path, each an object of that name with one component.
+struct Mounted {
+    std::string folder;
+    Mounted(std::string where, const std::map<std::string, std::string>& componentByPath) : folder(std::move(where)) {
+        std::map<std::string, std::string, std::less<>> files;
+        for (const auto& [path, component] : componentByPath)
+            files[path + ".ui"] = "object " + path.substr(path.rfind('/') + 1) + "\n  + " + component + "\n";
+        Resources::Mount(folder, files);
+    }
+    ~Mounted() { Resources::Unmount(folder); }
+};
+
+TEST(TemplateLoaders, AWeaponFiresItsOwnThenItsKindsThenTheRepeaters) {
+    World world;
+    const Mounted files("Prefabs/GamePlay/Weapon/GunEffect", {{"Tanker/Own/bullet_Own", "BulletController"},
+                                                              {"Tanker/Wrong/bullet_Wrong", "AudioSource"},
+                                                              {"circle/big/bullet_circle_big", "BulletController"}});
+    const struct {
+        const char* code;
+        BulletType type;
+        const char* found;
+    } cases[] = {{"Own", BulletType::circle, "bullet_Own"},
+                 {"Wrong", BulletType::circle, "bullet_circle_big"},
+                 {"../Own/bullet", BulletType::circle, "bullet_circle_big"},
+                 {"Plain", BulletType::double_gun, "bullet_repeater_big"}};
+    const Mounted last("Prefabs/GamePlay/Weapon/GunEffect/repeater/big", {{"bullet_repeater_big", "BulletController"}});
+    for (const auto& c : cases) {
+        WeaponModel weapon;
+        weapon.m_HeroClass = HeroClass::Tanker;
+        weapon.m_NameCode = c.code;
+        weapon.m_BulletType = c.type;
+        weapon.m_BulletSize = BulletSize::big;
+        const Object* bullet = GameUtils::LoadPrefabBullet(weapon);
+        ASSERT_TRUE(bullet) << c.code;
+        EXPECT_EQ(bullet->Name(), c.found) << c.code;
+    }
+}
+
+class SomeMap : public Component {
+    COMPONENT(SomeMap)
+};
+
+TEST(TemplateLoaders, AStrikeWithoutAMapOfItsOwnTakesAnyOther) {
+    const char* const controller = "MissionStrikeModeController";
+    if (!reflect::Register::Find(controller))
+        static const reflect::Register standIn(reflect::recordOf<SomeMap>,
+                                               {.name = controller,
+                                                .size = sizeof(SomeMap),
+                                                .base = &reflect::recordOf<Component>,
+                                                .makeComponent = &reflect::MakeComponentOf<SomeMap>});
+    World world;
+    const Mounted files("LevelDesign/Level/StrikeMode",
+                        {{"Strike_901", controller}, {"Strike_902", controller}, {"Strike_903", "AudioSource"}});
+    EXPECT_EQ(GameUtils::LoadMapStrike(902)->Name(), "Strike_902");
+    EXPECT_TRUE(GameUtils::LoadMapStrike(903));
+    EXPECT_TRUE(GameUtils::LoadMapStrike(999));
+    EXPECT_FALSE(GameUtils::LoadMapStory(999, 1)); // the story has no stand-ins
+}
+
+TEST(GamePrefabManager, PreparesAFightAndForgetsIt) {
+    OpenDatabase database;
+    GamePrefabManager* manager = GamePrefabManager::getInstance();
+    const Mounted files("Prefabs/GamePlay/Characters", {{"Boss/Garm", "ZombieController"}});
+    manager->LoadPrefabs();
+    EXPECT_TRUE(manager->m_PrefSleepFX);
+    const auto* boss = manager->GetPrefabEnemy(EnemyClass::Runner, BossClass::Garm);
+    ASSERT_TRUE(boss);
+    EXPECT_EQ(manager->FindPrefabEnemy("Garm"), boss);
+    manager->LoadAllPrefabs();
+
+    // A missing one is told and never taken for one that is there.
+    EXPECT_FALSE(manager->GetPrefabEnemy(EnemyClass::None, BossClass::None));
+    EXPECT_FALSE(manager->FindPrefabEnemy("None"));
+    manager->ClearAllPrefabs();
+    EXPECT_FALSE(manager->FindPrefabEnemy("Garm"));
+}
+
+} // namespace
