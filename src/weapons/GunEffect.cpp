@@ -4,8 +4,7 @@
 #include "engine/pool/Pool.h"
 #include "engine/values/EnumName.h"
 
-REFLECT_COMPONENT(GunEffect, Component, FIELDS(m_SkeletonAnim, m_FXParticles, m_Core, m_IsCustomFX),
-                  METHODS(ForceDestroy))
+REFLECT_COMPONENT(GunEffect, Component, FIELDS(m_SkeletonAnim, m_FXParticles, m_IsCustomFX), METHODS(ForceDestroy))
 REFLECT_COMPONENT(GunFireEffect, GunEffect, FIELDS(), METHODS())
 REFLECT_COMPONENT(GunImpactEffect, GunEffect, FIELDS(), METHODS())
 REFLECT_COMPONENT(GunDamEffect, GunEffect, FIELDS(), METHODS())
@@ -56,14 +55,12 @@ void GunEffect::PlayAnimation(BulletColor color, bool isLoop) {
 }
 
 void GunEffect::OnLateUpdate() {
-    if (!m_FXParticles) return;
+    const auto particles = GetObject()->GetComponentsInChildren<Particles>();
     // By now whoever started it has put it into its place, where the particles are born.
-    if (std::exchange(m_IsWaitingForPlace, false)) {
-        m_FXParticles->Play();
-        if (m_Core && m_Core != m_FXParticles) m_Core->Play();
-    } else if (!m_SkeletonAnim && !m_FXParticles->IsPlaying()) {
+    if (std::exchange(m_IsWaitingForPlace, false))
+        for (Particles* p : particles) p->Play();
+    else if (!m_SkeletonAnim && std::none_of(particles.begin(), particles.end(), std::mem_fn(&Particles::IsPlaying)))
         ForceDestroy();
-    }
 }
 
 void GunEffect::ForceDestroy() {

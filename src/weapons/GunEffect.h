@@ -19,9 +19,8 @@ class GunEffect : public Component {
     COMPONENT(GunEffect)
 public:
     Ref<Skeleton> m_SkeletonAnim;
-    Ref<Particles> m_FXParticles;
-    Ref<Particles> m_Core;     // keeps its own colour
-    bool m_IsCustomFX = false; // its own animation rather than the weapon's colour
+    Ref<Particles> m_FXParticles; // takes the colour, unlike others below it
+    bool m_IsCustomFX = false;    // its own animation rather than the weapon's colour
 
     virtual void StartEffect(Vec2 direct, BulletColor color, bool isLoop);
     virtual void UpdateRenderOrder();
