@@ -2,15 +2,14 @@
 
 #include "engine/draw/Renderers.h"
 #include "engine/pool/Pool.h"
-#include "engine/resources/Resources.h"
+#include "framework/GamePrefabManager.h"
 
 REFLECT_COMPONENT(CharacterBase, Component, FIELDS(m_PlayTeam, CAN_HITTED), METHODS(DoSleepEnd, DoBlindEnd))
 
 namespace {
 constexpr float kSleepFadesOut = 2; // seconds
 
-Object* SpawnEffect(std::string_view name, const CharacterBase& on) {
-    Object* original = Resources::LoadTemplate("Prefabs/GamePlay/Characters/CommonEffect/" + std::string(name));
+Object* SpawnEffect(const Ref<Object>& original, const CharacterBase& on) {
     return original ? Pool::Spawn(*original, on.GetTextFXPosition(), on.GetObject()) : nullptr;
 }
 }
@@ -19,7 +18,8 @@ void CharacterBase::DoSleepStart(float timeSleep) {
     if (!IS_ALIVE) return;
     IS_SLEEPING = true;
     if (!m_FXSleep)
-        if (Object* effect = SpawnEffect("FX_Sleep", *this)) m_FXSleep = effect->GetComponent<Particles>();
+        if (Object* effect = SpawnEffect(GamePrefabManager::getInstance()->m_PrefSleepFX, *this))
+            m_FXSleep = effect->GetComponent<Particles>();
     if (m_FXSleep) m_FXSleep->Play();
     CallLater(&CharacterBase::DoSleepEnd, timeSleep);
 }
@@ -36,7 +36,7 @@ void CharacterBase::DoSleepEnd() {
 void CharacterBase::DoBlindStart(float timeBlind) {
     if (!IS_ALIVE) return;
     IS_BLINDING = true;
-    if (!m_FXBlind) m_FXBlind = SpawnEffect("FX_Blind", *this);
+    if (!m_FXBlind) m_FXBlind = SpawnEffect(GamePrefabManager::getInstance()->m_PrefBlind, *this);
     if (m_FXBlind) m_FXBlind->SetActive(true);
     CallLater(&CharacterBase::DoBlindEnd, timeBlind);
 }

@@ -6,8 +6,8 @@
 #include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
 #include "engine/pool/Pool.h"
-#include "engine/resources/Resources.h"
 #include "engine/tween/Tween.h"
+#include "framework/GamePrefabManager.h"
 #include "framework/GameSetting.h"
 #include "ingame/InGameBase.h"
 #include "ingame/WarningSingle.h"
@@ -151,7 +151,7 @@ void InGameManager::DoShowWarning(float x, float y, float delay, float scale) {
 }
 Routine InGameManager::IShowWarning(float x, float y, float delay, float scale) {
     co_await Seconds(delay);
-    const Object* original = Resources::LoadTemplate("Prefabs/GamePlay/Characters/CommonEffect/WarningSingle");
+    const Ref<Object> original = GamePrefabManager::getInstance()->m_PrefWarningSingle;
     if (original)
         Pool::Spawn(*original, {x, y})->GetComponent<WarningSingle>()->Show(scale, /*loop*/ false, kWarningShows);
 }

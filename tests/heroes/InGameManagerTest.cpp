@@ -5,7 +5,11 @@
 #include "data/models/HeroModel.h"
 #include "data/state/GameDataManager.h"
 #include "enemies/GameCameraController.h"
+#include "engine/draw/Renderers.h"
+#include "engine/pool/Pool.h"
+#include "engine/resources/Resources.h"
 #include "engine/tween/Tween.h"
+#include "framework/GamePrefabManager.h"
 #include "heroes/CharacterBase.h"
 #include "ingame/InGameBase.h"
 
@@ -38,6 +42,8 @@ TEST(InGameManager, APauseEndsSlowMotionForGood) {
 
 TEST(InGameManager, APauseStopsTweensAndTheSleepOfACombatant) {
     World world;
+    GamePrefabManager::getInstance()->m_PrefSleepFX =
+        Resources::LoadTemplate("Prefabs/GamePlay/Characters/CommonEffect/FX_Sleep");
     auto* sleeper = Object::Create("sleeper")->AddComponent<CharacterBase>();
     sleeper->DoSleepStart(2);
     EXPECT_FALSE(sleeper->IS_SLEEPING) << "the dead don't sleep";
@@ -50,9 +56,14 @@ TEST(InGameManager, APauseStopsTweensAndTheSleepOfACombatant) {
     InGameManager::ResumeGame();
     world.Run(0.5);
     EXPECT_TRUE(sleeper->IS_SLEEPING);
+    const Ref<Particles> snoring = sleeper->m_FXSleep;
+    EXPECT_TRUE(snoring->IsPlaying());
     EXPECT_NEAR(sleeper->Position().x, 7.5f, 0.3f);
     world.Run(0.6);
     EXPECT_FALSE(sleeper->IS_SLEEPING);
+    EXPECT_FALSE(Pool::IsInBin(snoring->GetObject())) << "it fades out first";
+    world.Run(2);
+    EXPECT_TRUE(Pool::IsInBin(snoring->GetObject()));
 }
 
 TEST(InGameManager, TheMissionSceneCountsDownAndWakesEverybody) {
