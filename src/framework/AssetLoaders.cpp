@@ -5,6 +5,8 @@
 #include "data/models/HeroModel.h"
 #include "data/records/MissionConfig.h"
 #include "data/records/ShopConfig.h"
+#include "engine/figures/Portrait.h"
+#include "engine/figures/Skeleton.h"
 #include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "framework/AssetBundleManager.h"
@@ -12,6 +14,7 @@
 #include "framework/AssetServer.h"
 #include "framework/RemoteImage.h"
 #include "framework/SimpleLog.h"
+#include "framework/TemplateLoaders.h"
 
 namespace {
 
@@ -104,8 +107,19 @@ static PictureRef LoadOfHero(HeroClass heroClass, const Text& nameCode, const Te
     if (picture) return picture;
     return Picture::Load("Prefabs/GamePlay/Characters/Heroes/" + Name(heroClass) + "/" + nameCode + "/" + imageName);
 }
+// Drawn from the figure that fights, when the hero has no picture.
+static Text FigureOf(const HeroModel& heroModel) {
+    static constexpr const char* kByClass[] = {"greta", "rosa", "odo", "bruno", "ivo"};
+    const Object* hero = LoadPrefabHero(heroModel);
+    const auto* skeleton = hero ? hero->GetComponentInChildren<Skeleton>(/*withInactive*/ true) : nullptr;
+    if (skeleton) return skeleton->m_Figure;
+    const auto heroClass = static_cast<std::size_t>(heroModel.m_HeroClass);
+    return heroModel.m_NameCode + " " + (heroClass < std::size(kByClass) ? kByClass[heroClass] : "");
+}
 PictureRef LoadHeroAva(const HeroModel& heroModel) {
-    return LoadOfHero(heroModel.m_HeroClass, heroModel.m_NameCode, "ic_hero_" + ToLower(heroModel.m_NameCode));
+    const Text name = "ic_hero_" + ToLower(heroModel.m_NameCode);
+    const PictureRef own = LoadOfHero(heroModel.m_HeroClass, heroModel.m_NameCode, name);
+    return own ? own : Portrait(FigureOf(heroModel));
 }
 PictureRef LoadSkillSprite(const HeroSkill& skillData) {
     const Text skill = Name(skillData.m_NameCode);

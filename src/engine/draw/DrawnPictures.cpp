@@ -16,6 +16,8 @@ struct Folder {
 const Folder kFolders[] = {
     {"icon/", {"icons"}, {.pixelsPerUnit = 4, .area = {-16, -16, 32, 32}}, true},
     {"prop/", {"figures/scenery", "effects"}, {.pixelsPerUnit = kPropPixels, .outline = 1.7f}, false},
+    {"Images/", {"images"}, {.pixelsPerUnit = 4, .outline = 1.2f}, false},
+    {"Prefabs/GamePlay/Characters/Heroes/", {"skills"}, {.pixelsPerUnit = 3, .outline = 1.5f}, false},
 };
 
 struct Drawing {
@@ -27,6 +29,26 @@ struct Book {
     std::map<std::string, Drawing, std::less<>> drawings;
 };
 
+// "like icons shield gold 10 0 .5": the shapes of a drawing in another file; perhaps all in one colour, at another
+// place and smaller.
+void AddShapesLike(const TextLine& like, std::vector<Shape>& shapes) {
+    bool isWanted = false;
+    const std::size_t before = shapes.size();
+    for (const TextLine& line : TextLine::Read(like[1], Resources::ReadText(like[1]).value_or(""))) {
+        if (!Shape::IsShape(line[0])) {
+            if (line[0] != "point") isWanted = line.Count() > 1 && line[1] == like[2];
+            continue;
+        }
+        if (!isWanted) continue;
+        Shape& shape = shapes.emplace_back(Shape::Parse(line.Words()));
+        if (like.Count() > 3 && shape.color != "none") shape.color = like[3];
+        if (like.Count() <= 4) continue;
+        shape.Stretch({like.Number(6), like.Number(6)});
+        shape.Move(like.Point(4));
+    }
+    if (shapes.size() == before) throw std::invalid_argument(like[1] + " has no '" + like[2] + "'");
+}
+
 void ReadFile(std::string_view file, Book& book) {
     Drawing* drawing = nullptr;
     for (const TextLine& line : TextLine::Read(file, Resources::ReadText(file).value_or("")))
@@ -35,6 +57,7 @@ void ReadFile(std::string_view file, Book& book) {
                 drawing->shapes.push_back(Shape::Parse(line.Words()));
                 return;
             }
+            if (drawing && line[0] == "like") return AddShapesLike(line, drawing->shapes);
             drawing = line[0] == "pic" ? &book.drawings[line[1]] : nullptr;
             if (line[0] == "colour" && book.drawings.empty())
                 for (std::size_t i = 1; i < line.Count(); i += 2) book.palette[line[i]] = FindColor(line[i + 1], {});

@@ -244,6 +244,15 @@ Rect Shape::Bounds() const {
     return extent.With(0);
 }
 
+void Shape::Move(Vec2 by) {
+    const std::size_t first = kind == Kind::Polygon ? 1 : 0; // after the corner's roundness
+    const std::size_t last = kind == Kind::Polygon ? numbers.size() : kind == Kind::Limb ? 4 : 2;
+    for (std::size_t i = first; i < last; i += 2) {
+        numbers[i] += by.x;
+        numbers[i + 1] += by.y;
+    }
+}
+
 void Shape::Stretch(Vec2 by) {
     auto& n = numbers;
     const float both = (by.x + by.y) / 2;

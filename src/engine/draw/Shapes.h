@@ -35,6 +35,7 @@ struct Shape {
     float Distance(Vec2 point) const; // to its edge, negative inside
     Rect Bounds() const;
     void Stretch(Vec2 by);
+    void Move(Vec2 by);
 };
 
 struct PaintStyle {

@@ -1,0 +1,24 @@
+#include "engine/figures/Portrait.h"
+
+#include "engine/figures/FigureLibrary.h"
+
+static const figures::Figure* FindFirst(const Text& names) {
+    std::istringstream all(names);
+    for (std::string name; all >> name;)
+        if (const figures::Figure* figure = figures::FigureLibrary::Get().FindFigure(name)) return figure;
+    return nullptr;
+}
+
+static PictureRef Draw(const Text& names) {
+    const figures::Figure* figure = FindFirst(names);
+    const int head = figure ? figure->FindBone("head") : -1;
+    if (head < 0) return nullptr;
+    const Painting painting = Paint(figure->bones[head].shapes, figure->palette, {.pixelsPerUnit = 4, .outline = 1.5f});
+    return Picture::FromPixels(painting.WithOutline(FindColor("line", figure->palette)));
+}
+
+PictureRef Portrait(const Text& figures) {
+    static std::map<Text, PictureRef> drawn;
+    const auto known = drawn.find(figures);
+    return known != drawn.end() ? known->second : drawn.emplace(figures, Draw(figures)).first->second;
+}

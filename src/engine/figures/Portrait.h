@@ -1,0 +1,6 @@
+#pragma once
+#include "engine/draw/Picture.h"
+
+// The head of a figure with what it wears there, as a picture. The first name that has a figure counts, as everywhere;
+// none when none has.
+PictureRef Portrait(const Text& figures);
