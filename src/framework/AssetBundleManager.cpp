@@ -5,6 +5,7 @@
 #include "engine/resources/BundleCache.h"
 #include "engine/resources/Templates.h"
 #include "engine/values/Case.h"
+#include "framework/AssetNames.h"
 #include "framework/Settings.h"
 #include "framework/SimpleLog.h"
 #include "framework/TemplateLoaders.h"
@@ -61,9 +62,10 @@ AssetBundleManager::Entry AssetBundleManager::CreateABModel(const Text& assetNam
     return entry;
 }
 
-AssetBundleManager::Entry AssetBundleManager::InitAB(const Text& bundleName, const Text& group) {
+void AssetBundleManager::InitAB(const Text& bundleName, const Text& group) {
+    if (!AssetNames::IsSafe(bundleName)) return;
     const int version = DBHelper::GetConfigInt(bundleName + "_version", 1);
-    return m_ListABDownload.emplace_back(CreateABModel(bundleName, group, version));
+    m_ListABDownload.push_back(CreateABModel(bundleName, group, version));
 }
 
 Text AssetBundleManager::GetBundleNameHero(const Text& heroNameCode) { return ToLower(heroNameCode); }

@@ -95,7 +95,7 @@ protected:
 
 private:
     struct Download;
-    Entry InitAB(const Text& bundleName, const Text& group);
+    void InitAB(const Text& bundleName, const Text& group);
     Object* LoadFrom(const Text& bundle, const Text& asset, const char* kind) const;
     Object* LoadFromActs(Text (*nameOfBundle)(int), const Text& asset, const char* kind) const;
 

@@ -74,8 +74,15 @@ TEST_F(AssetBundles, HaveAnAddressForEachVersion) {
 }
 
 TEST_F(AssetBundles, ComeOnceAndThenFromTheDevice) {
+    for (const char* name : {"Hank", "../evil"}) {
+        auto hero = std::make_shared<DBHeroConfig>();
+        hero->id = hero->heroId = static_cast<int>(std::strlen(name));
+        hero->hero_name_code = name;
+        DBHelper::AddNewItem<DBHeroConfig>(hero);
+    }
     EXPECT_EQ(Run(), "sized complete");
     const int count = static_cast<int>(manager->m_ListABDownload.size());
+    EXPECT_EQ(count, 9 + 2); // with Hank and the jet
     EXPECT_EQ(Fetched(), count);
     EXPECT_EQ(manager->m_CurDownloadedBytes, manager->m_TotalDownloadBytes);
     EXPECT_TRUE(manager->LoadUIAsset("ui"));
