@@ -46,6 +46,26 @@ FrameOfBase FrameFor(const TemplateNode& root, Problems& problems) {
     return {nullptr, Frame::Plain, 0};
 }
 
+// A file may begin with another one and say what is different: `object Hank like=HeroBody`.
+TemplateNodePtr ReadTree(std::string_view text, const std::string& file, Problems& problems, int depth = 0) {
+    constexpr int kDeepest = 8;
+    TemplateNodePtr own = TemplateParser::Parse(text, file, problems);
+    const std::string base = own ? own->Get("like") : "";
+    if (base.empty()) return own;
+    own->Drop("like");
+    const std::string path = TemplateFiles::PathOf(base);
+    const auto baseText = TemplateFiles::Read(path);
+    if (!baseText || depth == kDeepest) {
+        problems.push_back(file + ":" + std::to_string(own->line) + ": it can't be like '" + base + "'");
+        return own;
+    }
+    TemplateNodePtr all = ReadTree(*baseText, path, problems, depth + 1);
+    if (!all) return own;
+    all->name = own->name;
+    all->TakeOver(*own);
+    return all;
+}
+
 // Nodes of the world name components by kind, by an object's own name, or by the field that they are for.
 void ResolveWorld(TemplateNode& node, const reflect::Record* owner, Problems& problems) {
     const reflect::Field* field = owner ? owner->FindField(node.name) : nullptr;
@@ -88,7 +108,7 @@ Problems& EveryProblem() {
 
 Object* Make(std::string_view text, const std::string& file, Problems& problems,
              const std::function<void(Object*)>& announce) {
-    const TemplateNodePtr root = TemplateParser::Parse(text, file, problems);
+    const TemplateNodePtr root = ReadTree(text, file, problems);
     if (!root) {
         problems.push_back(file + ": there is nothing in it");
         return nullptr;

@@ -15,33 +15,6 @@ constexpr const char* kSlots[] = {"title", "body", "buttons", "close", "content"
 
 bool IsSlot(std::string_view name) { return std::find(std::begin(kSlots), std::end(kSlots), name) != std::end(kSlots); }
 
-TemplateNode* FindNamed(TemplateNode& node, const std::string& name) {
-    for (TemplateNodePtr& child : node.children) {
-        if (!name.empty() && child->name == name) return child.get();
-        if (TemplateNode* found = FindNamed(*child, name)) return found;
-    }
-    return nullptr;
-}
-
-// What is said later or further outside wins.
-void TakeOver(TemplateNode& to, TemplateNode& from) {
-    for (auto& [key, value] : from.settings) to.settings[key] = value;
-    for (TemplateNodePtr& child : from.children) {
-        TemplateNode* same = child->kind.empty() ? FindNamed(to, child->name) : nullptr;
-        if (same)
-            TakeOver(*same, *child);
-        else
-            to.children.push_back(std::move(child));
-    }
-    if (from.text) to.text = from.text;
-    if (!from.handler.empty()) {
-        to.handler = from.handler;
-        to.argument = from.argument;
-    }
-    to.line = from.line;
-    to.file = from.file;
-}
-
 bool SetFirstText(TemplateNode& node, const std::string& text) {
     if (node.kind == "text" || (node.kind == "button" && node.children.empty())) {
         node.text = text;
@@ -133,7 +106,7 @@ void TemplateBuilder::ResolveField(TemplateNodePtr& node, const Item& item) {
         usual->Drop("hidden");
     }
     usual->isResolved = true;
-    TakeOver(*usual, *node);
+    usual->TakeOver(*node);
     node = std::move(usual);
 }
 
@@ -172,7 +145,7 @@ void TemplateBuilder::ResolveWidget(TemplateNodePtr& node) {
         if (own && own->kind == node->type->name) {
             own->type = node->type;
             own->name = node->name;
-            TakeOver(*own, *node);
+            own->TakeOver(*node);
             node = std::move(own);
         }
     }

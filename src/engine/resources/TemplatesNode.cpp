@@ -29,3 +29,29 @@ TemplateNode* TemplateNode::Add(TemplateNodePtr child) {
     children.push_back(std::move(child));
     return children.back().get();
 }
+
+static TemplateNode* FindNamed(TemplateNode& node, const std::string& name) {
+    for (TemplateNodePtr& child : node.children) {
+        if (!name.empty() && child->name == name) return child.get();
+        if (TemplateNode* found = FindNamed(*child, name)) return found;
+    }
+    return nullptr;
+}
+
+void TemplateNode::TakeOver(TemplateNode& from) {
+    for (auto& [key, value] : from.settings) settings[key] = value;
+    for (TemplateNodePtr& child : from.children) {
+        TemplateNode* same = child->kind.empty() ? FindNamed(*this, child->name) : nullptr;
+        if (same)
+            same->TakeOver(*child);
+        else
+            children.push_back(std::move(child));
+    }
+    if (from.text) text = from.text;
+    if (!from.handler.empty()) {
+        handler = from.handler;
+        argument = from.argument;
+    }
+    line = from.line;
+    file = from.file;
+}

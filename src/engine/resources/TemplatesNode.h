@@ -36,6 +36,7 @@ struct TemplateNode {
     TemplateNode& Default(std::string key, std::string value = "1"); // unless the file says it
     void Drop(std::string_view key);
     TemplateNode* Add(std::unique_ptr<TemplateNode> child);
+    void TakeOver(TemplateNode& from); // what is said later or further outside wins
     template <class F>
     void EachBelow(F&& f) {
         for (auto& child : children) {
