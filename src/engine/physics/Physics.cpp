@@ -5,6 +5,7 @@
 namespace Physics {
 
 void SetGravity(Vec2 g) { Space::Get().SetGravity(g); }
+Vec2 Gravity() { return Space::Get().Gravity(); }
 
 static std::vector<PhysicsHit> Cast(const Outline& shape, Vec2 direction, float distance, std::uint32_t mask) {
     return Space::Get().Cast(shape, direction.Normalized() * distance, mask);

@@ -14,6 +14,7 @@ struct PhysicsHit {
 // Questions about what is where. They include triggers and come nearest first.
 namespace Physics {
 void SetGravity(Vec2 g); // (0, -9.81) at the start
+Vec2 Gravity();
 PhysicsHit RayCast(Vec2 from, Vec2 direction, float distance, std::uint32_t mask = Layers::kAll);
 std::vector<PhysicsHit> RayCastAll(Vec2 from, Vec2 direction, float distance, std::uint32_t mask = Layers::kAll);
 PhysicsHit BoxCast(Vec2 center, Vec2 size, float degrees, Vec2 direction, float distance,

@@ -8,6 +8,7 @@ class Solids final : b2ContactListener, b2ContactFilter {
 public:
     Solids();
     void SetGravity(Vec2 g) { m_World.SetGravity({g.x, g.y}); }
+    Vec2 Gravity() const { return {m_World.GetGravity().x, m_World.GetGravity().y}; }
     void Add(Body& body) { PieceOf(body); }
     void Remove(const Body& body) { DropPiece(body); }
     void Remove(const Collider& collider) { DropPart(collider); }

@@ -41,6 +41,7 @@ void Space::SwitchSimulation(const Body& body) {
 }
 void Space::Refilter(const Collider& collider) { m_Solids->Refilter(collider); }
 void Space::SetGravity(Vec2 g) { m_Solids->SetGravity(g); }
+Vec2 Space::Gravity() const { return m_Solids->Gravity(); }
 
 void Space::FindBodies() {
     const std::uint64_t parents = Object::ParentChanges();

@@ -36,6 +36,7 @@ public:
     void SwitchSimulation(const Body& body);
     void Refilter(const Collider& collider);
     void SetGravity(Vec2 g);
+    Vec2 Gravity() const;
 
     std::vector<PhysicsHit> Cast(const Outline& shape, Vec2 way, std::uint32_t mask);
     std::vector<Collider*> Overlap(const Outline& shape, std::uint32_t mask, const Collider* except = nullptr);
