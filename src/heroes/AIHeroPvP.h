@@ -13,5 +13,6 @@ public:
     float m_TotalDamPvP = 0;
     Event<AIHeroPvP&> m_OnDamToHero;
 
+    void SetHero(HeroController* hero);
     void OnDamToHero(const DamModel& dam);
 };

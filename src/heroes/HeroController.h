@@ -57,8 +57,8 @@ enum class WeaponHandSide : std::int32_t { All, Left, Right };
 using SkillRef = Shared<HeroSkill>;
 using SkillCallback = std::function<void()>;
 
-// A hero: the player's in a mission, a fighter of the arena, or a figure that dances in a menu. Heroes of their own kind
-// derive from it, or sit beside it on the same object.
+// A hero: the player's in a mission, a fighter of the arena, or a figure that dances in a menu. Heroes of their own
+// kind derive from it, or sit beside it on the same object.
 //
 // HeroController.cpp sets it up and switches its states and its control; HeroMovement, HeroAiming, HeroShooting,
 // HeroDamage and HeroSkills.cpp hold the rest.
@@ -87,16 +87,16 @@ public:
     bool m_CanMove = false;
     bool m_CanShoot = true;
     bool m_CanStartShoot = true;
-    bool m_CanResetPose = true;          // off while a skill owns the pose
-    bool m_CanFlipTowardDirect = true;   // the body turns to where it faces
-    bool m_CanHitted = true;             // beside CAN_HITTED: both must allow a hit
-    bool m_CanHittedMelee = false;       // by blades
-    bool m_CanHittedGun = false;         // by anything else
-    bool IS_IMMORTAL = false;            // hits count but take nothing
-    bool m_IsForceCrit = false;          // the next bullet is a critical hit
-    bool m_IsAnimWin = false;            // it celebrates
-    bool m_WaitRespawn = false;          // until it is back
-    bool m_WaitRespawnFinish = false;    // until it has landed, too
+    bool m_CanResetPose = true;        // off while a skill owns the pose
+    bool m_CanFlipTowardDirect = true; // the body turns to where it faces
+    bool m_CanHitted = true;           // beside CAN_HITTED: both must allow a hit
+    bool m_CanHittedMelee = false;     // by blades
+    bool m_CanHittedGun = false;       // by anything else
+    bool IS_IMMORTAL = false;          // hits count but take nothing
+    bool m_IsForceCrit = false;        // the next bullet is a critical hit
+    bool m_IsAnimWin = false;          // it celebrates
+    bool m_WaitRespawn = false;        // until it is back
+    bool m_WaitRespawnFinish = false;  // until it has landed, too
 
     // ---- movement
     MoveDirect m_MoveDirect = MoveDirect::Right;   // as ordered
@@ -173,8 +173,8 @@ public:
     // really is in use; that starts the cooldown.
     Event<const SkillRef&, const SkillCallback&> m_OnPrepareSkill, m_OnStartSkill;
     Event<const SkillRef&, const SkillCallback&> m_OnEndSkill; // cut short; without a callback
-    // Death and falls raise it while the hero still counts as alive: whatever a skill in progress has changed is put back
-    // here, for its own end won't come. Every skill that lasts needs a handler.
+    // Death and falls raise it while the hero still counts as alive: whatever a skill in progress has changed is put
+    // back here, for its own end won't come. Every skill that lasts needs a handler.
     Event<> m_OnUndoSkills;
 
     // ---- CharacterBase
@@ -306,4 +306,98 @@ protected:
     void OnDestroy() override;
     void OnStart() override;
     void OnFixedUpdate() override;
+    void OnLateUpdate() override;
+
+    bool IsAiming() const;
+    bool HasAim() const;
+    bool IsShadowShown() const;
+    void AllowAttacks(bool on);
+    void SpawnGunFireEffect(const FireDirect& barrel, const Ref<GunFireEffect>& original);
+    template <class T>
+    static void Show(const Ref<T>& part, bool on) { // not every hero has every part
+        if (part) part->SetActive(on);
+    }
+
+private:
+    // set-up and control
+    void ResetData();
+    void InitGroundDetect();
+    void SwitchAutoShoot();
+    void ShowBullets();
+    void ScaleHitBox(float height);
+    void LookAround();
+
+    // movement
+    void DoEndMove();
+    void UpdateMovingAuto();
+    void UpdateDetectOnTheAir();
+    void UpdateMoving();
+    bool UpdateOnGround();
+    bool UpdateMoveBack();
+    void UpdateParachuteFlying();
+    void Flip();
+    void ApplyJumpVelocity(float ratio);
+    void OnJumpDownFinish();
+    void IgnorePlatforms(bool ignore);
+    void SpawnTrail(void (FXHeroTrail::*play)());
+    void Land();
+    bool HasLanded() const;
+    bool IsAboveGround() const;
+    void StandUp();
+    void FinishRespawn();
+    void CheckShowShadow();
+
+    // aiming and shooting
+    void UpdateListEnemies();
+    void UpdateListShootableObj();
+    void UpdateAiming();
+    bool KeepsAim();
+    Object* FindTarget(bool checksGround, bool& isOneTooFar);
+    Object* FindEnemy(bool checksGround, bool& isOneTooFar);
+    bool AimToGround(Vec2 target) const;
+    bool CheckAimToGround(Vec2 target, std::uint32_t layers) const;
+    void ShowOutOfRange(bool on);
+    void DoPrepareShoot();
+    void ShootAgain();
+    void LowerWeapon();
+    void FireVolley(WeaponHandSide side);
+    void StopVolleys();
+    Routine IFireVolley(WeaponHandSide side);
+    void FireBullet(int index, WeaponHandSide side, bool isKillBoss);
+    Vec2 GetBulletTarget(const FireDirect& barrel) const;
+    void TakeBullet();
+    void UpdateFinishingBoss();
+    void UpdateCountTime();
+    Routine IReload();
+    void StopReload();
+    void ShowReload(bool on);
+    void ShowReloadProgress(float part);
+
+    // damage and skills
+    void AnimHitted();
+    void ShowHealth(bool isTrailing);
+    void ShowBloodOnScreen();
+    void HealABit();
+    void EndHeal();
+    void WarnOfShieldEnd();
+    void CloseShield();
+    void EndEffects();
+    void DoRespawnEnd();
+    void LogEventHeroDie() const;
+    static bool IsOnJetRace();
+    void ReduceCooldowns();
+    void UseSkill(const SkillRef& skill, bool startsCooldown);
+
+    bool m_HasControl = false; // as the last one wished who wasn't the pause
+    SpeedBuffs m_ListSpeedBuff;
+    std::vector<Ref<Collider>> m_ListGroundCollider; // that it drops through
+    bool m_NeedCheckLand = false;
+    std::optional<double> m_TimeTakeOff;
+    double m_TimeLanding = -1, m_TimeFindNewEnemy = -1, m_TimeShoot = -1;
+    float m_CountTimeIdle = 0; // since the last bullet
+    int m_Volleys = 0;         // changes when the bullets under way shall stay in the barrel
+    RoutineId m_Reload;
+    bool m_IsFinishingBoss = false;
+    Ref<Object> m_BulletParent;
+    Ref<HeroPos> m_HeroPos;
 };

@@ -46,6 +46,7 @@ public:
     static void DoSlowMotionEnd(); // at once, and time runs again even in a pause
     // The latest call counts; nothing happens when the slow motion is over by then.
     static void DoSlowMotionEndAfter(float realSeconds);
+    static bool IsSlowMotion() { return getInstance()->m_IsSlowMotion; }
 
     static void ShakeCam(float intensity, int shakes, float speed); // unless one runs
     static void ShakeCamSmall() { ShakeCam(0.2f, 4, 5); }

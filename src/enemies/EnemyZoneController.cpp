@@ -1,0 +1,3 @@
+#include "enemies/EnemyZoneController.h"
+
+REFLECT_COMPONENT(EnemyZoneController, Component, FIELDS(), METHODS())

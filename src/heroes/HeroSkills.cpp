@@ -1,0 +1,53 @@
+// What the skills of all heroes have in common: buttons, cooldowns, beginning and end.
+#include "data/state/GameDataManager.h"
+#include "heroes/HeroControlEventHandler.h"
+#include "heroes/HeroController.h"
+
+void HeroController::ReduceCooldowns() {
+    const float left = 1 - m_HeroDataCurrent->m_CDReduce;
+    if (left <= 0) return;
+    for (const SkillRef& skill : m_HeroDataCurrent->m_ListSkill)
+        for (float* time : {&skill->m_CoolDown, &skill->m_CoolDownPvPMin, &skill->m_CoolDownPvPMax}) *time *= left;
+}
+
+void HeroController::CalcSkillDataPvP() {
+    if (!GameDataManager::IsPvP()) return;
+    for (const SkillRef& skill : m_HeroDataCurrent->m_ListSkill)
+        skill->m_CoolDown = Random::Range(skill->m_CoolDownPvPMin, skill->m_CoolDownPvPMax);
+    if (m_HeroControlEventHandler) m_HeroControlEventHandler->LoadHeroSkill(*m_HeroDataCurrent);
+    m_OnLoadHeroDataFinish();
+}
+
+// From now on only this one's button works.
+void HeroController::UseSkill(const SkillRef& skill, bool startsCooldown) {
+    m_CurrentState = HeroState::Skill;
+    m_CurrentSkill = skill;
+    if (!m_HeroControlEventHandler) return;
+    m_HeroControlEventHandler->SetCanActiveAllSkill(false);
+    if (startsCooldown) m_HeroControlEventHandler->StartCoolDown(*skill);
+    m_HeroControlEventHandler->SetCanActiveSkill(*skill, true);
+}
+
+void HeroController::DoPrepareSkill(const SkillRef& skill, const SkillCallback& onPrepared) {
+    if (!m_CanControl || IS_SLEEPING || IsDead()) return;
+    m_OnPrepareSkill(skill, [self = Ref(this), skill, onPrepared] {
+        self->UseSkill(skill, /*startsCooldown*/ false);
+        if (onPrepared) onPrepared();
+    });
+}
+
+void HeroController::DoStartSkill(const SkillRef& skill, const SkillCallback& onStarted) {
+    if (IS_SLEEPING) return;
+    m_OnStartSkill(skill, [self = Ref(this), skill, onStarted] {
+        self->UseSkill(skill, /*startsCooldown*/ true);
+        if (onStarted) onStarted();
+    });
+}
+
+void HeroController::DoEndSkill(const SkillRef& skill) {
+    if (!m_CanControl || IsDead() || !m_CurrentSkill) return;
+    const SkillRef ended = skill; // it may be the current one itself
+    m_CurrentSkill = nullptr;     // before anybody who is told ends it again
+    m_OnEndSkill(ended, {});
+    if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetCanActiveAllSkill(true);
+}

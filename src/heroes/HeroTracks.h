@@ -1,0 +1,20 @@
+#pragma once
+
+// The tracks and bones of the heroes' figures that code uses.
+constexpr int kBodyTrack = 0;
+constexpr int kHitTrack = 10; // and glances
+constexpr int kSkillHitTrack = 11;
+constexpr int kWeaponTrack = 15;
+constexpr int kRollTrack = 20;
+constexpr int kAimTrack = 30;
+
+constexpr char kBoneFirePoint[] = "fire_point";
+constexpr char kBoneGunDirect[] = "gun_direct";
+constexpr char kBoneAimRoot[] = "Aim_root";
+
+// Events in their animations.
+namespace HeroAnimEvent {
+constexpr char Fire[] = "fire";
+constexpr char Dame[] = "Dame";
+constexpr char FootStep[] = "Foot_step";
+}

@@ -1,0 +1,36 @@
+#pragma once
+#include "framework/Event.h"
+
+class Body;
+class PlatformController;
+
+// Feels the ground below somebody who walks.
+class OnPlatformDetect : public Component {
+    COMPONENT(OnPlatformDetect)
+public:
+    Ref<Body> m_RigidBody2D;
+    Ref<Collider> m_PhysicsCollider;       // switched off it stands on nothing
+    Ref<PlatformController> m_CurPlatform; // none on plain ground
+    float m_Radius = 0.3f;
+    bool m_IsOnPlatform = false;
+    bool m_IsOnPhysicsObject = false;
+    bool CHECK_ON_PHYSICS_OBJ = false;
+    Event<> m_OnLanding, m_OnTakeOff;
+
+    static std::uint32_t GroundLayers();
+    bool IsOnPlatform() const;
+    bool IsOnPhysicsObject() const;
+    bool IsOnMovablePlatform() const;
+    bool CanJumpDown() const;
+    std::vector<Ref<Collider>> GetListGroundOnLanding() const; // all platforms here that it may drop through
+
+protected:
+    void OnFixedUpdate() override;
+
+private:
+    bool IsColliderOn() const;
+    Collider* FindGround() const;
+    void Land(Collider& ground);
+    void TakeOff();
+    Ref<Collider> m_Ground;
+};

@@ -1,0 +1,46 @@
+#include "heroes/WeaponDamBox.h"
+
+#include "enemies/ZombieController.h"
+#include "engine/physics/Collider.h"
+#include "framework/GameTag.h"
+#include "heroes/HeroController.h"
+#include "heroes/HeroHitboxController.h"
+#include "heroes/InGameManager.h"
+#include "ingame/ShootableObjectController.h"
+#include "weapons/AreaDamage.h"
+
+REFLECT_COMPONENT(WeaponDamBox, Component, FIELDS(m_Collider), METHODS())
+
+void WeaponDamBox::OnStart() {
+    if (!m_Collider) m_Collider = GetComponent<Collider>();
+}
+
+void WeaponDamBox::Refresh() {
+    m_InstanceID = InGameManager::getInstance()->GenDamInstanceID();
+    if (!m_Collider) m_Collider = GetComponent<Collider>();
+}
+
+DamModel WeaponDamBox::RecordFor(const Component& target) const {
+    return {.m_Dam = m_HeroController->m_HeroDataCurrent->m_Dmg,
+            .m_DamType = DamType::Blade,
+            .m_InstanceID = m_InstanceID,
+            .m_ImpactDirect = (Position() - target.Position()).Normalized(),
+            .m_IsCrit = m_IsCrit,
+            .m_DamBySkill = true};
+}
+
+void WeaponDamBox::OnTriggerEnter(Collider& other) {
+    if (!m_HeroController) return;
+    const std::string& tag = other.GetObject()->Tag();
+    if (tag == GameTag::SHOOTABLE_OBJ) {
+        if (auto* object = other.GetComponentInParent<ShootableObjectController>())
+            object->DoHitted(m_HeroController->m_HeroDataCurrent->m_Dmg);
+    } else if (tag == GameTag::ZOMBIE && other.m_IsTrigger) {
+        if (auto* enemy = other.GetComponentInParent<ZombieController>()) enemy->DoHitted(RecordFor(*enemy), {}, false);
+    } else if (tag == GameTag::HERO_HITBOX && other.m_IsTrigger) {
+        const auto* hitBox = other.GetComponent<HeroHitboxController>();
+        const Ref<HeroController> rival = hitBox ? hitBox->m_Hero : nullptr;
+        if (rival && Targets::IsRival(*m_HeroController, *rival))
+            Targets::HitRival(*m_HeroController, *rival, RecordFor(*rival));
+    }
+}

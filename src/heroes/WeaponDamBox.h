@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/core/Object.h"
+
+class CharacterBase;
+class HeroController;
+struct DamModel;
+
+// The reach of the hero's fists and blades. Animations switch it on for a swing; it hurts with the hero's current
+// damage.
+class WeaponDamBox : public Component {
+    COMPONENT(WeaponDamBox)
+public:
+    Ref<HeroController> m_HeroController;
+    Ref<Collider> m_Collider;
+    int m_InstanceID = 0;
+    bool m_IsCrit = false;
+
+    void Refresh(); // a new swing: it can hurt everybody again
+
+protected:
+    void OnStart() override;
+    void OnTriggerEnter(Collider& other) override;
+
+private:
+    DamModel RecordFor(const Component& target) const;
+};
