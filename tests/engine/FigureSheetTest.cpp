@@ -80,8 +80,9 @@ TEST(FigureSheet, EveryFigureShowsSomething) {
 }
 
 TEST(FigureSheet, EveryAnimationShowsSomething) {
-    Sheet sheet(12, 6);
-    for (const auto& [name, clip] : figures::FigureLibrary::Get().FindFigure("rosa")->animations)
+    const auto& animations = figures::FigureLibrary::Get().FindFigure("rosa")->animations;
+    Sheet sheet(12, static_cast<int>(animations.size() + 2) / 3); // four cells for each
+    for (const auto& [name, clip] : animations)
         for (const float at : {0.2f, 0.45f, 0.7f, 0.95f}) {
             Skeleton& skeleton = sheet.Add("rosa", name);
             skeleton.SetAnimation(0, "idle", true);
