@@ -3,14 +3,23 @@
 
 class Image;
 
-// The red edge of the screen: it rests at an opacity that tells how little health is left.
+// The red edge of the screen. It flashes with each hit and stays while little health is left.
 class BloodScreen : public Component {
     COMPONENT(BloodScreen)
 public:
     Ref<Image> m_ImgBloodScreen;
-    float m_HPBase = 1, m_HP = 1, m_BaseOpacity = 0;
+    float m_HPBase = 1, m_HP = 1;
+    float m_BaseOpacity = 0; // where it rests
 
     void SetupHP(float health);
-    void UpdateHP(float health);
+    void UpdateHP(float health); // shows from the next ResetOpacity on
     void ResetOpacity();
+    void DoHitted(float health);
+    void DoDie();
+
+protected:
+    void OnCreate() override { SetupHP(1); }
+
+private:
+    void Flash();
 };

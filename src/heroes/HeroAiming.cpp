@@ -115,7 +115,8 @@ void HeroController::UpdateAimAuto(bool checksGround) {
         m_CurAimTarget = target ? target : m_DefaultAimTarget.Get();
         m_AimTarget->SetTarget(m_CurAimTarget.Get());
         if (!target) {
-            DoEndShoot();
+            // The shot that was asked for still leaves.
+            if (m_IsShooting && !IsCallPending("DoEndShoot")) ControlEndShoot();
             return ShowOutOfRange(isOneTooFar);
         }
         m_AimTarget->Show();

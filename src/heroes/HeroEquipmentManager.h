@@ -5,18 +5,28 @@
 
 class Skeleton;
 
-// A piece of equipment as the hero's figure shows it.
+// A piece of equipment to show.
 struct EquipAsset {
     GearType m_GearType = GearType::Weapon;
     Text m_NameCode;
     PictureRef m_Sprite;
 };
 
+// Where the figure wears a kind of equipment.
+struct EquipHook {
+    GearType gearType = GearType::Weapon;
+    Text slot;
+};
+
+// Shows on the hero's figure what the hero has: the item of its name in assets/figures. Without one the figure keeps
+// its own.
 class HeroEquipmentManager : public Component {
     COMPONENT(HeroEquipmentManager)
 public:
     Ref<Skeleton> skeletonAnimation;
+    List<EquipHook> equippables;
     EquipAsset m_CurAsset;
+    Text templateSkinName;
 
     void SetSkin(const Text& name);
     void Equip(const EquipAsset& asset);

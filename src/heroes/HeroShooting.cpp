@@ -30,9 +30,9 @@ float SecondsPerShot(const WeaponModel& weapon) { return 1 / (weapon.m_Rate > 0 
 // ---- a burst
 
 bool HeroController::CanStartShoot() {
+    if (!m_CanStartShoot) CancelCalls(&HeroController::DoEndShoot); // the last burst just goes on
     if (!m_CurrentWeapon || IsDead() || !m_CanShoot) return false;
     if (IS_SLEEPING || m_IsReloading || m_IsShooting || m_CurrentWeapon->m_CurBullets <= 0) return false;
-    if (!m_CanStartShoot) CancelCalls(&HeroController::DoEndShoot);
     return m_CanStartShoot;
 }
 
@@ -68,13 +68,13 @@ void HeroController::DoShoot() {
 void HeroController::ShootAgain() {
     CancelCalls(&HeroController::ShootAgain);
     if (!m_IsShooting) return;
-    const float gap = SecondsPerShot(*m_CurrentWeapon);
-    CallLater(&HeroController::ShootAgain, gap);
-    if (Time::Now() - m_TimeShoot < 0.9 * gap) return;
-    m_TimeShoot = Time::Now();
-    if (!IsAiming()) DoStartAim();
-    AnimAttack();
-    if (m_AimTarget) m_AimTarget->DoShoot();
+    if (Time::Now() - m_TimeShoot >= 0.9 * SecondsPerShot(*m_CurrentWeapon)) {
+        m_TimeShoot = Time::Now();
+        if (!IsAiming()) DoStartAim();
+        AnimAttack();
+        if (m_AimTarget) m_AimTarget->DoShoot();
+    }
+    CallLater(&HeroController::ShootAgain, SecondsPerShot(*m_CurrentWeapon)); // the attack may have changed the rate
 }
 
 // The animation's "fire" lets the bullets go.

@@ -6,16 +6,21 @@
 
 REFLECT_COMPONENT(OnPlatformDetect, Component, FIELDS(m_RigidBody2D, m_PhysicsCollider, m_Radius, CHECK_ON_PHYSICS_OBJ),
                   METHODS())
+REFLECT_COMPONENT(CastPosToGround, Component, FIELDS(m_Height), METHODS(SetPosToGround))
 
 namespace {
 constexpr float kFastestLanding = 3; // upwards: it may rise with the ground
+constexpr float kCastFrom = 2, kCastLength = 30;
 }
 
 std::uint32_t OnPlatformDetect::GroundLayers() { return Layers::Mask({GameTag::GROUND, GameTag::PLATFORM}); }
 
+void OnPlatformDetect::OnCreate() {
+    if (!m_RigidBody2D) m_RigidBody2D = GetComponentInParent<Body>();
+    if (!m_PhysicsCollider && m_RigidBody2D) m_PhysicsCollider = m_RigidBody2D->GetComponent<Collider>();
+}
+
 bool OnPlatformDetect::IsColliderOn() const { return m_PhysicsCollider && m_PhysicsCollider->IsEnabled(); }
-bool OnPlatformDetect::IsOnPlatform() const { return m_IsOnPlatform && IsColliderOn(); }
-bool OnPlatformDetect::IsOnPhysicsObject() const { return m_IsOnPhysicsObject && IsColliderOn(); }
 bool OnPlatformDetect::IsOnMovablePlatform() const { return m_CurPlatform && m_CurPlatform->m_IsMovablePlatform; }
 bool OnPlatformDetect::CanJumpDown() const { return m_CurPlatform && m_CurPlatform->CanJumpDown(); }
 
@@ -38,23 +43,27 @@ void OnPlatformDetect::OnFixedUpdate() {
     if (CHECK_ON_PHYSICS_OBJ && m_PhysicsCollider)
         m_IsOnPhysicsObject =
             m_PhysicsCollider->IsTouchingLayers(Layers::Mask({GameTag::PHYSICS_OBJECT}) | GroundLayers());
-    Collider* ground = FindGround();
+    const Collider* ground = FindGround();
     const float speed = m_RigidBody2D->Velocity().y;
     if (!ground || (m_IsOnPlatform && speed > kFastestLanding)) return TakeOff();
-    const bool isNew = !m_IsOnPlatform || m_Ground != ground;
-    if (isNew && speed <= kFastestLanding && ground->ClosestPoint(Position()).y < Position().y) Land(*ground);
+    auto* platform = ground->GetComponent<PlatformController>();
+    const bool isAnother = !m_IsOnPlatform || m_CurPlatform != platform; // the seams of plain ground aren't felt
+    if (isAnother && speed <= kFastestLanding && ground->ClosestPoint(Position()).y < Position().y) Land(platform);
 }
 
-void OnPlatformDetect::Land(Collider& ground) {
-    m_Ground = &ground;
-    m_CurPlatform = ground.GetComponent<PlatformController>();
+void OnPlatformDetect::Land(PlatformController* platform) {
+    m_CurPlatform = platform;
     m_IsOnPlatform = true;
     m_OnLanding();
 }
 
 void OnPlatformDetect::TakeOff() {
-    const bool wasOnGround = std::exchange(m_IsOnPlatform, false);
-    m_Ground = nullptr;
     m_CurPlatform = nullptr;
-    if (wasOnGround) m_OnTakeOff();
+    if (std::exchange(m_IsOnPlatform, false)) m_OnTakeOff();
+}
+
+void CastPosToGround::SetPosToGround() {
+    const PhysicsHit ground =
+        Physics::RayCast(Position() + Vec2{0, kCastFrom}, {0, -1}, kCastLength, OnPlatformDetect::GroundLayers());
+    if (ground) SetPosition({Position().x, ground.point.y + m_Height});
 }

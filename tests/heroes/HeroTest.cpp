@@ -3,6 +3,7 @@
 #include "enemies/ZombieController.h"
 #include "enemies/ZombieTargetAttack.h"
 #include "engine/core/Notifications.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
 #include "framework/GameTag.h"
@@ -72,13 +73,11 @@ protected:
             {.m_Dam = damage, .m_DamType = type, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()});
     }
     void Hold(float direction, double seconds) {
-        for (double t = 0; t < seconds; t += 0.02) {
-            controls->m_AxisX = direction;
-            (direction < 0 ? controls->ActionMoveLeft : controls->ActionMoveRight)();
-            world.Run(0.02, 0.02);
-        }
-        controls->m_AxisX = 0;
-        controls->ActionMoveEnd();
+        const Key key = direction < 0 ? Key::A : Key::D;
+        Input::FeedKey(key, true);
+        world.Run(seconds);
+        Input::FeedKey(key, false);
+        world.Run(0.04);
     }
     float Health() const { return hero->m_HeroDataCurrent->m_HP; }
     void Pause(double seconds) {

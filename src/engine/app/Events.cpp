@@ -145,9 +145,5 @@ void Events::TakeFinger(const SDL_TouchFingerEvent& event) {
     const bool isDown = event.type != SDL_FINGERUP;
     *place = isDown ? event.fingerId : kNobody;
 
-    const Vec2 position = Window::View().ToCanvas(Vec2{event.x, event.y} * Screen::Pixels());
-    if (finger == 0)
-        Input::FeedMouse(position, 0, isDown);
-    else
-        Input::FeedTouch(finger, position, isDown);
+    Input::FeedTouch(finger, Window::View().ToCanvas(Vec2{event.x, event.y} * Screen::Pixels()), isDown);
 }

@@ -60,6 +60,7 @@ struct State {
     std::map<int, Finger> fingers;
     std::vector<Touch> touches;
     std::uint64_t touchFrame = 0;
+    InputDevice lastDevice = InputDevice::Keyboard;
 };
 
 State& The() { return World::Get().Module<State>(); }
@@ -122,25 +123,48 @@ const std::vector<Touch>& Touches() {
     return state.touches;
 }
 
+InputDevice LastDevice() { return The().lastDevice; }
 std::string TakeTyped() { return std::exchange(The().typed, {}); }
 void Vibrate(float seconds) { The().vibration = std::max(The().vibration, seconds); }
 float TakeVibration() { return std::exchange(The().vibration, 0.0f); }
 
-void FeedKey(Key key, bool isDown) { Feed(Find(key), isDown); }
-void FeedMouse(Vec2 position, int button, bool isDown) {
-    The().mousePosition = position;
-    if (button >= 0) Feed(Find(The().mouse, button), isDown);
-    FeedTouch(0, position, Find(The().mouse, 0).isHeld);
+static void Note(InputDevice device, bool isPressed) {
+    if (isPressed) The().lastDevice = device;
 }
-void FeedTouch(int finger, Vec2 position, bool isDown) {
+static void MoveFinger(int finger, Vec2 position, bool isDown) {
     Finger& fed = The().fingers[finger];
     fed.touch.finger = finger;
     fed.Add({position, isDown});
 }
+static void MoveMouse(Vec2 position, int button, bool isDown) {
+    The().mousePosition = position;
+    if (button >= 0) Feed(Find(The().mouse, button), isDown);
+    MoveFinger(0, position, Find(The().mouse, 0).isHeld);
+}
+
+void FeedKey(Key key, bool isDown) {
+    Note(InputDevice::Keyboard, isDown);
+    Feed(Find(key), isDown);
+}
+void FeedMouse(Vec2 position, int button, bool isDown) {
+    Note(InputDevice::Keyboard, isDown);
+    MoveMouse(position, button, isDown);
+}
+void FeedTouch(int finger, Vec2 position, bool isDown) {
+    Note(InputDevice::Touch, isDown);
+    if (finger == 0)
+        MoveMouse(position, 0, isDown);
+    else
+        MoveFinger(finger, position, isDown);
+}
 void FeedPadConnected(bool isConnected) { The().isPadConnected = isConnected; }
-void FeedPadButton(int button, bool isDown) { Feed(Find(The().pad, button), isDown); }
+void FeedPadButton(int button, bool isDown) {
+    Note(InputDevice::Pad, isDown);
+    Feed(Find(The().pad, button), isDown);
+}
 void FeedPadAxis(int axis, float value) {
     auto& axes = The().axes;
+    Note(InputDevice::Pad, std::abs(value) > 0.5f); // nobody holds it perfectly still
     if (axis >= 0 && axis < static_cast<int>(axes.size())) axes[axis] = value;
 }
 void FeedTyped(std::string_view text) {

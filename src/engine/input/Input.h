@@ -74,6 +74,8 @@ struct Touch {
     bool isDown = false, isUp = false; // in this frame
 };
 
+enum class InputDevice { Keyboard, Touch, Pad }; // a mouse goes with the keyboard
+
 // Our own state, fed by events. "Down" and "Up" hold for one frame; inside a fixed hook for exactly one step, so that a
 // press between two steps is neither lost nor doubled. Fixed hooks never learn of presses during a pause.
 // Mouse buttons: 0 left, 1 right, 2 middle. Pad buttons: 0 to 3 the lower, right, left and upper one, 4 and 5 the
@@ -93,6 +95,7 @@ bool IsPadHeld(int button);
 bool IsPadDown(int button);
 bool IsPadUp(int button);
 float PadAxis(int axis);     // -1 to 1, with a dead zone
+InputDevice LastDevice();    // that the player pressed something on
 std::string TakeTyped();     // text typed since the last call, as UTF-8
 void Vibrate(float seconds); // the pads
 float TakeVibration();       // what was asked for since the last call
@@ -100,7 +103,7 @@ float TakeVibration();       // what was asked for since the last call
 // What the window reports, and what a test's fingers do.
 void FeedKey(Key key, bool isDown);
 void FeedMouse(Vec2 position, int button = -1, bool isDown = false);
-void FeedTouch(int finger, Vec2 position, bool isDown);
+void FeedTouch(int finger, Vec2 position, bool isDown); // the first one also moves the mouse
 void FeedPadConnected(bool isConnected);
 void FeedPadButton(int button, bool isDown);
 void FeedPadAxis(int axis, float value);

@@ -7,7 +7,7 @@
 namespace {
 
 struct Masks {
-    std::map<std::pair<int, int>, PictureRef> all; // by radius and blur in pixels
+    std::map<std::tuple<float (*)(Vec2, int, int), int, int>, PictureRef> all; // by radius and blur in pixels
 };
 
 // The corner circles, and the one pixel between them that is stretched.
@@ -18,6 +18,11 @@ float RoundCoverage(Vec2 fromCenter, int radius, int) { return radius - FromCorn
 float SoftCoverage(Vec2 fromCenter, int radius, int blur) {
     const float t = Clamp01((blur - FromCorner(fromCenter) + radius) / (2.0f * blur));
     return t * t * (3 - 2 * t);
+}
+
+float EdgeCoverage(Vec2 fromCenter, int radius, int) {
+    const float t = FromCorner(fromCenter) / static_cast<float>(radius);
+    return t * t;
 }
 
 Rect Grown(Rect r, float by) { return {r.x - by, r.y - by, r.w + 2 * by, r.h + 2 * by}; }
@@ -44,7 +49,7 @@ Rect Brush::Inside(Rect outer, float edge) const {
 }
 
 PictureRef Brush::Mask(int radius, int blur, Coverage coverage) const {
-    PictureRef& mask = World::Get().Module<Masks>().all[{radius, blur}];
+    PictureRef& mask = World::Get().Module<Masks>().all[{coverage, radius, blur}];
     if (mask) return mask;
     const int size = 2 * (radius + 2 * blur) + 1;
     const Vec2 center{size / 2.0f, size / 2.0f};
@@ -89,4 +94,26 @@ void Brush::Shadow(Rect rect, float radius, float blur, float drop, float opacit
     const Color color = Color::Hex(0x040812, opacity);
     rect = Grown(OnPixels({rect.x, rect.y - drop, rect.w, rect.h}), soft / m_PixelsPerUnit);
     NineSlice(rect, r + 2 * soft, *Mask(r, soft, SoftCoverage), color, color);
+}
+
+void Brush::Edges(Rect rect, float width, Color color) {
+    const int pixels = std::max(1, Pixels(width));
+    NineSlice(OnPixels(rect), pixels, *Mask(pixels, 0, EdgeCoverage), color, color);
+}
+
+void Brush::Ring(Rect rect, float width, float part, Color color) {
+    constexpr int kPieces = 48;                                                       // of a whole round
+    const PictureRef across = Mask(std::max(1, Pixels(width / 2)), 0, RoundCoverage); // its middle column
+    const Vec2 center = rect.Center();
+    const float outer = std::min(rect.w, rect.h) / 2;
+    const auto at = [&](float turn, float radius) {
+        return m_Place.Point(center + Vec2::FromAngle(90 - 360 * turn) * radius);
+    };
+    part = Clamp01(part);
+    for (int i = 0; i < kPieces; i++) {
+        const float from = static_cast<float>(i) / kPieces, to = std::min(part, static_cast<float>(i + 1) / kPieces);
+        if (from >= to) return;
+        m_Batch.Quad(*across, {at(from, outer - width), at(to, outer - width), at(to, outer), at(from, outer)},
+                     color * m_Tint, {0.5f, 0, 0, 1});
+    }
 }

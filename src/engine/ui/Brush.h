@@ -11,6 +11,8 @@ public:
     void Round(Rect rect, float radius, Color top, Color bottom);
     Rect Inside(Rect outer, float edge) const; // with an edge of the same whole pixels on all sides
     void Shadow(Rect rect, float radius, float blur, float drop, float opacity);
+    void Ring(Rect rect, float width, float part, Color color); // clockwise from the top
+    void Edges(Rect rect, float width, Color color);            // strong at the edges, nothing in the middle
 
 private:
     using Coverage = float (*)(Vec2 fromCenter, int radius, int blur);

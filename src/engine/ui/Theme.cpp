@@ -106,19 +106,31 @@ void DrawBox(Brush& brush, const BoxStyle& style, const Theme::Box& box) {
 
 // ---- boxes that are more than one
 
-void DrawBar(Brush& brush, const Theme::Box& box) {
-    const Rect r = box.rect;
-    brush.Round(r, r.h / 2, Hex(0x0a1020, 0.86f), Hex(0x0a1020, 0.86f));
+void DrawLevel(Brush& brush, const Theme::Box& box) {
     if (box.filled <= 0) return;
-    const Rect room = brush.Inside(r, 2);
+    const Rect room = brush.Inside(box.rect, 2);
     const float width = std::max(room.h, room.w * Clamp01(box.filled));
     brush.Round({room.x, room.y, width, room.h}, room.h / 2, Color::Lerp(box.tint, kWhite, 0.25f), box.tint);
 }
-
-void DrawKnob(Brush& brush, Rect r) {
-    brush.Shadow(r, r.h / 2, 3, 1, 0.47f);
-    brush.Round(r, r.h / 2, kWhite, Hex(0xd5ddec));
+void DrawBar(Brush& brush, const Theme::Box& box) {
+    const Rect r = box.rect;
+    brush.Round(r, r.h / 2, Hex(0x0a1020, 0.86f), Hex(0x0a1020, 0.86f));
+    DrawLevel(brush, box);
 }
+void DrawGauge(Brush& brush, const Theme::Box& box) {
+    constexpr float kWidth = 7;
+    brush.Ring(box.rect, kWidth, box.filled, box.tint);
+}
+void DrawEdges(Brush& brush, const Theme::Box& box) {
+    constexpr float kWidth = 150;
+    brush.Edges(box.rect, kWidth, box.tint);
+}
+
+void DrawKnob(Brush& brush, Rect r, Color tint = kWhite) {
+    brush.Shadow(r, r.h / 2, 3, 1, 0.47f);
+    brush.Round(r, r.h / 2, Color::Lerp(tint, kWhite, 0.2f), tint * Hex(0xd5ddec));
+}
+void DrawLooseKnob(Brush& brush, const Theme::Box& box) { DrawKnob(brush, box.rect, box.tint); }
 
 void DrawSlider(Brush& brush, const Theme::Box& box) {
     constexpr float kTrack = 10, kKnob = 26;
@@ -180,9 +192,10 @@ struct SpecialStyle {
     std::string_view name;
     void (*draw)(Brush&, const Theme::Box&);
 };
-constexpr SpecialStyle kSpecial[] = {{"bar", DrawBar},     {"slider", DrawSlider}, {"toggle", DrawToggle},
-                                     {"badge", DrawBadge}, {"fill", DrawFill},     {"header", DrawHeader},
-                                     {"stage", DrawStage}, {"ring", DrawRing}};
+constexpr SpecialStyle kSpecial[] = {{"bar", DrawBar},       {"level", DrawLevel},    {"gauge", DrawGauge},
+                                     {"edges", DrawEdges},   {"knob", DrawLooseKnob}, {"slider", DrawSlider},
+                                     {"toggle", DrawToggle}, {"badge", DrawBadge},    {"fill", DrawFill},
+                                     {"header", DrawHeader}, {"stage", DrawStage},    {"ring", DrawRing}};
 
 std::optional<Color> HexColor(std::string_view digits) {
     if (digits.starts_with('#')) digits.remove_prefix(1);

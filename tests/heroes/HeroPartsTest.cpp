@@ -1,0 +1,146 @@
+#include <gtest/gtest.h>
+
+#include "engine/physics/Physics.h"
+#include "engine/resources/Resources.h"
+#include "engine/ui/UI.h"
+#include "heroes/BloodBar.h"
+#include "heroes/BloodScreen.h"
+#include "heroes/OnPlatformDetect.h"
+#include "heroes/TextDamEffect.h"
+#include "ingame/PlatformController.h"
+
+namespace {
+
+template <class T>
+T* Show(const char* path) {
+    return Object::Instantiate(*Resources::LoadTemplate(path))->GetComponent<T>();
+}
+
+TEST(BloodBar, DrainsBehindAndGoesWhenItIsEmpty) {
+    World world;
+    auto* bar = Show<BloodBar>("Prefabs/UI/Common/BloodBar");
+    bar->SetValue(0.6f, true);
+    EXPECT_FLOAT_EQ(bar->m_ImgMainProgress->m_FillAmount, 0.6f);
+    world.Run(0.1);
+    EXPECT_NEAR(bar->m_ImgSubProgress->m_FillAmount, 0.8f, 0.05f);
+    world.Run(0.15);
+    EXPECT_FLOAT_EQ(bar->m_ImgSubProgress->m_FillAmount, 0.6f);
+
+    const Vec2 scale = bar->GetObject()->LocalScale();
+    bar->SetValue(0, true);
+    world.Run(0.2);
+    EXPECT_EQ(bar->GetObject()->LocalScale(), Vec2());
+    bar->Show();
+    EXPECT_EQ(bar->GetObject()->LocalScale(), scale);
+    bar->SetValue(0, true);
+    bar->SetValue(1, false); // revived at once
+    world.Run(0.2);
+    EXPECT_EQ(bar->GetObject()->LocalScale(), scale);
+}
+
+TEST(BloodScreen, RestsByHealthAndFlashesAtHits) {
+    World world;
+    auto* screen = Show<BloodScreen>("Prefabs/GamePlay/Controls/BloodScreen");
+    const auto opacity = [&] { return screen->m_ImgBloodScreen->m_Color.a; };
+    screen->SetupHP(1000);
+    for (const auto& [health, rest] : {std::pair{150.0f, 0.0f}, std::pair{149.0f, 0.5f}, std::pair{99.0f, 0.75f}}) {
+        screen->UpdateHP(health);
+        screen->ResetOpacity();
+        EXPECT_FLOAT_EQ(opacity(), rest) << health;
+    }
+    screen->DoHitted(500);
+    world.Run(0.35);
+    EXPECT_GT(opacity(), 0.6f);
+    world.Run(0.5);
+    EXPECT_EQ(opacity(), 0);
+    screen->DoHitted(0);
+    screen->DoDie();
+    world.Run(2);
+    EXPECT_FLOAT_EQ(opacity(), 0.75f) << "until the hero is back";
+}
+
+TEST(TextDamEffect, ShowsDamageAndHealingAndIsUsedAgain) {
+    World world;
+    EXPECT_EQ(TextDamEffect::Spawn({}, 0, false, false), nullptr);
+    auto* hit = TextDamEffect::Spawn({3, 1}, -250, true, false);
+    EXPECT_EQ(hit->m_LbDam->GetText(), "250");
+    EXPECT_EQ(hit->m_LbDam->m_Color, hit->m_ColorCrit);
+    world.Run(0.3);
+    EXPECT_NEAR(hit->GetObject()->LocalScale().x, 2, 0.1f);
+    world.Run(5);
+    auto* heal = TextDamEffect::Spawn({}, 40, false, false);
+    EXPECT_EQ(heal, hit);
+    EXPECT_EQ(heal->m_LbDam->GetText(), "40");
+    EXPECT_EQ(heal->m_LbDam->m_Color, heal->m_ColorBuff);
+}
+
+class Ground : public ::testing::Test {
+protected:
+    PlatformController* Platform(Vec2 place, Vec2 size, PlatformType type) {
+        Object* object = Object::Create("platform");
+        object->SetLayer(Layers::Index(type == PlatformType::Ground ? "Ground" : "Platform"));
+        object->SetPosition(place);
+        auto* collider = object->AddComponent<BoxCollider>();
+        collider->m_Size = size;
+        collider->m_IsOneWay = type == PlatformType::CanJumpDown;
+        auto* platform = object->AddComponent<PlatformController>();
+        platform->m_PlatformType = type;
+        return platform;
+    }
+    Ground() {
+        Object* walker = Object::Create("walker");
+        walker->SetLayer(Layers::Index("Hero"));
+        body = walker->AddComponent<Body>();
+        collider = walker->AddComponent<CapsuleCollider>();
+        collider->m_Offset = {0, 1};
+        feet = Object::Create("feet", walker)->AddComponent<OnPlatformDetect>();
+        feet->GetObject()->SetLocalPosition({0, 0.1f});
+        feet->m_RigidBody2D = body;
+        feet->m_PhysicsCollider = collider;
+        feet->m_OnLanding.Add(feet, [this] { landings++; });
+        feet->m_OnTakeOff.Add(feet, [this] { takeOffs++; });
+    }
+
+    World world;
+    Body* body;
+    CapsuleCollider* collider;
+    OnPlatformDetect* feet;
+    int landings = 0, takeOffs = 0;
+};
+
+TEST_F(Ground, IsFeltOnceAtEachLandingAndTakeOff) {
+    Platform({0, -1}, {10, 2}, PlatformType::Ground);
+    auto* plank = Platform({0, 2}, {10, 0.4f}, PlatformType::CanJumpDown);
+    body->SetPosition({0, 1});
+    world.Run(1);
+    EXPECT_TRUE(feet->IsOnPlatform());
+    EXPECT_FALSE(feet->CanJumpDown());
+    EXPECT_EQ(landings, 1);
+
+    body->SetVelocityY(9); // through the plank, and down upon it
+    world.Run(0.2);
+    EXPECT_EQ(takeOffs, 1);
+    EXPECT_EQ(landings, 1);
+    world.Run(3);
+    EXPECT_EQ(landings, 2);
+    EXPECT_EQ(feet->m_CurPlatform, plank);
+    EXPECT_TRUE(feet->CanJumpDown());
+    EXPECT_EQ(feet->GetListGroundOnLanding().size(), 1u);
+
+    collider->SetEnabled(false);
+    EXPECT_FALSE(feet->IsOnPlatform());
+}
+
+TEST_F(Ground, ObjectsAreDroppedOntoIt) {
+    Platform({0, -1}, {10, 2}, PlatformType::Ground);
+    auto* start = Object::Create("start")->AddComponent<CastPosToGround>();
+    start->m_Height = 0.5f;
+    for (const auto& [from, to] : {std::pair{Vec2{2, 5}, Vec2{2, 0.5f}}, std::pair{Vec2{20, 5}, Vec2{20, 5}}}) {
+        start->SetPosition(from);
+        world.Run(0.1);
+        start->SetPosToGround();
+        EXPECT_NEAR(start->Position().y, to.y, 0.01f) << from.x;
+    }
+}
+
+}
