@@ -362,6 +362,7 @@ void HeroController::StartControl() {
 void HeroController::StopControl() {
     if (IsDead()) return;
     m_HasControl = false;
+    if (m_CurrentSkill && !m_CanControl) CutSkill(); // it holds the hero in place
     DoEndShootImmediate();
     DoEndAim();
     if (IsOnGround())

@@ -173,8 +173,8 @@ public:
     // really is in use; that starts the cooldown.
     Event<const SkillRef&, const SkillCallback&> m_OnPrepareSkill, m_OnStartSkill;
     Event<const SkillRef&, const SkillCallback&> m_OnEndSkill; // cut short; without a callback
-    // Death and falls raise it while the hero still counts as alive: whatever a skill in progress has changed is put
-    // back here, for its own end won't come. Every skill that lasts needs a handler.
+    // Death, falls and a loss of control raise it while the hero still counts as alive: whatever a skill in progress
+    // has changed is put back here, for its own end won't come. Every skill that lasts needs a handler.
     Event<> m_OnUndoSkills;
 
     // ---- CharacterBase
@@ -300,6 +300,8 @@ public:
     void DoStartSkill(const SkillRef& skill, const SkillCallback& onStarted);
     void DoEndSkill() { DoEndSkill(m_CurrentSkill); }
     bool IsUsingSkill() const { return bool(m_CurrentSkill); }
+    void RegainControl(); // a skill of the hero's class is over: what it may have taken is given back
+    void FinishSkill();   // the same for one that held the hero in place
 
 protected:
     void OnCreate() override;
@@ -313,6 +315,7 @@ protected:
     bool IsShadowShown() const;
     void AllowAttacks(bool on);
     void SpawnGunFireEffect(const FireDirect& barrel, const Ref<GunFireEffect>& original);
+    void Flip(); // the body, to where the hero faces
     template <class T>
     static void Show(const Ref<T>& part, bool on) { // not every hero has every part
         if (part) part->SetActive(on);
@@ -335,7 +338,6 @@ private:
     bool UpdateOnGround();
     bool UpdateMoveBack();
     void UpdateParachuteFlying();
-    void Flip();
     void ApplyJumpVelocity(float ratio);
     void OnJumpDownFinish();
     void IgnorePlatforms(bool ignore);
@@ -387,6 +389,7 @@ private:
     static bool IsOnJetRace();
     void ReduceCooldowns();
     void UseSkill(const SkillRef& skill, bool startsCooldown);
+    void CutSkill();
 
     bool m_HasControl = false; // as the last one wished who wasn't the pause
     SpeedBuffs m_ListSpeedBuff;

@@ -130,13 +130,8 @@ void HeroController::DoEndImmortal() {
 // What lasts for a while ends with death and falls.
 void HeroController::EndEffects() {
     DoEndShootImmediate(); // also the skill in use, when it can be cut short
-    m_OnUndoSkills();
-    m_CurrentSkill = nullptr;
-    m_CanMove = m_CanResetPose = m_CanFlipTowardDirect = true;
-    m_CanShoot = !m_IsFlying;
-    m_IsForceCrit = m_IsFinishingBoss = false;
-    m_HeroDataCurrent->m_Dmg = m_HeroData->m_Dmg;
-    m_RigidBody->SetGravityScale(m_GravityScale);
+    CutSkill();
+    m_IsFinishingBoss = false;
     if (IS_BLINDING) DoBlindEnd();
     if (IS_SLEEPING) DoSleepEnd();
     EndHeal();

@@ -1,5 +1,6 @@
 // What the skills of all heroes have in common: buttons, cooldowns, beginning and end.
 #include "data/state/GameDataManager.h"
+#include "engine/physics/Body.h"
 #include "heroes/HeroControlEventHandler.h"
 #include "heroes/HeroController.h"
 
@@ -50,4 +51,38 @@ void HeroController::DoEndSkill(const SkillRef& skill) {
     m_CurrentSkill = nullptr;     // before anybody who is told ends it again
     m_OnEndSkill(ended, {});
     if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetCanActiveAllSkill(true);
+}
+
+// Whatever a skill in progress has changed is put back, for its own end won't come.
+void HeroController::CutSkill() {
+    m_OnUndoSkills();
+    m_CurrentSkill = nullptr;
+    m_CanMove = m_CanResetPose = m_CanFlipTowardDirect = true;
+    m_CanShoot = !m_IsFlying;
+    m_IsForceCrit = false;
+    m_HeroDataCurrent->m_Dmg = m_HeroData->m_Dmg;
+    m_RigidBody->SetGravityScale(m_GravityScale);
+    if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetCanActiveAllSkill(true);
+}
+
+void HeroController::RegainControl() {
+    m_CanControl = m_HasControl;
+    m_CanHitted = m_HasControl && !m_IsFinishingBoss;
+    m_CanShoot = !m_IsFlying;
+    m_CanResetPose = m_CanFlipTowardDirect = true;
+    CalcRangeDetect();
+    ShowAimingLine(false);
+    if (IsOnGround()) ResetAnim(/*endsAim*/ true);
+    if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetCanActiveAllSkill(true);
+}
+
+void HeroController::FinishSkill() {
+    m_HeroDataCurrent->m_Dmg = m_HeroData->m_Dmg;
+    m_RigidBody->SetGravityScale(m_GravityScale);
+    m_CurrentSkill = nullptr;
+    RegainControl();
+    if (IsOnGround())
+        DoIdle(/*isForced*/ true);
+    else
+        OnFall();
 }
