@@ -9,6 +9,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/GamePrefabManager.h"
 #include "framework/GameSetting.h"
+#include "heroes/HeroController.h"
 #include "ingame/InGameBase.h"
 #include "ingame/WarningSingle.h"
 
@@ -42,6 +43,7 @@ void InGameManager::OnDestroy() {
 void InGameManager::Normalize() {
     m_NormalizedAt = Time::Frame();
     if (!m_Cam) m_Cam = Object::FindOfType<GameCameraController>();
+    if (!m_Hero) m_Hero = Object::FindOfType<HeroController>();
 }
 
 // ---- handicaps

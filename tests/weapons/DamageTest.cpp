@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "data/state/GameDataManager.h"
 #include "enemies/ZombieController.h"
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "engine/resources/Resources.h"
 #include "framework/GameTag.h"
+#include "heroes/AIHeroPvP.h"
+#include "heroes/HeroController.h"
 #include "weapons/AreaDamage.h"
 #include "weapons/BulletController.h"
 #include "weapons/GrenadeController.h"
@@ -40,10 +43,21 @@ protected:
         ground->SetPosition(place);
         ground->AddComponent<BoxCollider>()->m_Size = size;
     }
-    BulletController* Spawn(const WeaponModel& weapon) {
+    HeroController* Fighter(PlayTeam team, float x) {
+        const Object* hank = Resources::LoadTemplate("Prefabs/GamePlay/Characters/Heroes/Assault/Hank/Hank");
+        auto* hero = Object::Instantiate(*hank, {x, 0.05f})->GetComponent<HeroController>();
+        HeroModel model;
+        model.m_HP = kHealth;
+        model.m_Weapon = std::make_shared<WeaponModel>();
+        hero->SetHeroData(model);
+        hero->m_PlayTeam = team;
+        hero->StartControl();
+        return hero;
+    }
+    BulletController* Spawn(const WeaponModel& weapon, HeroController* shooter = nullptr) {
         const auto* original = Resources::LoadTemplate<BulletController>(
             "Prefabs/GamePlay/Weapon/GunEffect/repeater/small/bullet_repeater_small");
-        BulletController* bullet = BulletController::Spawn(*original, {0, 1}, nullptr, &weapon);
+        BulletController* bullet = BulletController::Spawn(*original, {0, 1}, shooter, &weapon);
         bullet->m_PrefabCritBullet = nullptr;
         bullet->m_Dmg = 100;
         return bullet;
@@ -54,6 +68,7 @@ protected:
         return bullet;
     }
     static float Taken(const ZombieController* enemy) { return kHealth - enemy->m_ZombieDataCurrent->m_HP; }
+    static float Taken(const HeroController* hero) { return kHealth - hero->m_HeroDataCurrent->m_HP; }
 
     World world;
 };
@@ -178,6 +193,46 @@ TEST_F(Damage, OfExplosives) {
     EXPECT_TRUE(near->IS_BLINDING);
     world.Run(0.7);
     EXPECT_FALSE(near->IS_BLINDING);
+}
+
+TEST_F(Damage, InTheArenaHurtsTheOtherTeamOnly) {
+    GameDataManager::getInstance()->m_GameMode = GameMode::Arena;
+    Ground({0, -0.5f}, {60, 1});
+    HeroController* shooter = Fighter(PlayTeam::Team_A, 0);
+    HeroController *mate = Fighter(PlayTeam::Team_A, 3), *rival = Fighter(PlayTeam::Team_B, 6),
+                   *second = Fighter(PlayTeam::Team_B, 9);
+    const auto bot = shooter->GetObject()->AddComponent<AIHeroPvP>();
+    shooter->SetAIPvP(bot);
+    world.Run(0.5);
+
+    WeaponModel weapon;
+    weapon.m_Pierce = 2;
+    BulletController* bullet = Spawn(weapon, shooter);
+    bullet->StartMove({20, 1}, 0, 2, true);
+    world.Run(1);
+    EXPECT_EQ(Taken(mate), 0);
+    EXPECT_FLOAT_EQ(Taken(rival), 100);
+    EXPECT_FLOAT_EQ(Taken(second), 50);
+    EXPECT_FLOAT_EQ(bot->m_TotalDamPvP, 150);
+
+    const AreaDamage blast{.centre = {5, 1}, .radius = 3, .damage = 10, .shooter = shooter};
+    EXPECT_EQ(blast.HitFoes(), 1);
+    EXPECT_EQ(blast.HitHeroes(), 2) << "traps don't choose";
+    EXPECT_EQ((AreaDamage{.centre = {5, 1}, .radius = 3, .damage = 10}.HitFoes()), 0) << "nobody's blast";
+}
+
+TEST_F(Damage, ABulletTurnsToTheNextOne) {
+    HeroController* shooter = Fighter(PlayTeam::Team_A, 0);
+    ZombieController *first = Enemy({4, 1}), *above = Enemy({4, 6}), *tooFar = Enemy({4, 20});
+    for (ZombieController* enemy : {tooFar, first, above}) shooter->AddEnemyToList(enemy);
+    WeaponModel weapon;
+    weapon.m_Pierce = 5;
+    weapon.m_PierceAutoLock = true;
+    Spawn(weapon, shooter)->StartMove({20, 1}, 0, 2, true);
+    world.Run(1);
+    EXPECT_FLOAT_EQ(Taken(first), 100);
+    EXPECT_FLOAT_EQ(Taken(above), 50);
+    EXPECT_EQ(Taken(tooFar), 0);
 }
 
 }
