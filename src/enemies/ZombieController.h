@@ -17,6 +17,6 @@ public:
 
     bool CanHitted() const override { return CanFocus() && m_CurrentState != ZombieState::Die && CAN_GET_DAM; }
     virtual void LoadPrefabs() {} // on the template, before the fight: what its copies will make copies of
-    virtual void DoActive() {} // a hero has its eye on it
+    virtual void DoActive() {}    // a hero has its eye on it
     virtual bool DoHitted(const DamModel& dam, Vec2 collidePoint, bool isCorrected);
 };

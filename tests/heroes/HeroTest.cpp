@@ -3,6 +3,7 @@
 #include "enemies/ZombieController.h"
 #include "enemies/ZombieTargetAttack.h"
 #include "engine/core/Notifications.h"
+#include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
@@ -134,6 +135,7 @@ TEST_F(Hero, ShootsReloadsKillsDiesAndComesBack) {
     hero->DoRespawn(0, /*isForced*/ true);
     world.Run(1);
     EXPECT_TRUE(hero->IS_ALIVE && hero->IS_IMMORTAL);
+    EXPECT_TRUE(hero->m_AnimImmortalShield && hero->m_AnimImmortalShield->IsLive()) << "it shows that";
     EXPECT_FALSE(hero->m_ZombieTargetAttack->CAN_ATTACK);
     EXPECT_TRUE(Hit(100)) << "the attacker counts it";
     EXPECT_EQ(Health(), kHealth);
