@@ -1,10 +1,15 @@
 #include <gtest/gtest.h>
 
+#include "data/StarterTables.h"
+#include "data/records/CombatConfig.h"
+#include "engine/figures/FigureLibrary.h"
+#include "engine/figures/Skeleton.h"
 #include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/UI.h"
 #include "heroes/BloodBar.h"
 #include "heroes/BloodScreen.h"
+#include "heroes/HeroEquipmentManager.h"
 #include "heroes/OnPlatformDetect.h"
 #include "heroes/TextDamEffect.h"
 #include "ingame/PlatformController.h"
@@ -72,6 +77,27 @@ TEST(TextDamEffect, ShowsDamageAndHealingAndIsUsedAgain) {
     EXPECT_EQ(heal, hit);
     EXPECT_EQ(heal->m_LbDam->GetText(), "40");
     EXPECT_EQ(heal->m_LbDam->m_Color, heal->m_ColorBuff);
+}
+
+TEST(HeroEquipmentManager, ShowsEveryWeaponThatCanBeEquipped) {
+    World world;
+    Object* hero = Object::Create("hero");
+    auto* figure = hero->AddComponent<Skeleton>();
+    figure->SetFigure("Hank");
+    auto* equipment = hero->AddComponent<HeroEquipmentManager>();
+    equipment->skeletonAnimation = figure;
+    equipment->equippables.Add({GearType::Weapon, "weapon"});
+    const auto muzzle = [&] { return figure->BonePosition("fire_point").x; };
+    const float own = muzzle();
+    equipment->Equip({GearType::Weapon, "Avalanche", nullptr});
+    EXPECT_GT(muzzle(), own);
+    equipment->Equip({GearType::Weapon, "StreetNeedle", nullptr});
+    EXPECT_LT(muzzle(), own);
+    equipment->Equip({GearType::Helmet, "Avalanche", nullptr});
+    EXPECT_LT(muzzle(), own) << "there is no place for helmets";
+
+    for (const auto& weapon : StarterTables().All<DBWeaponConfig>())
+        EXPECT_TRUE(figures::FigureLibrary::Get().FindItem(weapon->name_code)) << weapon->name_code;
 }
 
 class Ground : public ::testing::Test {

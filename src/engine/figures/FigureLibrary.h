@@ -25,7 +25,8 @@ private:
     const Figure* FindDraft(const std::string& name);
     void StartDraft(Figure& draft, const TextLine& header);
     const Item& NeedItem(const std::string& name);
-    static Item ReadItem(const Lines& lines);
+    Item ReadWeapon(const TextLine& header);
+    Item ReadItem(const Lines& lines);
 
     Palette m_Palette;
     LinesByName m_FigureLines, m_ItemLines, m_LevelLines, m_OtherLines;
