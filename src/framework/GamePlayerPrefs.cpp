@@ -9,17 +9,8 @@
 
 namespace {
 
-std::vector<std::string> Split(const std::string& list) {
-    std::vector<std::string> items(1);
-    for (char c : list)
-        if (c == ',')
-            items.emplace_back();
-        else
-            items.back() += c;
-    return items;
-}
 bool IsListed(const std::string& list, std::string_view item) {
-    const auto items = Split(list);
+    const auto items = Pieces(list, ',');
     return std::find(items.begin(), items.end(), item) != items.end();
 }
 
@@ -101,7 +92,7 @@ void SaveListChallenges(const List<int>& list) {
 }
 List<int> GetListChallenges() {
     List<int> ids = List<int>::Empty();
-    for (const auto& item : Split(GetString(PREF_PLAYER_CHALLENGE_LIST)))
+    for (const auto& item : Pieces(GetString(PREF_PLAYER_CHALLENGE_LIST), ','))
         if (const auto id = ReadInt(item)) ids.Add(*id);
     return ids;
 }

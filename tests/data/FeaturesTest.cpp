@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "backend/BaseResponse.h"
 #include "data/OpenDatabase.h"
+#include "data/facade/Arena.h"
 #include "data/facade/BattlePass.h"
 #include "data/facade/Chests.h"
 #include "data/facade/DailyFeatures.h"
+#include "data/facade/Grants.h"
 #include "data/facade/Ranks.h"
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
@@ -166,4 +169,56 @@ TEST_F(Features, AMissingRowIsMadeUpAndNotStored) {
     EXPECT_TRUE(isNew);
     DBHelper::AddNewItem(board);
     EXPECT_FALSE(DBHelper::GetPlayerAssignmentData().second);
+}
+
+TEST_F(Features, ABoardIsReplacedWithoutTheOthers) {
+    const auto opponent = [](const Text& id, int board) {
+        const auto row = std::make_shared<DBTopArena>();
+        row->id = id;
+        row->board = board;
+        return row;
+    };
+    DBWrites::AddArenas({opponent("a", 1), opponent("b", 1), opponent("c", 2)});
+    DBHelper::ReplaceTopArena(1, {opponent("d", 1)});
+    EXPECT_EQ(DBHelper::GetTopArena(1).size(), 1u);
+    EXPECT_EQ(DBHelper::GetTopArena(2).size(), 1u);
+    DBHelper::ClearCache();
+    EXPECT_EQ(DBHelper::GetList<DBTopArena>().size(), 2u);
+}
+
+TEST_F(Features, GrantedItemsHaveALevelBetweenTheConfiguredBounds) {
+    const auto save = Put<DBGameData>([](auto& row) { row.playerId = 1, row.level = 10; });
+    EXPECT_EQ(DBHelper::randomLevel(), 1); // nothing is configured
+    Configure("chest_level_min_func", "player_level*0.5");
+    Configure("chest_level_max_func", "player_level+room_level");
+    for (int i = 0; i < 50; i++) {
+        const int level = DBHelper::randomLevel();
+        EXPECT_TRUE(level >= 5 && level < 10) << level;
+    }
+}
+
+TEST_F(Features, ANewArenaPlayerHasTheHeroesOfNow) {
+    const auto arena = DBHelper::GetPlayerArena(false);
+    EXPECT_EQ(arena->ticket, 3);
+    EXPECT_EQ(arena->heros->hero_list.Count(), 0);
+    EXPECT_TRUE(DBHelper::IsEmptyArena());
+    DBHelper::AddNewItem(arena);
+    EXPECT_EQ(DBHelper::GetPlayerArena(false), arena);
+    EXPECT_NE(DBHelper::GetPlayerArena(true), arena);
+}
+
+TEST_F(Features, AGrantsItemsAreAllKept) {
+    BaseRewardData grant;
+    grant.shards.Add(std::make_shared<DBHeroShard>())->hero_ref_id = 4;
+    grant.gears.Add(std::make_shared<DBPlayerGear>())->uid = "g";
+    grant.weapons.Add(std::make_shared<DBPlayerWeapon>())->uid = "w";
+    grant.chests.Add(std::make_shared<DBPlayerChest>())->uid = "c";
+    grant.medals.Add(std::make_shared<DBPlayerMedal>())->id = 7;
+    grant.unlock_heros = nullptr;
+    DBHelper::SaveBaseReward(grant);
+    EXPECT_EQ(DBHelper::GetList<DBHeroShard>().size(), 1u);
+    EXPECT_EQ(DBHelper::GetList<DBPlayerGear>().size(), 1u);
+    EXPECT_EQ(DBHelper::GetList<DBPlayerWeapon>().size(), 1u);
+    EXPECT_NE(DBHelper::GetPlayerChestByUid("c"), nullptr);
+    EXPECT_EQ(DBHelper::GetPlayerMedalList().size(), 1u);
 }

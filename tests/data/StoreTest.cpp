@@ -3,6 +3,8 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <thread>
+
 #include "data/Filler.h"
 #include "data/OpenDatabase.h"
 #include "engine/json/Json.h"
@@ -157,6 +159,37 @@ TEST_F(Store, ClearingThePlayerLeavesConfigurationAndBoards) {
     FillEveryTable();
     Db::ClearAllData();
     EXPECT_EQ(CountFilledTables(), 4);
+}
+
+TEST_F(Store, TheSyncThreadSeesOnlyWhatIsCommitted) {
+    std::atomic<bool> isDone = false;
+    int oddCounts = 0;
+    std::thread sync([&] {
+        while (!isDone) oddCounts += DBQueries::GetPendingUpdateTask(0).size() % 2;
+    });
+    for (int i = 0; i < 100; i++) {
+        Transaction pair;
+        Db::InsertNew(std::make_shared<DBUpdateTask>());
+        Db::InsertNew(std::make_shared<DBUpdateTask>());
+        pair.Commit();
+    }
+    isDone = true;
+    sync.join();
+    EXPECT_EQ(oddCounts, 0);
+    EXPECT_EQ(Db::GetPendingUpdateTask(0).size(), 200u);
+}
+
+TEST_F(Store, ASecondServiceGoesAndLeavesTheFirstAlone) {
+    const auto* first = Db::getInstance();
+    const Sqlite* connection = Db::GetConnection();
+    int calls = 0;
+    Db::getInstance()->Init([&] { calls++; });
+    Object::Create("another")->AddComponent<DBService>();
+    World::Get().Frame(0.02);
+    EXPECT_EQ(Object::FindAllOfType<DBService>().size(), 1u);
+    EXPECT_EQ(Db::getInstance(), first);
+    EXPECT_EQ(Db::GetConnection(), connection);
+    EXPECT_EQ(calls, 1);
 }
 
 // ---- death in the middle

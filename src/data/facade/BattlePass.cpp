@@ -1,7 +1,5 @@
 #include "data/facade/BattlePass.h"
 
-#include <ranges>
-
 #include "data/facade/Config.h"
 #include "data/facade/NewRow.h"
 #include "data/facade/Rows.h"
@@ -13,10 +11,8 @@ List<int> bpPassPrice;
 
 List<int> GetBPPassPrice() {
     if (!bpPassPrice.empty()) return bpPassPrice;
-    const Text prices = GetConfigString("bp_pass_price", "100,200,400");
-    for (const auto piece : std::views::split(std::string_view(prices), ','))
-        bpPassPrice.Add(ReadInt({piece.begin(), piece.end()}).value_or(0));
-    if (bpPassPrice.empty()) bpPassPrice.Add(0);
+    for (const auto& price : Pieces(GetConfigString("bp_pass_price", "100,200,400"), ','))
+        bpPassPrice.Add(ReadInt(price).value_or(0));
     return bpPassPrice;
 }
 int GetPriceBPByPass(int index) {

@@ -1,7 +1,5 @@
 #include "data/facade/Config.h"
 
-#include <ranges>
-
 #include "data/facade/Rows.h"
 #include "engine/values/Number.h"
 
@@ -39,9 +37,7 @@ int GetVersionInt(const Text& name, int defaultValue) {
 
 List<float> ReadNumbers(const Text& list) {
     auto numbers = List<float>::Empty();
-    for (const auto piece : std::views::split(std::string_view(list), '|'))
-        numbers.Add(static_cast<float>(ReadReal({piece.begin(), piece.end()}).value_or(0)));
-    if (numbers.empty()) numbers.Add(0);
+    for (const auto& piece : Pieces(list, '|')) numbers.Add(static_cast<float>(ReadReal(piece).value_or(0)));
     return numbers;
 }
 float GetConfigNumber(std::string_view name, Text defaultValue, int index) {

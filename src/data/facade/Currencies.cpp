@@ -41,22 +41,25 @@ DBUserProperty& CountersOf(DBGameData& save) { return save.data ? *save.data : s
 
 namespace DBHelper {
 
-void IncreaseGold(Save gameData, std::int64_t value_change, const Text& location, CustomData customData) {
+void IncreaseGold(const Row<DBGameData>& gameData, std::int64_t value_change, const Text& location,
+                  CustomData customData) {
     if (value_change != 0) Increase(*gameData, "gold", gameData->gold, value_change, location, customData);
 }
-void IncreaseRuby(Save gameData, std::int64_t value_change, const Text& location, CustomData customData) {
+void IncreaseRuby(const Row<DBGameData>& gameData, std::int64_t value_change, const Text& location,
+                  CustomData customData) {
     if (value_change != 0) Increase(*gameData, "ruby", gameData->ruby, value_change, location, customData);
 }
-void IncreaseBPToken(Save gameData, int value_change, const Text& location, CustomData customData) {
+void IncreaseBPToken(const Row<DBGameData>& gameData, int value_change, const Text& location, CustomData customData) {
     if (value_change == 0) return;
     Increase(*gameData, "bp_token", CountersOf(*gameData).bp_token, value_change, location, customData);
 }
-void ResetBPToken(Save gameData, const Text& location, CustomData customData) {
+void ResetBPToken(const Row<DBGameData>& gameData, const Text& location, CustomData customData) {
     const int before = std::exchange(CountersOf(*gameData).bp_token, 0);
     Tell(*gameData, location, {"bp_token", GameTracking::TYPE_INCREASE, 0, before, 0}, customData);
 }
 
-void DecreaseGold(Save gameData, std::int64_t value_change, const Text& location, CustomData customData) {
+void DecreaseGold(const Row<DBGameData>& gameData, std::int64_t value_change, const Text& location,
+                  CustomData customData) {
     if (value_change == 0) return;
     int& spent = CountersOf(*gameData).gold_spent;
     const std::int64_t before = gameData->gold;
@@ -65,7 +68,7 @@ void DecreaseGold(Save gameData, std::int64_t value_change, const Text& location
     gameData->total_gold = AddHeld(gameData->gold, spent);
     Tell(*gameData, location, {"gold", GameTracking::TYPE_DECREASE, value_change, before, gameData->gold}, customData);
 }
-void DecreaseRuby(Save gameData, int value_change, const Text& location, CustomData customData) {
+void DecreaseRuby(const Row<DBGameData>& gameData, int value_change, const Text& location, CustomData customData) {
     if (value_change == 0) return;
     int& spent = CountersOf(*gameData).ruby_spent;
     const std::int64_t before = gameData->ruby;

@@ -1,6 +1,9 @@
 #include "data/records/PlayerAccount.h"
 
+#include "data/facade/Account.h"
+#include "framework/SimpleLog.h"
 #include "services/MyFacebookUtil.h"
+#include "services/MyFirebase.h"
 
 REFLECT(DBPlayer, id, username, game_id, email, fbid, avatar, device_id, session_token, config_set_name, os_type,
         country_code, hack, last_config, first_config)
@@ -38,4 +41,14 @@ HeroBadge& DBBadge::BadgeOfClass(HeroClass class_hero) {
         default:
             return badge_assault;
     }
+}
+
+bool DBGameData::IsTester() const {
+    if (Constants::CHEAT_MODE) return true;
+    const auto player = DBHelper::GetPlayer();
+    if (!player) return false;
+    const Text testers = MyFirebase::GetRemoteConfigString("list_tester", "");
+    SimpleLog::Log("Tester: username ", player->username, " - list ", testers);
+    const auto names = Pieces(testers, ',');
+    return std::ranges::find(names, std::string(player->username)) != names.end();
 }

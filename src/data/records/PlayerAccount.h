@@ -129,4 +129,5 @@ struct DBGameData : CachableObject {
 
     std::string getId() const override { return std::to_string(playerId); }
     int GetTokenCount(const Text& tokenName) const { return tokens.Get(tokenName); }
+    bool IsTester() const; // the current player, whatever the row
 };

@@ -54,7 +54,8 @@ public:
     static const Table& Of(const reflect::Record& record); // throws for a record without a TABLE line
     template <class T>
     static const Table& Of() {
-        return Of(reflect::recordOf<T>);
+        static const Table& table = Of(reflect::recordOf<T>);
+        return table;
     }
 
     const char* Name() const { return m_Record.name; }

@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 // Text that knows null from empty. Null only while empty, so every change through std::string stays right.
 class Text : public std::string {
@@ -25,6 +26,17 @@ public:
 private:
     bool m_IsSet = false;
 };
+
+// The pieces of a joined list: "a,,b" has three, an empty text one empty piece.
+inline std::vector<std::string> Pieces(std::string_view list, char between) {
+    std::vector<std::string> pieces(1);
+    for (const char c : list)
+        if (c == between)
+            pieces.emplace_back();
+        else
+            pieces.back() += c;
+    return pieces;
+}
 
 template <>
 struct std::hash<Text> {

@@ -1,0 +1,42 @@
+#include "data/facade/Grants.h"
+
+#include "backend/BaseResponse.h"
+#include "data/facade/Account.h"
+#include "data/facade/Config.h"
+#include "data/facade/Heroes.h"
+#include "data/facade/Rooms.h"
+#include "data/facade/Rows.h"
+#include "engine/core/Random.h"
+#include "engine/values/Number.h"
+#include "framework/Formulas.h"
+
+namespace DBHelper {
+
+void SaveBaseReward(const BaseRewardData& data) {
+    Transaction all;
+    SaveHeroShards(data.shards);
+    AddNewItems(data.gears);
+    AddNewItems(data.weapons);
+    DBService::AddNewChests(data.chests);
+    DBService::AddNewItems(data.medals);
+    AddNewItems(data.unlock_heros);
+    all.Commit();
+}
+
+// A formula that is missing or none gives 1.
+static int LevelBound(std::string_view formula, int playerLevel, int roomLevel) {
+    const auto level = MyUtils::ParseConfigFunc(formula, "1", {"player_level", "room_level"});
+    return std::max(1, ToInt(std::floor(level({double(playerLevel), double(roomLevel)}))));
+}
+
+int randomLevel() {
+    const auto gameData = GetGameData();
+    if (!gameData || gameData->level < 2) return 1;
+    constexpr int kEquipmentRoom = 2;
+    const int roomLevel = GetPlayerRoom(kEquipmentRoom)->level;
+    const int lowest = LevelBound("chest_level_min_func", gameData->level, roomLevel);
+    const int highest = LevelBound("chest_level_max_func", gameData->level, roomLevel);
+    return Random::Range(lowest, highest);
+}
+
+}
