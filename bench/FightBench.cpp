@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "enemies/ZombieController.h"
+#include "../tests/support/Dummy.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
@@ -33,10 +33,7 @@ struct Fight {
         auto* hitBox = object->AddComponent<CapsuleCollider>();
         hitBox->m_Offset = {0, 0.9f};
         hitBox->m_IsTrigger = true;
-        auto* enemy = object->AddComponent<ZombieController>();
-        enemy->IS_ALIVE = enemy->CAN_FOCUS = true;
-        enemy->m_ZombieDataCurrent = std::make_shared<ZombieModel>();
-        enemy->m_ZombieDataCurrent->m_HP = 1e30f;
+        Dummy::Place(object, 1e30f);
         auto* figure = Object::Create("figure", object)->AddComponent<Skeleton>();
         figure->SetFigure("walker");
         figure->SetAnimation(0, "run", true);

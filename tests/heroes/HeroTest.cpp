@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "enemies/ZombieController.h"
 #include "enemies/ZombieTargetAttack.h"
 #include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"
@@ -12,7 +11,7 @@
 #include "heroes/HeroControlEventHandler.h"
 #include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
-#include "weapons/DamModel.h"
+#include "support/Dummy.h"
 
 namespace {
 
@@ -61,11 +60,7 @@ protected:
         object->SetPosition(place);
         auto* collider = object->AddComponent<CircleCollider>();
         collider->m_IsTrigger = true;
-        auto* enemy = object->AddComponent<ZombieController>();
-        enemy->IS_ALIVE = enemy->CAN_FOCUS = true;
-        enemy->m_HitBox = object;
-        enemy->m_ZombieDataCurrent = std::make_shared<ZombieModel>();
-        enemy->m_ZombieDataCurrent->m_HP = health;
+        ZombieController* enemy = Dummy::Place(object, health);
         hero->AddEnemyToList(enemy);
         return enemy;
     }

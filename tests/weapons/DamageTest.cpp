@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "data/state/GameDataManager.h"
-#include "enemies/ZombieController.h"
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "engine/resources/Resources.h"
 #include "framework/GameTag.h"
 #include "heroes/AIHeroPvP.h"
 #include "heroes/HeroController.h"
+#include "support/Dummy.h"
 #include "weapons/AreaDamage.h"
 #include "weapons/BulletController.h"
 #include "weapons/GrenadeController.h"
@@ -29,12 +29,7 @@ protected:
         return object;
     }
     ZombieController* Enemy(Vec2 place) {
-        auto* enemy = Trigger(GameTag::ZOMBIE, place, 0.4f)->AddComponent<ZombieController>();
-        enemy->IS_ALIVE = enemy->CAN_FOCUS = true;
-        enemy->m_HitBox = enemy->GetObject();
-        enemy->m_ZombieDataCurrent = std::make_shared<ZombieModel>();
-        enemy->m_ZombieDataCurrent->m_HP = kHealth;
-        return enemy;
+        return Dummy::Place(Trigger(GameTag::ZOMBIE, place, 0.4f), kHealth);
     }
     void Ground(Vec2 place, Vec2 size) {
         Object* ground = Object::Create("ground");

@@ -4,6 +4,12 @@
 #include "engine/values/EnumName.h"
 #include "framework/StatFormula.h"
 
+// Templates say which kind of enemy they are.
+REFLECT(ZombieModel, m_EnemyId, m_Name, m_Desc, m_Class, m_BossClass, m_MoveType, m_AttackType, m_FireType, IS_ELITE,
+        m_HP, m_Dmg, m_CoolDownATK, m_RunSpeed, m_WalkSpeed, m_Range, m_RangeDetect, m_Evolve, m_DEF, m_TimeUpdate,
+        m_PosSpawn, m_EnemyData)
+REFLECT(ZombieBulletModel, m_BulletSpeed, m_BulletRange, m_CollideWithGround, m_Dam)
+
 Text ZombieModel::GetEnemyClass() const { return Text(IsBoss() ? EnumName(m_BossClass) : EnumName(m_Class)); }
 
 void ZombieModel::Normalize() {

@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/core/Object.h"
+
+class Skeleton;
+
+// The flash at an enemy's muzzle.
+class Z_GunFireEffect : public Component {
+    COMPONENT(Z_GunFireEffect)
+public:
+    Ref<Skeleton> m_SkeletonAnim;
+
+    virtual void StartEffect(Vec2 direct, bool isLoop);
+    virtual void UpdateRenderOrder();
+    void ForceDestroy();
+
+protected:
+    void OnCreate() override { UpdateRenderOrder(); }
+};

@@ -1,0 +1,43 @@
+#include "enemies/ZombieDamBox.h"
+
+#include "enemies/ZombieController.h"
+#include "engine/physics/Collider.h"
+#include "framework/GameTag.h"
+#include "heroes/HeroController.h"
+#include "heroes/HeroHitboxController.h"
+#include "heroes/InGameManager.h"
+
+REFLECT_COMPONENT(ZombieDamBox, Component, FIELDS(m_ZombieController, m_ZombieData, m_Collider, m_AutoDisable),
+                  METHODS())
+
+void ZombieDamBox::OnCreate() {
+    if (!m_Collider) m_Collider = GetComponent<Collider>();
+}
+
+// The next attack's animation shows it again, also after it had hit.
+void ZombieDamBox::OnEnable() { EnableDamBox(); }
+
+void ZombieDamBox::ResetData() { m_InstanceID = InGameManager::getInstance()->GenDamInstanceID(); }
+void ZombieDamBox::EnableDamBox() {
+    if (m_Collider) m_Collider->SetEnabled(true);
+}
+void ZombieDamBox::DisableDamBox() {
+    if (m_Collider) m_Collider->SetEnabled(false);
+}
+void ZombieDamBox::RefreshDamBox() {
+    ResetData();
+    DisableDamBox();
+    EnableDamBox();
+}
+
+void ZombieDamBox::OnTriggerEnter(Collider& other) {
+    if (!other.m_IsTrigger || other.GetObject()->Tag() != GameTag::HERO_HITBOX) return;
+    const ZombieModel* model = m_ZombieController ? m_ZombieController->m_ZombieDataCurrent.get() : m_ZombieData.get();
+    const auto* hitBox = other.GetComponent<HeroHitboxController>();
+    if (!model || !hitBox || !hitBox->m_Hero) return;
+    hitBox->m_Hero->DoHitted({.m_Dam = model->m_Dmg,
+                              .m_DamType = DamType::Blade,
+                              .m_InstanceID = m_InstanceID,
+                              .m_ImpactDirect = (Position() - other.Position()).Normalized()});
+    if (m_AutoDisable) DisableDamBox();
+}
