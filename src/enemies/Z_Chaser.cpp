@@ -14,10 +14,10 @@ REFLECT_COMPONENT(Z_Chaser_B, Z_Chaser, FIELDS(), METHODS())
 
 namespace {
 constexpr float kSeesObstacle = 1.2f;
-constexpr float kSteersInAir = 0.2f;    // times its speed
-constexpr float kLandsBeyond = 1;       // of where the jump ends
-constexpr float kSeesPlatform = 0.7f;   // times the height of a jump
-constexpr float kPlatformBelow = 10;    // at most
+constexpr float kSteersInAir = 0.2f;  // times its speed
+constexpr float kLandsBeyond = 1;     // of where the jump ends
+constexpr float kSeesPlatform = 0.7f; // times the height of a jump
+constexpr float kPlatformBelow = 10;  // at most
 constexpr float kDropsFor = 0.5f, kDropSpeed = 3;
 }
 
@@ -80,18 +80,15 @@ void Z_Chaser::UpdateMove(MoveDirect direction) {
     if (IsDead()) return;
     SetDirectToward(direction, /*force*/ false);
     if (!m_RigidBody->IsSimulated()) m_RigidBody->SetSimulated(true);
-    if (!CAN_MOVE || StopsAtChasm() || IS_TOWARD_TO_CHASM) return;
-    constexpr float kSame = 0.01f;
-    const float sign = static_cast<float>(direction);
-    const float wanted = IS_DETECT_ENEMY ? m_ZombieData->m_RunSpeed : m_ZombieData->m_WalkSpeed;
-    if (std::abs(m_RigidBody->Velocity().x - wanted * sign) < kSame) return;
+    if (!CAN_MOVE || StopsAtChasm() || IS_TOWARD_TO_CHASM || HasSpeedFor(direction)) return;
     const bool isOnGround = IsOnGround();
     if (isOnGround && m_CurrentState != ZombieState::Run) {
         m_CurrentState = ZombieState::Run;
         m_SkeletonAnim->SetAnimation(0, GetAnimMove(), true);
         IS_MOVING = true;
     }
-    m_RigidBody->SetVelocityX(m_ZombieData->m_RunSpeed * sign * (isOnGround ? 1 : kSteersInAir));
+    m_RigidBody->SetVelocityX(m_ZombieData->m_RunSpeed * static_cast<float>(direction) *
+                              (isOnGround ? 1 : kSteersInAir));
 }
 
 void Z_Chaser::UpdateAttack() {

@@ -85,7 +85,8 @@ void Z_Gunner::UpdateAiming() {
         SetDirectToward(m_TargetAttack->Position().x >= Position().x ? MoveDirect::Right : MoveDirect::Left,
                         /*force*/ true);
         const auto* hero = m_TargetAttack->GetComponentInParent<HeroController>();
-        if (m_CorrectAim) m_CurAimTarget = hero && hero->m_HitBox ? hero->m_HitBox->GetObject() : m_TargetAttack->GetObject();
+        if (m_CorrectAim)
+            m_CurAimTarget = hero && hero->m_HitBox ? hero->m_HitBox->GetObject() : m_TargetAttack->GetObject();
     }
     if (!m_IsAiming || !m_CurAimTarget) return;
     // Idling clears all tracks.

@@ -22,9 +22,9 @@
 
 REFLECT_COMPONENT(ZombieController, CharacterBase,
                   FIELDS(m_RigidBody, m_PhysicsCollider, m_Collider, m_Shadow, m_OnPlatformDetect, m_BloodFXType,
-                         m_ZombieData, m_TimeAutoDie, NEED_ANIM_DIE, m_TimeDelayBoomDieFX, m_BloodBar,
-                         m_TextDamSpawner, m_HitBox, m_ZombieDamBox, m_SkeletonHolder, m_SkeletonAnim, m_AnimBoomDie,
-                         m_FXBoomSeri, m_TimeWaitDisappear),
+                         m_ZombieData, m_TimeAutoDie, NEED_ANIM_DIE, m_TimeDelayBoomDieFX, m_BloodBar, m_TextDamSpawner,
+                         m_HitBox, m_ZombieDamBox, m_SkeletonHolder, m_SkeletonAnim, m_AnimBoomDie, m_FXBoomSeri,
+                         m_TimeWaitDisappear),
                   METHODS(OnHeroDie, ForceDie, DoActive, ActionAppearFinish, OnAttackFinish))
 
 namespace {
@@ -79,9 +79,7 @@ void ZombieController::InitAnim() {
     m_SkeletonAnim->OnComplete(this, [this](const TrackEntry& entry) { OnAnimComplete(entry); });
 }
 
-void ZombieController::LoadPrefabs() {
-    SimpleLog::Log("LoadPrefabs: enemy - " + std::string(GetRecord().name));
-}
+void ZombieController::LoadPrefabs() { SimpleLog::Log("LoadPrefabs: enemy - " + std::string(GetRecord().name)); }
 
 void ZombieController::UpdateRenderOrder() {
     m_SkeletonAnim->m_SortingOrder = IsDead() ? kDeadOrder : kOrder;

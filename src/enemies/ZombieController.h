@@ -193,6 +193,7 @@ protected:
     // From here to where it attacks, and to the hero's own middle.
     Vec2 WayToTarget() const;
     MoveDirect DirectionTo(Vec2 place) const { return place.x > Position().x ? MoveDirect::Right : MoveDirect::Left; }
+    bool HasSpeedFor(MoveDirect direction) const;            // it runs, or strolls while it sees nobody
     void Play(int track, const Text& animName, bool isLoop); // on a cleared track, at once
     void PlayAlone(const Text& animName, bool isLoop);       // from the set-up pose, all other tracks cleared
     void PostKill(const DamModel& dam);

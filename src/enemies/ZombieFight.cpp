@@ -28,9 +28,7 @@ constexpr float kBloodLasts = 5;      // seconds
 constexpr float kWorldPasses = -35;   // in a race
 }
 
-bool ZombieController::CanHitted() const {
-    return CAN_FOCUS && ((!IsDead() && IS_ALIVE) || IsBoss()) && CAN_GET_DAM;
-}
+bool ZombieController::CanHitted() const { return CAN_FOCUS && ((!IsDead() && IS_ALIVE) || IsBoss()) && CAN_GET_DAM; }
 
 bool ZombieController::IsOnScreen() const { return InGameManager::CheckPointInsideScreen(Position().x, Position().y); }
 
@@ -75,9 +73,7 @@ bool ZombieController::IsInReach(Vec2 way) const {
     const float range = now.m_Range;
     const bool isNear = way.LengthSquared() <= range * range || now.m_RunSpeed <= 0;
     if (now.m_AttackType == AttackType::Gunner) return isNear;
-    if (now.m_MoveType == MoveType::Runner
-            ? std::abs(way.y) <= kReachesUp * range && std::abs(way.x) <= range
-            : isNear)
+    if (now.m_MoveType == MoveType::Runner ? std::abs(way.y) <= kReachesUp * range && std::abs(way.x) <= range : isNear)
         return true;
     // A broad hero can be touched before its middle is near.
     const BoxCollider* box = m_TargetAttack->m_BoxCollider.Get();
@@ -95,8 +91,8 @@ void ZombieController::UpdateFindTargetAttack() {
     DoFindTargetAttack();
     const ZombieModel& now = *m_ZombieDataCurrent;
     const Vec2 way = m_TargetAttack ? WayToTarget() : Vec2{};
-    IS_DETECT_ENEMY = m_TargetAttack && m_TargetAttack->CAN_ATTACK &&
-                      way.LengthSquared() <= now.m_RangeDetect * now.m_RangeDetect;
+    IS_DETECT_ENEMY =
+        m_TargetAttack && m_TargetAttack->CAN_ATTACK && way.LengthSquared() <= now.m_RangeDetect * now.m_RangeDetect;
     if (!IS_DETECT_ENEMY) return DoIdle();
 
     const MoveDirect direction = way.x > 0 ? MoveDirect::Right : MoveDirect::Left;
@@ -124,6 +120,12 @@ void ZombieController::UpdateMove(MoveDirect direction) {
     m_CurrentState = ZombieState::Run;
     m_RigidBody->SetVelocity({m_ZombieData->m_RunSpeed * static_cast<float>(direction), 0});
     if (!std::exchange(IS_MOVING, true)) DoAnimMove();
+}
+
+bool ZombieController::HasSpeedFor(MoveDirect direction) const {
+    constexpr float kSame = 0.01f;
+    const float wanted = IS_DETECT_ENEMY ? m_ZombieData->m_RunSpeed : m_ZombieData->m_WalkSpeed;
+    return std::abs(m_RigidBody->Velocity().x - wanted * static_cast<float>(direction)) < kSame;
 }
 
 void ZombieController::DoAnimMove() { Play(0, GetAnimMove(), /*isLoop*/ true); }
@@ -223,8 +225,7 @@ void ZombieController::TakeDamage(const DamModel& dam) {
         PostKill(dam);
     } else {
         m_SkeletonAnim->SetEmptyAnimation(kHitTrack, 0);
-        if (IsExistAnim("hitted") && !IsPlayingAnim("hitted"))
-            m_SkeletonAnim->SetAnimation(kHitTrack, "hitted", false);
+        if (IsExistAnim("hitted") && !IsPlayingAnim("hitted")) m_SkeletonAnim->SetAnimation(kHitTrack, "hitted", false);
     }
     if (IsBoss()) m_OnHitted(this);
     DoSleepEnd();

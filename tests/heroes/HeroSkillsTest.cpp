@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "enemies/ZombieController.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
@@ -12,6 +11,7 @@
 #include "heroes/HeroHank.h"
 #include "heroes/HeroMia.h"
 #include "heroes/InGameManager.h"
+#include "support/Dummy.h"
 #include "weapons/BulletController.h"
 #include "weapons/GrenadeController.h"
 
@@ -72,11 +72,7 @@ public:
         object->SetLayer(Layers::Index(GameTag::ZOMBIE));
         object->SetPosition(place);
         object->AddComponent<CircleCollider>()->m_IsTrigger = true;
-        auto* enemy = object->AddComponent<ZombieController>();
-        enemy->IS_ALIVE = enemy->CAN_FOCUS = true;
-        enemy->m_HitBox = object;
-        enemy->m_ZombieDataCurrent = std::make_shared<ZombieModel>();
-        enemy->m_ZombieDataCurrent->m_HP = kHealth;
+        ZombieController* enemy = Dummy::Place(object, kHealth);
         hero->AddEnemyToList(enemy);
         return enemy;
     }

@@ -20,6 +20,9 @@ public:
         IS_ALIVE = CAN_FOCUS = false;
         return true;
     }
+    void DoSleepStart(float seconds) override { CharacterBase::DoSleepStart(seconds); }
+    void DoSleepEnd() override { CharacterBase::DoSleepEnd(); }
+    void DoBlindStart(float seconds) override { CharacterBase::DoBlindStart(seconds); }
 
 protected:
     void OnCreate() override {}

@@ -1,0 +1,72 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "data/OpenDatabase.h"
+#include "enemies/ZombieController.h"
+#include "enemies/ZombieTargetAttack.h"
+#include "engine/physics/Physics.h"
+#include "engine/pool/Pool.h"
+#include "framework/GamePrefabManager.h"
+#include "framework/GameTag.h"
+#include "heroes/HeroController.h"
+#include "heroes/InGameManager.h"
+
+// Flat ground with a hero on it, and whoever comes for the hero, with the starter content.
+class Arena : public testing::Test {
+protected:
+    static constexpr float kHeroHealth = 100000;
+
+    Arena() {
+        Ground({0, -0.5f}, {200, 1});
+        GamePrefabManager::getInstance()->LoadPrefabs();
+        hero = Object::Instantiate(*Resources::LoadTemplate("Prefabs/GamePlay/Characters/Heroes/Assault/Hank/Hank"),
+                                   Vec2{0, 0.05f})
+                   ->GetComponent<HeroController>();
+        hero->IS_INGAME = true;
+        HeroModel model;
+        model.m_HP = kHeroHealth;
+        model.m_Weapon = std::make_shared<WeaponModel>();
+        hero->SetHeroData(model);
+        hero->IS_AUTO_SHOOT = false;
+        Run(0.3);
+        hero->StartMission();
+    }
+    static void Run(double seconds) { World::Get().Run(seconds); }
+    template <class F>
+    static bool Until(F&& isSo, double atMost = 10) {
+        for (double seconds = 0; seconds < atMost && !isSo(); seconds += 0.02) Run(0.02);
+        return isSo();
+    }
+    static void Ground(Vec2 place, Vec2 size) {
+        Object* ground = Object::Create("ground");
+        ground->SetTag(GameTag::GROUND);
+        ground->SetLayer(Layers::Index(GameTag::GROUND));
+        ground->SetPosition(place);
+        ground->AddComponent<BoxCollider>()->m_Size = size;
+    }
+    // As a level's zone does it.
+    ZombieController* Spawn(EnemyClass kind, BossClass boss, Vec2 place, float delay = 0) {
+        auto* enemy = Pool::Spawn(Ref(GamePrefabManager::getInstance()->GetPrefabEnemy(kind, boss)), place);
+        enemy->ResetData();
+        enemy->m_TargetAttack = hero->m_ZombieTargetAttack;
+        enemy->m_Hero = hero;
+        enemy->DoAppear(delay);
+        return enemy;
+    }
+    ZombieController* Spawn(EnemyClass kind, Vec2 place, float delay = 0) {
+        return Spawn(kind, BossClass::None, place, delay);
+    }
+    ZombieController* Ready(EnemyClass kind, Vec2 place) {
+        ZombieController* enemy = Spawn(kind, place);
+        EXPECT_TRUE(Until([&] { return enemy->IS_APPEAR_FINISH; }));
+        return enemy;
+    }
+    static bool Hit(ZombieController* enemy, float damage) {
+        return enemy->DoHitted({.m_Dam = damage, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()}, {},
+                               false);
+    }
+    float Lost() const { return kHeroHealth - hero->m_HeroDataCurrent->m_HP; }
+
+    OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+    HeroController* hero = nullptr;
+};
