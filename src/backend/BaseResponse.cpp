@@ -5,5 +5,3 @@ REFLECT(BaseRewardData, game_data, shards, shard_inc, gears, weapons, chests, me
         exp, stamina, revive, is_next_level, level_up_rewards, tokens, stamina_type, trophy, arena_token, arena_ticket,
         shop_token, material, bp_token, skill_point)
 REFLECT_DERIVED(BaseRewardResponse, BaseResponse, data)
-REFLECT(ComposeGearData, game_data, player_compose_gear, player_hero)
-REFLECT_DERIVED(ComposeGearResponse, BaseResponse, data)

@@ -11,6 +11,15 @@ struct BaseResponse {
     int gold_need = 0; // what is missing
     int ruby_need = 0;
 };
+template <class Data>
+struct ResponseWith : BaseResponse {
+    Data data;
+};
+
+// Who asks is told whether it worked, the error code, and the answer: none when nothing readable came. The answer ends
+// with the call; a copy shares its lists.
+template <class Response>
+using ResponseCallback = std::function<void(bool ok, int errorCode, const Response* response)>;
 
 // What a grant gave. Payloads with rewards derive from it.
 struct BaseRewardData {
@@ -42,16 +51,4 @@ struct BaseRewardData {
 
     void ImportFrom(const BaseRewardData& other) { *this = other; } // lists stay shared
 };
-
-struct BaseRewardResponse : BaseResponse {
-    BaseRewardData data;
-};
-
-struct ComposeGearData {
-    Row<DBGameData> game_data;
-    Row<DBPlayerComposeGear> player_compose_gear; // the new job
-    Row<DBPlayerHero> player_hero;                // busy with it
-};
-struct ComposeGearResponse : BaseResponse {
-    ComposeGearData data;
-};
+using BaseRewardResponse = ResponseWith<BaseRewardData>;

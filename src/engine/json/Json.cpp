@@ -3,6 +3,8 @@
 #include <rapidjson/document.h>
 #include <rapidjson/error/en.h>
 
+#include "engine/json/JsonWithoutZones.h"
+
 namespace json {
 
 using reflect::Kind;
@@ -73,9 +75,13 @@ void WriteNumber(std::string& out, N number) {
     out.append(digits, std::to_chars(digits, digits + sizeof digits, number).ptr);
 }
 
-void WriteValue(std::string& out, const Type& t, const void* p);
+struct Output : std::string {
+    bool hasZones = true;
+};
 
-void WriteRecord(std::string& out, const reflect::Record& record, const void* p) {
+void WriteValue(Output& out, const Type& t, const void* p);
+
+void WriteRecord(Output& out, const reflect::Record& record, const void* p) {
     if (!record.name) throw std::logic_error("a type without its REFLECT line was written as JSON");
     out += '{';
     bool isFirst = true;
@@ -95,7 +101,7 @@ void WriteKey(std::string& out, const Type& t, const void* p) {
     out += '"';
 }
 
-void WriteItems(std::string& out, const Type& t, const void* p) {
+void WriteItems(Output& out, const Type& t, const void* p) {
     const std::size_t count = t.box->count(p);
     if (count == reflect::kNull) {
         out += "null";
@@ -115,7 +121,12 @@ void WriteItems(std::string& out, const Type& t, const void* p) {
     out += t.key ? '}' : ']';
 }
 
-void WriteValue(std::string& out, const Type& t, const void* p) {
+void WriteTime(Output& out, DateTime time) {
+    if (!out.hasZones) time.kind = DateTime::Kind::Unspecified;
+    WriteText(out, time.ToIso());
+}
+
+void WriteValue(Output& out, const Type& t, const void* p) {
     switch (t.kind) {
         case Kind::Bool:
             out += *static_cast<const bool*>(p) ? "true" : "false";
@@ -139,7 +150,7 @@ void WriteValue(std::string& out, const Type& t, const void* p) {
                 WriteText(out, text);
             break;
         case Kind::Time:
-            WriteText(out, static_cast<const DateTime*>(p)->ToIso());
+            WriteTime(out, *static_cast<const DateTime*>(p));
             break;
         case Kind::Vec2: {
             const Vec2& v = *static_cast<const Vec2*>(p);
@@ -293,7 +304,13 @@ void ReadValue(const Type& t, void* p, const Value& v, int depth) {
 }
 
 std::string Write(const Type& type, const void* value) {
-    std::string out;
+    Output out;
+    WriteValue(out, type, value);
+    return out;
+}
+std::string WriteWithoutZones(const Type& type, const void* value) {
+    Output out;
+    out.hasZones = false;
     WriteValue(out, type, value);
     return out;
 }

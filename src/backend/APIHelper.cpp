@@ -1,0 +1,123 @@
+#include "backend/APIHelper.h"
+
+#include "backend/ErrorCode.h"
+
+namespace APIHelper {
+
+// Stands in for an action that the game doesn't have yet.
+template <class Response, class... Arguments>
+static Response NotBuilt(Arguments... arguments) {
+    Log::Error("This action isn't built yet");
+    if constexpr (std::is_void_v<Response>) {
+        const auto& onFinish = std::get<sizeof...(Arguments) - 1>(std::tie(arguments...));
+        if (onFinish) onFinish(false, ErrorCode::kNoAnswer, nullptr);
+    } else {
+        Response response;
+        response.error_code = ErrorCode::kNoAnswer;
+        return response;
+    }
+}
+
+#define COMPUTED_BY(operation, ...) constinit decltype(operation) operation{__VA_ARGS__};
+
+// Story, acts, revives, challenges
+COMPUTED_BY(StartMission, NotBuilt)
+COMPUTED_BY(CompleteMission, NotBuilt)
+COMPUTED_BY(ClaimActRewards, NotBuilt)
+COMPUTED_BY(UsingRevive, NotBuilt)
+COMPUTED_BY(UsingReviveRuby, NotBuilt)
+COMPUTED_BY(GetPlayerChallengeMissions, NotBuilt)
+COMPUTED_BY(StartChallengeMission, NotBuilt)
+COMPUTED_BY(CompleteChallengeMission, NotBuilt)
+COMPUTED_BY(ClaimPlayerChallengeReward, NotBuilt)
+
+// Heroes and equipment
+COMPUTED_BY(UnlockHero, NotBuilt)
+COMPUTED_BY(LevelUpHero, NotBuilt)
+COMPUTED_BY(EvolveHero, NotBuilt)
+COMPUTED_BY(CheckHeroShopToken, NotBuilt)
+COMPUTED_BY(EquipWeapon, NotBuilt)
+COMPUTED_BY(UnEquipWeapon, NotBuilt)
+COMPUTED_BY(EquipGear, NotBuilt)
+COMPUTED_BY(UnEquipGear, NotBuilt)
+COMPUTED_BY(AutoEquip, NotBuilt)
+COMPUTED_BY(GetBonusWeapon, NotBuilt)
+
+// Chests
+COMPUTED_BY(OpenChest, NotBuilt, decltype(OpenChest)::Answers::AlwaysYes)
+COMPUTED_BY(RubyOpenChest, NotBuilt)
+COMPUTED_BY(OpenFreeChest, NotBuilt)
+COMPUTED_BY(OpenAdsChest, NotBuilt)
+COMPUTED_BY(OpenAdsPremiumChest, NotBuilt)
+COMPUTED_BY(OpenHeroShardChest, NotBuilt)
+
+// Shop, gold and stamina
+COMPUTED_BY(GetFreeItem, NotBuilt)
+COMPUTED_BY(RubyBuyItem, NotBuilt)
+COMPUTED_BY(TokenBuyItem, NotBuilt)
+COMPUTED_BY(BuyOffer, NotBuilt)
+COMPUTED_BY(BuyGoldRubyPopup, NotBuilt)
+COMPUTED_BY(BuyGoldAdPopup, NotBuilt)
+COMPUTED_BY(PurchaseOffer, NotBuilt)
+COMPUTED_BY(BuyStamina, NotBuilt)
+COMPUTED_BY(GainStamina, NotBuilt, decltype(GainStamina)::Answers::AlwaysYes)
+
+// Craft and items
+COMPUTED_BY(ComposeMaterial, NotBuilt)
+COMPUTED_BY(OpenMaterial, NotBuilt)
+COMPUTED_BY(ComposeGear, NotBuilt)
+COMPUTED_BY(OpenGear, NotBuilt)
+COMPUTED_BY(ChangeItem, NotBuilt)
+COMPUTED_BY(BuyMaterialRubyPopup, NotBuilt)
+COMPUTED_BY(BuyMaterialAdPopup, NotBuilt)
+COMPUTED_BY(Decompose, NotBuilt)
+
+// Assignments and rooms
+COMPUTED_BY(GetAssignments, NotBuilt)
+COMPUTED_BY(StartAssignment, NotBuilt)
+COMPUTED_BY(CompleteAssignment, NotBuilt)
+COMPUTED_BY(CompleteAssignmentAd, NotBuilt)
+COMPUTED_BY(ResetAllAssignment, NotBuilt)
+COMPUTED_BY(UpgradeRoom, NotBuilt)
+COMPUTED_BY(CompleteUpgradeRoom, NotBuilt)
+
+// Strike and survival
+COMPUTED_BY(GetStrikeData, NotBuilt)
+COMPUTED_BY(StartStrikeMission, NotBuilt)
+COMPUTED_BY(FinishStrikeMission, NotBuilt)
+COMPUTED_BY(BoostStrikeMission, NotBuilt)
+COMPUTED_BY(GetSurvivalData, NotBuilt)
+COMPUTED_BY(StartSurvivalMission, NotBuilt)
+COMPUTED_BY(FinishSurvivalMission, NotBuilt)
+COMPUTED_BY(BoostSurvivalMission, NotBuilt)
+COMPUTED_BY(GetSurvivalChest, NotBuilt)
+
+// Arena
+COMPUTED_BY(ResetArena, NotBuilt)
+COMPUTED_BY(FinishArenaMatch, NotBuilt)
+COMPUTED_BY(BuyShopArena, NotBuilt)
+COMPUTED_BY(BuyArenaTicket, NotBuilt)
+COMPUTED_BY(ResetArenaShop, NotBuilt)
+
+// Daily missions and events
+COMPUTED_BY(RecordTask, NotBuilt)
+COMPUTED_BY(PassDailyMission, NotBuilt)
+COMPUTED_BY(CompleteDailyMission, NotBuilt)
+COMPUTED_BY(ResetDailyMission, NotBuilt)
+COMPUTED_BY(GetPlayerEventTasks, NotBuilt)
+COMPUTED_BY(RecordEventTask, NotBuilt)
+COMPUTED_BY(CompleteEventTask, NotBuilt)
+COMPUTED_BY(EventPassTaskRuby, NotBuilt)
+COMPUTED_BY(EventBuyStore, NotBuilt)
+
+// Gifts, mail, name and rewards for watching ads
+COMPUTED_BY(ClaimDailyGift, NotBuilt)
+COMPUTED_BY(ReceiveMailReward, NotBuilt)
+COMPUTED_BY(RedeemGiftCode, NotBuilt)
+COMPUTED_BY(ChangeName, NotBuilt)
+COMPUTED_BY(WatchAdReward, NotBuilt)
+COMPUTED_BY(WatchAdsRuby, NotBuilt)
+
+#undef COMPUTED_BY
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "backend/records/AccountRecords.h"
+
+// Log-in and registration, and the whole player from the backend. A success is stored before the caller hears of it.
+namespace APIHelper {
+inline Text CONFIG_SET_NAME = "main"; // the set of configuration tables; remote configuration may choose another
+extern Text API_GET_COUNTRY;          // a setting: a service that tells "countryCode" by the caller's address
+
+void LoginDevice(const ResponseCallback<LoginResponse>& onFinish);
+void LoginWithFB(const FBLoginInfo& info, int type, const ResponseCallback<FBLoginResponse>& callBack);
+void RegisterWithFB(const FBLoginInfo& info, const ResponseCallback<FBRegisterResponse>& callBack);
+void UpdatePlayerData(const Map<Text, Text>& data,
+                      const ResponseCallback<UpdatePlayerDataResponse>& callback); // silent without an account
+void RequestCountry(std::function<void(const Text& country)> callback);            // empty when nobody knows
+// The frames name the battle pass's current day and season.
+void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,
+                    const ResponseCallback<LoadAllGearsResponse>& callBack);
+}

@@ -1,0 +1,12 @@
+#pragma once
+#include "engine/values/Text.h"
+
+// The backend's key for the player: the id, "|" and a secret. Never log it.
+namespace APIHelper {
+inline Text PLAYER_TOKEN = ""; // as known in memory
+
+Text GetPlayerToken(); // empty without an account
+void SetPlayerToken(const Text& token);
+void ClearPlayerToken();
+bool IsLoggedIn(); // by what is in memory: false before the first GetPlayerToken
+}
