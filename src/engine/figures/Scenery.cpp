@@ -139,9 +139,14 @@ void Scenery::OnCreate() {
 
 void Scenery::SetLevel(const Text& name) {
     m_Level = name;
-    m_Look = Level::Find(name);
+    const Level* look = Level::Find(name);
+    if (!look) Log::Warning("There is no level '" + name + "'");
+    Show(look ? *look : Level());
+}
+
+void Scenery::Show(const Level& look) {
+    m_Look = std::make_shared<const Level>(look);
     GetObject()->EachChild([](Object& child) { Object::Destroy(&child); });
-    if (!m_Look) return Log::Warning("There is no level '" + name + "'");
     for (const Rect& area : m_Look->blocks) {
         auto* block = Object::Create("block", GetObject())->AddComponent<GroundBlock>();
         block->GetObject()->SetLocalPosition(area.Center());

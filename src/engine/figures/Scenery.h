@@ -14,13 +14,14 @@ public:
 
     Scenery() { m_SortingOrder = -1000; }
     void SetLevel(const Text& name);
+    void Show(const figures::Level& look); // its ground and props as new children
     void Draw(Batch& batch, const Affine& worldToCanvas) const override;
 
 protected:
     void OnCreate() override;
 
 private:
-    const figures::Level* m_Look = nullptr;
+    std::shared_ptr<const figures::Level> m_Look;
 };
 
 // A block of earth with turf on top, around its object's place. It only shows; colliders are the game's.

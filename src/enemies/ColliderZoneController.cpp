@@ -1,0 +1,70 @@
+#include "enemies/ColliderZoneController.h"
+
+#include "data/state/GameDataManager.h"
+#include "engine/physics/Physics.h"
+#include "engine/values/EnumName.h"
+#include "engine/values/Number.h"
+#include "framework/GameTag.h"
+#include "heroes/HeroController.h"
+#include "services/HMGameLog.h"
+
+REFLECT_COMPONENT(ColliderZoneController, Component, FIELDS(), METHODS())
+REFLECT_COMPONENT(PosTrigger, Component, FIELDS(m_Number), METHODS())
+REFLECT_COMPONENT(PosTriggerManager, Component, FIELDS(), METHODS())
+REFLECT_COMPONENT(RespawnPoint, Component, FIELDS(), METHODS())
+
+// ---- a zone's entrance
+
+void ColliderZoneController::SetArea(Vec2 center, float halfWidth, float halfHeight) {
+    GetObject()->SetLocalPosition(center);
+    auto* box = GetObject()->GetOrAddComponent<BoxCollider>();
+    box->m_IsTrigger = true;
+    box->m_Size = {2 * halfWidth, 2 * halfHeight};
+}
+
+void ColliderZoneController::OnTriggerEnter(Collider& other) {
+    if (other.GetObject()->Tag() == GameTag::HERO_HITBOX) m_OnHeroJoinZone();
+}
+void ColliderZoneController::OnTriggerExit(Collider& other) {
+    if (other.GetObject()->Tag() == GameTag::HERO_HITBOX) m_OnHeroLeftZone();
+}
+
+// ---- points on the way
+
+void PosTrigger::OnTriggerEnter(Collider& other) {
+    if (other.GetObject()->Tag() != GameTag::HERO) return;
+    const GameDataManager& play = *GameDataManager::getInstance();
+    const bool isStory = play.m_GameMode == GameMode::StoryMode;
+    const auto mission = play.GetCurMission();
+    Map<Text, Text> data;
+    data["pos_id"] = std::to_string(m_Number);
+    data["x"] = ToText(Position().x);
+    data["y"] = ToText(Position().y);
+    data["game_mode"] = Text(EnumName(play.m_GameMode));
+    if (isStory) data["difficulty"] = Text(EnumName(play.m_Difficulty));
+    if (play.m_CurAct) data["act"] = std::to_string(play.m_CurAct->m_Number);
+    if (mission) data["number"] = std::to_string(mission->m_Number);
+    HMGameLog::DoLogFirebase("RP", data);
+    SetActive(false);
+}
+
+void PosTriggerManager::UpdateListPos() {
+    m_ListPos.clear();
+    for (PosTrigger* point : GetObject()->GetComponentsInChildren<PosTrigger>()) m_ListPos.push_back(point);
+    std::stable_sort(m_ListPos.begin(), m_ListPos.end(),
+                     [](const auto& a, const auto& b) { return a->Position().x < b->Position().x; });
+    int number = 0;
+    for (const auto& point : m_ListPos) {
+        point->m_Number = ++number;
+        point->GetObject()->SetName("PosTrigger_" + std::to_string(number));
+    }
+}
+
+// ---- checkpoints
+
+void RespawnPoint::OnCreate() { GetObject()->SetLayer(Layers::Index("HeroWall")); }
+
+void RespawnPoint::OnTriggerEnter(Collider& other) {
+    if (other.GetObject()->Tag() != GameTag::HERO || !other.m_IsTrigger) return;
+    if (auto* hero = other.GetComponent<HeroController>()) hero->SetRespawnPos(Position(), /*isForced*/ true);
+}

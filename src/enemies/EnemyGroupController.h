@@ -1,0 +1,25 @@
+#pragma once
+#include "enemies/LevelData.h"
+
+class EnemySubwaveController;
+class EnemyZoneController;
+class ZombieController;
+
+// Brings so many enemies of one kind to its place.
+class EnemyGroupController : public Component {
+    COMPONENT(EnemyGroupController)
+public:
+    Shared<EnemyGroupModel> m_EnemyGroupData;
+    Ref<EnemyZoneController> m_CurZone;
+    Ref<EnemySubwaveController> m_Subwave; // none: its enemies came with the map
+
+    static EnemyGroupController* Create(const EnemyGroupModel& data, EnemyZoneController& zone, Object& parent);
+    void StartSpawn(); // all at once; they appear one after the other
+
+private:
+    void LoadEnemy();
+    void SpawnEnemy(float delay, bool isLastOfGroup);
+    void OnZombieDie(ZombieController* enemy);
+
+    Ref<ZombieController> m_Original; // none: there is no such enemy
+};

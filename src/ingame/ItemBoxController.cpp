@@ -1,0 +1,3 @@
+#include "ingame/ItemBoxController.h"
+
+REFLECT_COMPONENT(ItemBoxController, ShootableObjectController, FIELDS(), METHODS())
