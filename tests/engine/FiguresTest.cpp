@@ -71,7 +71,7 @@ TEST(Figures, AllLevelsLoadWithoutComplaintAndTheirPropsExist) {
     for (const std::string& name : figures::FigureLibrary::Get().LevelNames()) {
         auto* scenery = Object::Create(name)->AddComponent<Scenery>();
         scenery->SetLevel(name);
-        EXPECT_FALSE(scenery->GetObject()->GetComponentsInChildren<GroundBlock>().empty()) << name;
+        EXPECT_FALSE(figures::Level::Find(name)->sky.empty()) << name;
         std::vector<std::string> pictures;
         for (auto* prop : scenery->GetObject()->GetComponentsInChildren<SpriteRenderer>())
             pictures.push_back(prop->m_Picture);

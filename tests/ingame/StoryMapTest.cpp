@@ -5,6 +5,7 @@
 #include "enemies/GameCameraController.h"
 #include "enemies/MyCamera2DFollow.h"
 #include "enemies/ZombieController.h"
+#include "engine/draw/Renderers.h"
 #include "engine/resources/Resources.h"
 #include "framework/GamePrefabManager.h"
 #include "heroes/HeroController.h"
@@ -56,6 +57,8 @@ protected:
 
 TEST_P(StoryMap, CanBeFinishedZoneByZone) {
     const int errors = Log::ErrorCount();
+    for (auto* prop : map->GetObject()->GetComponentsInChildren<SpriteRenderer>())
+        EXPECT_TRUE(Picture::Load(prop->m_Picture)) << prop->m_Picture;
     int expected = 0, killed = 0;
     for (const auto& zone : map->m_ListZoneEnemy) {
         bool isFinished = false;
