@@ -2,6 +2,7 @@
 
 #include "data/state/GameConfigManager.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/resources/Resources.h"
 #include "engine/ui/UI.h"
 #include "engine/values/Number.h"
 #include "framework/GamePlayerPrefs.h"
@@ -75,6 +76,16 @@ void Press(const Ref<HeroControlBtn>& button) {
 }
 
 // ---- set-up
+
+HeroControlEventHandler* HeroControlEventHandler::MakeForPlayer() {
+    const auto make = [](const char* name) {
+        return Object::Instantiate(*Resources::LoadTemplate(std::string("Prefabs/GamePlay/Controls/") + name));
+    };
+    auto* blood = make("BloodScreen")->GetComponent<BloodScreen>(); // beside the layer: it stays when the hero dies
+    auto* controls = make("HeroControlEventHandler")->GetComponent<HeroControlEventHandler>();
+    controls->m_BloodScreen = blood;
+    return controls;
+}
 
 void HeroControlEventHandler::OnCreate() {
     SetupControlButton();

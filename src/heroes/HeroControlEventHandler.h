@@ -54,6 +54,9 @@ public:
     // The hero calls back when the skill is really in use.
     Event<const Shared<HeroSkill>&, const SkillCallback&> ActionActiveSkill, ActionPrepareSkill;
 
+    // The player's layer with its blood screen, in the current scene.
+    static HeroControlEventHandler* MakeForPlayer();
+
     // ---- for the hero
     void SetHero(HeroController* hero);
     void ResetCallback(); // all but ActionShootModeSwitch

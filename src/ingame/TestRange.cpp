@@ -1,26 +1,49 @@
 #include "ingame/TestRange.h"
 
-#include "engine/draw/Camera.h"
+#include "data/facade/Enemies.h"
+#include "data/facade/Heroes.h"
+#include "data/store/DBService.h"
+#include "enemies/GameCameraController.h"
+#include "enemies/ZombieController.h"
 #include "engine/figures/Scenery.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/pool/Pool.h"
 #include "engine/resources/Resources.h"
-#include "engine/sound/Sound.h"
-#include "engine/tween/Tween.h"
-#include "ingame/RangeHero.h"
+#include "framework/GamePrefabManager.h"
+#include "framework/GameTag.h"
+#include "framework/TemplateLoaders.h"
+#include "heroes/BtnSkill.h"
+#include "heroes/HeroControlEventHandler.h"
+#include "heroes/HeroController.h"
+#include "heroes/InGameManager.h"
+#include "heroes/Joystick.h"
+#include "ingame/PlatformController.h"
 #include "ingame/RangeThings.h"
 
-REFLECT_COMPONENT(TestRange, Component, FIELDS(m_Hero, m_Camera, m_Town, m_Popup, m_LbScore), METHODS(Pause, Resume))
+REFLECT_COMPONENT(TestRange, InGameBase, FIELDS(m_Camera, m_Town, m_Popup, m_LbScore, m_LbHero),
+                  METHODS(NextHero, Pause, Resume, SendEnemy, GetUpAgain))
 
 namespace {
 
-constexpr float kLookAhead = 1.3f, kEyeHeight = 3.3f, kFollow = 5;
-constexpr float kLeftEnd = -16, kRightEnd = 36;
+constexpr const char* kHeroes[] = {"Hank", "Mia"};
+constexpr const char* kEnemies[] = {"Runner", "Chaser", "Runner", "Poggy", "Ticky"};
+constexpr Vec2 kStart{-3, 0.1f};
+constexpr float kEyeHeight = 3.3f;
+constexpr float kLeftEnd = -7, kRightEnd = 27;
+constexpr float kEnemyEvery = 2.5f, kEnemyDistance = 8;
+constexpr std::size_t kMostEnemies = 5;
+constexpr float kLiesFor = 2.5f; // seconds
 
 void MakeSolid(GroundBlock& block) {
-    auto* collider = block.GetObject()->AddComponent<BoxCollider>();
+    Object& object = *block.GetObject();
+    auto* collider = object.AddComponent<BoxCollider>();
     collider->m_Size = block.m_Size;
     collider->m_IsOneWay = block.m_Size.y < 1;
-    block.GetObject()->SetLayer(Layers::Index(collider->m_IsOneWay ? "Platform" : "Ground"));
+    const char* tag = collider->m_IsOneWay ? GameTag::PLATFORM : GameTag::GROUND;
+    object.SetLayer(Layers::Index(tag));
+    object.SetTag(tag);
+    if (collider->m_IsOneWay) object.AddComponent<PlatformController>()->m_PlatformType = PlatformType::CanJumpDown;
 }
 
 BoxCollider& AddBox(Object& object, Vec2 size, const char* layer) {
@@ -34,124 +57,158 @@ BoxCollider& AddBox(Object& object, Vec2 size, const char* layer) {
 void AddWall(Object* parent, float x) {
     Object* wall = Object::Create("wall", parent);
     wall->SetPosition({x, 10});
-    wall->SetLayer(Layers::Index("Ground"));
+    wall->SetLayer(Layers::Index(GameTag::GROUND));
     wall->AddComponent<BoxCollider>()->m_Size = {1, 24};
 }
 
+bool IsSomebodyThere() {
+    for (int key = 1; key < static_cast<int>(Key::Count); key++)
+        if (Input::IsHeld(static_cast<Key>(key))) return true;
+    return !Input::Touches().empty() || Input::IsPadHeld(0) || Input::PadAxis(0) != 0;
 }
 
-TestRange& TestRange::Get() {
-    auto* range = Object::FindOfType<TestRange>();
-    if (!range) throw std::logic_error("the test range isn't shown");
-    return *range;
 }
 
 void TestRange::OnStart() {
-    m_View = m_Camera->Position();
+    InGameBase::OnStart();
+    DBService::getInstance();
+    GamePrefabManager::getInstance()->LoadPrefabs();
     for (GroundBlock* block : m_Town->GetObject()->GetComponentsInChildren<GroundBlock>()) MakeSolid(*block);
     m_Town->GetObject()->EachChild([this](Object& prop) { BringToLife(prop); });
     AddWall(GetObject(), kLeftEnd);
     AddWall(GetObject(), kRightEnd);
-    for (const float x : {3.0f, 11.0f, 20.0f, 29.0f})
-        Object::Instantiate(*Resources::LoadTemplate("Prefabs/TestRange/RangeWalker"), {x, 0.1f}, GetObject());
+    m_Camera->SetCameraProperties({.m_CameraWidth = 18,
+                                   .m_DeltaX = 0.1f,
+                                   .m_DeltaY = 0.5f,
+                                   .m_MinHeight = kEyeHeight,
+                                   .m_Damping = 0.3f,
+                                   .m_CanMoveBack = true});
+    m_Controls = HeroControlEventHandler::MakeForPlayer();
+    TakeHero(kHeroes[0], kStart);
     AddScore(0);
-    StartRoutine(Demonstrate());
+    SendEnemy();
 }
-void TestRange::OnDestroy() { Time::SetScale(1); }
+void TestRange::OnDestroy() { InGameManager::GoOn(); }
 
 void TestRange::BringToLife(Object& prop) {
     if (prop.Name() == "crate") {
-        AddBox(prop, {0.64f, 0.64f}, "PhysicsObject");
+        AddBox(prop, {0.64f, 0.64f}, GameTag::PHYSICS_OBJECT);
         Body* body = prop.AddComponent<Body>();
         body->m_GravityScale = 3;
         body->m_CanRotate = true;
         body->m_Friction = 0.6f;
-    } else if (prop.Name() == "barrel") {
-        AddBox(prop, {0.5f, 0.72f}, "ShootableObject").m_IsTrigger = true;
-        prop.AddComponent<RangeBarrel>();
     } else if (prop.Name() == "coin" || prop.Name() == "heart") {
         AddBox(prop, {0.35f, 0.35f}, "Coin").m_IsTrigger = true;
         prop.AddComponent<RangeCoin>();
     }
 }
 
-// ---- the player's view
+// ---- heroes
 
-void TestRange::OnUpdate() {
-    if (Input::IsDown(Key::Escape)) Time::Scale() == 0 ? Resume() : Pause();
-}
-void TestRange::Pause() {
-    Time::SetScale(0);
-    m_Popup->SetActive(true);
-    Object* panel = m_Popup->Child(0);
-    panel->SetLocalScale(0.8f);
-    Tween::On(panel).Scale(1, 0.25f, Ease::OutBack).RealTime();
-}
-void TestRange::Resume() {
-    Time::SetScale(1);
-    m_Popup->SetActive(false);
+void TestRange::TakeHero(const char* nameCode, Vec2 place) {
+    const auto model = DBHelper::GetHeroByNameCode(nameCode)->CalcStats();
+    m_Hero = Object::Instantiate(*GameUtils::LoadPrefabHero(*model), place)->GetComponent<HeroController>();
+    m_Hero->IS_INGAME = true;
+    m_Hero->SetHeroControl(m_Controls.Get());
+    m_Hero->SetHeroData(*model);
+    m_Hero->m_OnDie.Add(this, &TestRange::OnHeroDie);
+    InGameManager::getInstance()->m_Hero = m_Hero;
+    m_Camera->StartFollow(m_Hero->GetObject());
+    m_Hero->StartMission();
+    for (ZombieController* enemy : Object::FindAllOfType<ZombieController>()) {
+        enemy->m_Hero = m_Hero;
+        m_Hero->AddEnemyToList(enemy);
+    }
+    m_LbHero->SetText(model->m_Name);
 }
 
-void TestRange::OnLateUpdate() { FollowHero(); }
-void TestRange::FollowHero() {
-    const Vec2 hero = m_Hero->Position();
-    const float half = m_Camera->View().w / 2, facing = m_Hero->m_Figure->Facing();
-    const Vec2 wanted{std::clamp(hero.x + facing * kLookAhead, kLeftEnd + half, kRightEnd - half),
-                      std::max(kEyeHeight, hero.y + 1.2f)};
-    m_View = Vec2::Lerp(m_View, wanted, 1 - std::exp(-kFollow * Time::Delta()));
-    m_Shaking = MoveTowards(m_Shaking, 0, Time::Delta() * 0.6f);
-    const Vec2 shake{Random::Range(-m_Shaking, m_Shaking), Random::Range(-m_Shaking, m_Shaking)};
-    m_Camera->SetPosition(m_View + shake);
+void TestRange::NextHero() {
+    const Vec2 place = m_Hero->Position();
+    Object::Destroy(m_Hero->GetObject());
+    m_HeroIndex = (m_HeroIndex + 1) % std::size(kHeroes);
+    TakeHero(kHeroes[m_HeroIndex], place);
 }
-void TestRange::Shake(float strength) { m_Shaking = std::max(m_Shaking, strength); }
+
+void TestRange::OnHeroDie() { CallLater(&TestRange::GetUpAgain, kLiesFor); }
+void TestRange::GetUpAgain() {
+    if (!m_Hero->IsDead()) return;
+    m_Hero->m_HeroDataCurrent->m_HP = m_Hero->m_HeroData->m_HP;
+    m_Hero->DoRespawn(0, /*isForced*/ true);
+}
+
+// ---- enemies
+
+void TestRange::SendEnemy() {
+    CallLater(&TestRange::SendEnemy, kEnemyEvery);
+    const auto all = Object::FindAllOfType<ZombieController>();
+    if (all.size() >= kMostEnemies || m_Hero->IsDead()) return;
+    const Object* original = Resources::LoadTemplate(std::string("Prefabs/GamePlay/Characters/Zombies/") +
+                                                     kEnemies[m_Sent % std::size(kEnemies)]);
+    const float side = m_Sent++ % 3 == 2 ? -1 : 1, x = m_Hero->Position().x + side * kEnemyDistance;
+    auto* enemy =
+        Pool::Spawn(*original, {std::clamp(x, kLeftEnd + 2, kRightEnd - 2), 0.05f})->GetComponent<ZombieController>();
+    enemy->m_Hero = m_Hero;
+    enemy->m_MinPosX = kLeftEnd;
+    enemy->m_MaxPosX = kRightEnd;
+    enemy->ClearCallback();
+    enemy->ResetData();
+    enemy->m_OnDie.Add(this, [this](ZombieController*) { AddScore(5); });
+    enemy->DoAppear(0);
+}
 
 void TestRange::AddScore(int points) {
     m_Score += points;
     m_LbScore->SetText(std::to_string(m_Score));
 }
 
-void TestRange::Play(const char* sound, float volume) {
-    GetObject()->GetOrAddComponent<AudioSource>()->PlayOneShot(Clip::Load(sound), volume);
-}
+// ---- the player's view
 
-void TestRange::Burst(const char* effect, Vec2 at, float degrees) {
-    Object* object = Object::Create(effect);
-    object->SetPosition(at);
-    object->SetRotation(degrees);
-    auto* particles = object->AddComponent<Particles>();
-    particles->m_Effect = effect;
-    particles->m_SortingOrder = 130;
-    particles->Play();
-    Object::Destroy(object, 2);
+void TestRange::OnUpdate() {
+    if (Input::IsDown(Key::Escape)) InGameManager::IS_PAUSE ? Resume() : Pause();
+    if (!m_IsPlayed && IsSomebodyThere()) {
+        m_IsPlayed = true;
+        m_Controls->m_MoveJoystick->ResetControl();
+        m_Controls->SetInputType(m_Controls->m_InputType); // aims as the device does
+    }
+}
+void TestRange::Pause() {
+    InGameManager::PauseGame();
+    m_Popup->SetActive(true);
+}
+void TestRange::Resume() {
+    InGameManager::ResumeGame();
+    m_Popup->SetActive(false);
 }
 
 // ---- while nobody plays
 
-static RangeWalker* FindNearestWalker(Vec2 to) {
-    RangeWalker* nearest = nullptr;
-    const auto distance = [&](const RangeWalker* walker) { return std::abs(walker->Position().x - to.x); };
-    for (RangeWalker* walker : Object::FindAllOfType<RangeWalker>())
-        if (walker->IsAlive() && (!nearest || distance(walker) < distance(nearest))) nearest = walker;
+ZombieController* TestRange::FindNearestEnemy() const {
+    ZombieController* nearest = nullptr;
+    const auto distance = [&](const ZombieController* z) { return std::abs(z->Position().x - m_Hero->Position().x); };
+    for (const Ref<ZombieController>& enemy : m_Hero->m_ListEnemies)
+        if (enemy && enemy->CanHitted() && (!nearest || distance(enemy.Get()) < distance(nearest)))
+            nearest = enemy.Get();
     return nearest;
 }
 
-// Comes near enough to shoot, and steps back from those who come too near.
-static HeroWishes HuntFrom(Vec2 hero) {
-    constexpr float kRange = 6, kComfortable = 4.5f, kTooNear = 2;
-    const RangeWalker* walker = FindNearestWalker(hero);
-    if (!walker) return {.aimAt = hero + Vec2{5, 1}};
-    const float way = walker->Position().x - hero.x, distance = std::abs(way);
-    const float towards = distance > kComfortable ? 1 : distance < kTooNear ? -1 : 0;
-    return {.run = std::copysign(towards, towards * way),
-            .shoots = distance < kRange,
-            .aimAt = walker->Position() + Vec2{0, 1}};
+void TestRange::OnFixedUpdate() {
+    if (!m_IsPlayed && m_Hero->m_CanControl) PlayByItself();
 }
 
-Routine TestRange::Demonstrate() {
-    for (int frame = 0; !m_Hero->WasPlayed(); frame++) {
-        HeroWishes wishes = HuntFrom(m_Hero->Position());
-        wishes.jumps = frame % 150 == 100 || frame % 150 == 122;
-        m_Hero->Wish(wishes);
-        co_await NextFrame();
-    }
+// Comes near enough to shoot, steps back from those who come too near, jumps about and tries the skills.
+void TestRange::PlayByItself() {
+    constexpr float kComfortable = 5, kTooNear = 2.5f;
+    constexpr int kJumpsEvery = 150, kSkillEvery = 220; // steps
+    m_Controls->m_ToggleAutoAim->Set(true);
+    m_Hero->IS_AUTO_SHOOT = true;
+    m_Steps++;
+    if (m_Steps % kJumpsEvery == 100 || m_Steps % kJumpsEvery == 118) m_Controls->OnClickJump();
+    BtnSkill& skill = *m_Controls->m_BtnSkills[m_Steps / kSkillEvery % 2];
+    if (m_Steps % kSkillEvery == 20) skill.Release();
+
+    const ZombieController* enemy = FindNearestEnemy();
+    const float way = enemy ? enemy->Position().x - m_Hero->Position().x : 0, distance = std::abs(way);
+    const float towards = distance > kComfortable ? 1 : distance < kTooNear ? -1 : 0;
+    m_Controls->m_MoveJoystick->input = {enemy ? std::copysign(towards, towards * way) : 0, 0};
+    if (enemy && m_Steps % kSkillEvery == 0) skill.Press();
 }

@@ -1,44 +1,47 @@
 #pragma once
-#include "engine/core/Component.h"
 #include "engine/ui/UI.h"
+#include "ingame/InGameBase.h"
 
-class Camera;
-class RangeHero;
+class GameCameraController;
+class HeroControlEventHandler;
+class HeroController;
 class Scenery;
+class ZombieController;
 
-// Where the engine's parts play together, for eyes and for a quick check: `./play --scene TestRange`. A hero runs,
-// jumps and shoots in front of a town. Until somebody plays, the hero plays by itself.
-class TestRange : public Component {
+// Where heroes are tried out: `./play --scene TestRange`. Enemies come again and again, the hero gets up again. Until
+// somebody plays, the hero plays by itself.
+class TestRange : public InGameBase {
     COMPONENT(TestRange)
 public:
-    static TestRange& Get(); // throws when another scene is shown
-
-    Ref<RangeHero> m_Hero;
-    Ref<Camera> m_Camera;
+    Ref<GameCameraController> m_Camera;
     Ref<Scenery> m_Town;
     Ref<Object> m_Popup;
-    Ref<Label> m_LbScore;
+    Ref<Label> m_LbScore, m_LbHero;
+    Ref<HeroControlEventHandler> m_Controls;
+    Ref<HeroController> m_Hero;
 
-    void AddScore(int points);
     int Score() const { return m_Score; }
-    void Shake(float strength);
-    void Play(const char* sound, float volume = 1);
-    void Burst(const char* effect, Vec2 at, float degrees = 0);
+    void AddScore(int points);
+    void NextHero();
     void Pause();
     void Resume();
 
 protected:
     void OnStart() override;
     void OnUpdate() override;
-    void OnLateUpdate() override;
+    void OnFixedUpdate() override;
     void OnDestroy() override;
 
 private:
+    void TakeHero(const char* nameCode, Vec2 place);
     void BringToLife(Object& prop);
-    void FollowHero();
-    Routine Demonstrate();
+    void SendEnemy();
+    void OnHeroDie();
+    void GetUpAgain();
+    ZombieController* FindNearestEnemy() const;
+    void PlayByItself();
 
-    int m_Score = 0;
-    float m_Shaking = 0;
-    Vec2 m_View; // the camera's place without the shaking
+    std::size_t m_HeroIndex = 0;
+    int m_Score = 0, m_Sent = 0, m_Steps = 0;
+    bool m_IsPlayed = false;
 };

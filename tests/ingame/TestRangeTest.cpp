@@ -2,11 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
-#include "ingame/RangeHero.h"
-#include "ingame/RangeThings.h"
+#include "heroes/HeroController.h"
 
 namespace {
 
@@ -16,92 +14,54 @@ protected:
     Range() {
         EXPECT_TRUE(Resources::LoadScene("TestRange"));
         world.Run(0.5);
-        hero = TestRange::Get().m_Hero.Get();
+        range = Object::FindOfType<TestRange>();
     }
+    float X() const { return range->m_Hero->Position().x; }
     void Hold(Key key, double seconds) {
         Input::FeedKey(key, true);
         world.Run(seconds);
         Input::FeedKey(key, false);
-        world.Run(0.02);
-    }
-    float HighestOver(double seconds) {
-        float highest = hero->Position().y;
-        for (double t = 0; t < seconds; t += 0.05) {
-            world.Run(0.05);
-            highest = std::max(highest, hero->Position().y);
-        }
-        return highest;
-    }
-    void PointAt(Vec2 place) { Input::FeedMouse(Camera::Main()->WorldToScreen(place)); }
-
-    World world;
-    RangeHero* hero = nullptr;
-};
-
-TEST_F(Range, TheHeroRunsJumpsTwiceAndDropsThroughAPlatform) {
-    const float start = hero->Position().x;
-    Hold(Key::A, 0.5);
-    EXPECT_LT(hero->Position().x, start - 1.5f);
-
-    hero->SetPosition({-5, 0.1f}); // below a platform at 2.5
-    world.Run(0.3);
-    Hold(Key::W, 0.3);
-    EXPECT_NEAR(HighestOver(0.2), 2.2f, 0.2f);
-    Hold(Key::W, 0.3);
-    EXPECT_GT(HighestOver(0.3), 2.9f);
-    world.Run(1);
-    EXPECT_NEAR(hero->Position().y, 2.5f, 0.1f);
-    Hold(Key::S, 0.1);
-    world.Run(1);
-    EXPECT_NEAR(hero->Position().y, 0, 0.1f);
-}
-
-TEST_F(Range, ShotsFellAWalker) {
-    world.Run(1);
-    auto* walker = Object::FindOfType<RangeWalker>();
-    hero->SetPosition(walker->Position() - Vec2{4, 0});
-    world.Run(1);
-    Input::FeedMouse({}, 0, true);
-    for (int i = 0; i < 60 && walker->IsAlive(); i++) {
-        PointAt(walker->Position() + Vec2{0, 0.9f});
         world.Run(0.05);
     }
-    Input::FeedMouse({}, 0, false);
-    EXPECT_FALSE(walker->IsAlive());
-    EXPECT_GE(TestRange::Get().Score(), 5);
+    void Click(const Object& button) {
+        for (const bool isDown : {true, false}) {
+            Input::FeedMouse(UIRect::Of(button).CanvasCenter(), 0, isDown);
+            world.Run(0.05);
+        }
+    }
+
+    World world;
+    TestRange* range = nullptr;
+};
+
+TEST_F(Range, EveryHeroPlaysUntilSomebodyElseDoes) {
+    const int errors = Log::ErrorCount();
+    for (int hero = 0; hero < 2; hero++) {
+        const int before = range->Score();
+        world.Run(40);
+        EXPECT_GT(range->Score(), before + 20) << range->m_LbHero->GetText() << " fells enemies";
+        range->NextHero();
+    }
+    Hold(Key::A, 0.5);
+    world.Run(1);
+    const float there = X();
+    world.Run(1);
+    EXPECT_NEAR(X(), there, 0.1f) << "it waits for the player now";
+    EXPECT_EQ(Log::ErrorCount(), errors);
 }
 
 TEST_F(Range, AButtonPausesAndTheDialogsButtonGoesOn) {
-    hero->SetPosition({-12, 0.1f}); // nothing is in the way there
-    const auto click = [&](const Object& button) {
-        Input::FeedMouse(UIRect::Of(button).CanvasCenter(), 0, true);
-        world.Run(0.05);
-        Input::FeedMouse(UIRect::Of(button).CanvasCenter(), 0, false);
-        world.Run(0.05);
-    };
-    Object* popup = TestRange::Get().m_Popup.Get();
-    EXPECT_FALSE(popup->IsActive());
-    click(*Object::Find("pause"));
-    EXPECT_TRUE(popup->IsActive());
-    const float x = hero->Position().x;
-    Hold(Key::D, 0.5);
-    EXPECT_EQ(hero->Position().x, x);
-    click(*popup->GetComponentInChildren<Button>()->GetObject());
-    EXPECT_FALSE(popup->IsActive());
-    Hold(Key::D, 0.5);
-    EXPECT_GT(hero->Position().x, x + 1);
-}
-
-TEST_F(Range, PlaysItselfUntilSomebodyDoes) {
-    const int errors = Log::ErrorCount();
-    EXPECT_GT(HighestOver(30), 3.1f) << "it reaches a platform";
-    EXPECT_GT(TestRange::Get().Score(), 10) << "walkers fall";
-    Hold(Key::A, 0.1);
-    world.Run(2);
-    const float there = hero->Position().x;
-    world.Run(3);
-    EXPECT_NEAR(hero->Position().x, there, 0.1f) << "it waits for the player now";
-    EXPECT_EQ(Log::ErrorCount(), errors);
+    Hold(Key::A, 0.05);
+    EXPECT_FALSE(range->m_Popup->IsActive());
+    Click(*Object::Find("pause"));
+    EXPECT_TRUE(range->m_Popup->IsActive());
+    const float x = X();
+    Hold(Key::A, 0.5);
+    EXPECT_EQ(X(), x);
+    Click(*range->m_Popup->GetComponentInChildren<Button>()->GetObject());
+    EXPECT_FALSE(range->m_Popup->IsActive());
+    Hold(Key::A, 0.5);
+    EXPECT_LT(X(), x - 1);
 }
 
 }
