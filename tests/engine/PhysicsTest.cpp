@@ -152,7 +152,7 @@ TEST_F(PhysicsTest, BothSidesHearOfABulletThatTakesItselfAway) {
         Object::Find("bullet")->SetActive(false);
     };
     Trigger("wall", {0, 0})->GetObject()->AddComponent<Witness>();
-    EXPECT_EQ(StepAndTell(), "bullet+wall bullet-wall wall+bullet wall-bullet ");
+    EXPECT_EQ(StepAndTell(), "bullet+wall wall+bullet bullet-wall wall-bullet ");
 }
 
 TEST_F(PhysicsTest, FastBulletsMissNothing) {
@@ -383,6 +383,27 @@ TEST_F(PhysicsTest, ADestroyedSceneEndsContactsOfWhatPersists) {
     EXPECT_EQ(StepAndTell(), "manager+old ");
     world.LoadScene("next", [] {});
     EXPECT_EQ(StepAndTell(), "manager-old ");
+}
+
+TEST(PhysicsOrder, TheSameFightRunsTheSameWayTwice) {
+    const auto fight = [] {
+        World world;
+        for (int i = 0; i < 20; i++) {
+            Object* object = Object::Create("crate");
+            object->SetPosition({static_cast<float>(i % 4) * 0.4f, static_cast<float>(i)});
+            object->SetLayer(Layers::Index(i < 4 ? "Ground" : "PhysicsObject"));
+            object->AddComponent<BoxCollider>();
+            if (i >= 4) object->AddComponent<Body>()->m_CanRotate = true;
+        }
+        world.Run(3, Time::kFixedDelta);
+        std::vector<float> places;
+        for (Collider* collider : Object::FindAllOfType<Collider>())
+            places.insert(places.end(), {collider->Position().x, collider->Position().y});
+        return places;
+    };
+    const auto first = fight();
+    const std::vector<std::string> elsewhere(100, std::string(100, 'x')); // other addresses in the second one
+    EXPECT_EQ(first, fight());
 }
 
 }

@@ -87,6 +87,7 @@ private:
     friend class Instantiator;
     friend class Hooks; // lets the engine's other modules raise the protected hooks
 
+    void DropHook(int hook);
     void AddCall(Call method, const reflect::Method* named, float seconds);
     void CancelCall(Call method, const reflect::Method* named);
 

@@ -9,44 +9,30 @@ void HookLists::Add(Component& component) {
 }
 
 void HookLists::Remove(Component& component) {
-    for (int hook = 0; hook < kCount; hook++) {
-        std::int32_t& index = component.m_HookIndex[hook];
-        if (index < 0) continue;
-        m_Lists[hook][static_cast<std::size_t>(index)] = nullptr;
-        index = -1;
-        m_HasGaps = true;
-    }
+    for (int hook = 0; hook < kCount; hook++) Remove(component, static_cast<Hook>(hook));
 }
-
-void HookLists::Call(Component& component, Hook hook) {
-    switch (hook) {
-        case kFixed:
-            return component.OnFixedUpdate();
-        case kFrame:
-            return component.OnUpdate();
-        default:
-            return component.OnLateUpdate();
-    }
+void HookLists::Remove(Component& component, Hook hook) {
+    const std::int32_t index = std::exchange(component.m_HookIndex[hook], -1);
+    if (index < 0) return;
+    m_Lists[hook][static_cast<std::size_t>(index)] = nullptr;
+    m_HasGaps = true;
 }
 
 void HookLists::Run(Hook hook) {
-    auto& list = m_Lists[hook];
+    if (hook == kFixed) return Run<&Component::OnFixedUpdate>(m_Lists[hook]);
+    if (hook == kFrame) return Run<&Component::OnUpdate>(m_Lists[hook]);
+    Run<&Component::OnLateUpdate>(m_Lists[hook]);
+}
+
+template <auto Method>
+void HookLists::Run(std::vector<Component*>& list) {
     const std::size_t count = list.size(); // those that become live meanwhile wait for the next round
     for (std::size_t i = 0; i < count;) {
         try { // around the loop, not around each call: the happy path pays nothing
-            for (; i < count; i++) {
-                Component* component = list[i];
-                if (!component || !component->m_IsStarted || component->m_IsDying || component->m_Object->IsDying())
-                    continue;
-                Call(*component, hook);
-                if (list[i] && !component->m_HasHook[hook]) { // the base class's empty hook answered
-                    list[i] = nullptr;
-                    component->m_HookIndex[hook] = -1;
-                    m_HasGaps = true;
-                }
-            }
-        } catch (const std::exception& e) {
-            Log::Caught(list[i] ? list[i]->GetRecord().name : "a hook", e.what());
+            for (; i < count; i++)
+                if (Component* component = list[i]) (component->*Method)();
+        } catch (...) {
+            World::Guard(list[i] ? list[i]->GetRecord().name : "a hook", [] { throw; });
             i++;
         }
     }

@@ -1,5 +1,6 @@
 #include "engine/core/Object.h"
 
+#include "engine/core/HookLists.h"
 #include "engine/core/Instantiator.h"
 
 static const reflect::Register s_Object(reflect::recordOf<Object>, {.name = "Object", .size = sizeof(Object)});
@@ -52,6 +53,7 @@ void Object::Destroy(Object* object, float afterSeconds) {
 void Object::DestroyComponent(Component* component) {
     if (!component || component->m_IsDying) return;
     component->m_IsDying = true;
+    World::Get().Module<HookLists>().Remove(*component);
     World::Get().m_DoomedComponents.push_back(component);
 }
 

@@ -3,6 +3,8 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/core/Clock.h"
+
 // Every resume may start routines and so move m_All: entries are looked up by index again after it.
 
 Wait Seconds(double gameSeconds) { return {.what = Wait::For::GameTime, .until = Time::Now() + gameSeconds}; }
@@ -54,12 +56,23 @@ void Routines::Step(std::uint32_t index) {
     handle.resume();
     m_All[index].isStepping = false;
     if (handle.done()) {
-        if (auto error = handle.promise().error)
-            World::Guard(*m_All[index].owner, "routine", [&] { std::rethrow_exception(error); });
+        if (auto error = handle.promise().error) Log(m_All[index].owner, error);
         End(index);
     } else if (m_All[index].mustStop) {
         End(index);
+    } else {
+        m_HasWaiting[static_cast<int>(MomentOf(handle.promise().wait))] = true;
     }
+}
+
+void Routines::Log(const Component* owner, std::exception_ptr error) { // no owner: it stopped itself before
+    const auto raise = [&] { std::rethrow_exception(error); };
+    owner ? World::Guard(*owner, "routine", raise) : World::Guard("routine", raise);
+}
+
+Routines::Moment Routines::MomentOf(const Wait& wait) {
+    if (wait.what == Wait::For::FixedStep) return Moment::FixedStep;
+    return wait.what == Wait::For::EndOfFrame ? Moment::EndOfFrame : Moment::Frame;
 }
 
 bool Routines::IsRunning(RoutineId id) const {
@@ -117,18 +130,18 @@ bool Routines::TestCondition(std::uint32_t index) {
     return false;
 }
 
-bool Routines::IsReady(std::uint32_t index, Moment moment) {
+bool Routines::IsReady(std::uint32_t index, Moment moment, const Clock& clock) {
     const Wait& wait = m_All[index].handle.promise().wait;
-    if (wait.what == Wait::For::FixedStep) return moment == Moment::FixedStep;
-    if (wait.what == Wait::For::EndOfFrame) return moment == Moment::EndOfFrame;
-    if (moment != Moment::Frame || m_All[index].frame == Time::Frame()) return false;
+    if (MomentOf(wait) != moment) return false;
+    if (moment != Moment::Frame) return true;
+    if (m_All[index].frame == clock.frame) return false;
     switch (wait.what) {
         case Wait::For::GameTime:
-            return Time::Now() >= wait.until;
+            return clock.now >= wait.until;
         case Wait::For::RealTime:
-            return Time::RealNow() >= wait.until;
+            return clock.real >= wait.until;
         case Wait::For::Condition:
-            return (wait.until > 0 && Time::RealNow() >= wait.until) || TestCondition(index);
+            return (wait.until > 0 && clock.real >= wait.until) || TestCondition(index);
         case Wait::For::Routine:
             return !IsRunning(wait.routine);
         case Wait::For::Job:
@@ -139,10 +152,12 @@ bool Routines::IsReady(std::uint32_t index, Moment moment) {
 }
 
 void Routines::Run(Moment moment) {
+    if (!std::exchange(m_HasWaiting[static_cast<int>(moment)], moment == Moment::Frame)) return;
+    const Clock& clock = World::Get().Module<Clock>();
     const std::size_t count = m_Order.size();
     for (std::size_t i = 0; i < count; i++) {
         const std::uint32_t index = m_Order[i];
-        if (m_All[index].isUsed && !m_All[index].isStepping && IsReady(index, moment)) Step(index);
+        if (m_All[index].isUsed && !m_All[index].isStepping && IsReady(index, moment, clock)) Step(index);
     }
 }
 

@@ -3,6 +3,8 @@
 
 #include "engine/core/Component.h"
 
+struct Clock;
+
 // The running routines, in the order in which they were started.
 class Routines {
 public:
@@ -24,7 +26,9 @@ private:
         bool isUsed = false, isStepping = false, mustStop = false;
         std::uint64_t frame = 0;
     };
-    bool IsReady(std::uint32_t index, Moment moment);
+    static Moment MomentOf(const Wait& wait);
+    static void Log(const Component* owner, std::exception_ptr error);
+    bool IsReady(std::uint32_t index, Moment moment, const Clock& clock);
     bool TestCondition(std::uint32_t index);
     void Step(std::uint32_t index);
     void StopAt(std::uint32_t index);
@@ -33,5 +37,6 @@ private:
 
     std::vector<Entry> m_All{Entry{}}; // 0 is never valid
     std::vector<std::uint32_t> m_Free, m_Order;
+    bool m_HasWaiting[3] = {}; // by Moment
     bool m_HasGaps = false;
 };

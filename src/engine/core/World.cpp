@@ -8,8 +8,6 @@
 #include "engine/core/Hooks.h"
 #include "engine/core/Routines.h"
 
-static World* s_World = nullptr;
-
 namespace {
 constexpr double kLongestFrame = 0.1; // after a hitch the game goes on instead of leaping
 
@@ -37,8 +35,8 @@ void RunOnMainThread(std::function<void()> work) {
 }
 
 World::World() : m_Root(new Object("root")) {
-    if (s_World) throw std::logic_error("there is a world already");
-    s_World = this;
+    if (s_Current) throw std::logic_error("there is a world already");
+    s_Current = this;
     m_Root->m_IsActiveInTree = true;
     m_Persistent = Object::Create("persistent", m_Root.get());
     m_Scene = Object::Create("scene", m_Root.get());
@@ -54,16 +52,12 @@ World::~World() {
     FlushDestroyed();
     m_Root.reset();
     for (auto index = m_ModuleOrder.rbegin(); index != m_ModuleOrder.rend(); ++index) m_Modules[*index].reset();
-    s_World = nullptr;
+    s_Current = nullptr;
     std::lock_guard hold(TheQueue().lock);
     TheQueue().work.clear();
 }
 
-World& World::Get() {
-    if (!s_World) throw std::logic_error("there is no world");
-    return *s_World;
-}
-bool World::Exists() { return s_World; }
+void World::ThrowMissing() { throw std::logic_error("there is no world"); }
 
 std::size_t World::NextModuleIndex() {
     static std::size_t next = 0;
@@ -146,6 +140,7 @@ void World::RunStarts() {
         component->m_IsStartQueued = false;
         if (component->m_IsStarted || !component->m_IsLive || component->m_Object->m_IsDying) continue;
         component->m_IsStarted = true;
+        Module<HookLists>().Add(*component);
         Guard(*component, "start", [&] { component->OnStart(); });
     }
     m_StartQueue.clear();
@@ -161,7 +156,7 @@ void World::SetLive(Component& component, bool on) {
         Guard(component, "disabled", [&] { component.OnDisable(); });
         return;
     }
-    Module<HookLists>().Add(component);
+    if (component.m_IsStarted) Module<HookLists>().Add(component);
     Guard(component, "enabled", [&] { component.OnEnable(); });
     if (!component.m_IsLive || component.m_IsStarted || component.m_IsStartQueued) return;
     component.m_IsStartQueued = true;
@@ -213,7 +208,10 @@ void World::Awaken(Object& root) {
 void World::Doom(Object* object) {
     if (!object || object->m_IsDying) return;
     m_Doomed.push_back(object);
-    EachInTree(*object, [](Object& o) { o.m_IsDying = true; });
+    EachInTree(*object, [this](Object& o) {
+        o.m_IsDying = true;
+        for (auto& component : o.m_Components) Module<HookLists>().Remove(*component);
+    });
 }
 
 void World::TearDown(Component& component) {

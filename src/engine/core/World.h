@@ -24,8 +24,12 @@ class World {
 public:
     World();
     ~World();
-    static World& Get();
-    static bool Exists();
+    static World& Get() {
+        if (!s_Current) [[unlikely]]
+            ThrowMissing();
+        return *s_Current;
+    }
+    static bool Exists() { return s_Current; }
 
     void Frame(double realSeconds);
     void Run(double gameSeconds, double frame = 1.0 / 60); // many frames; for tests
@@ -33,7 +37,7 @@ public:
     // A module's state lives in the world: made at its first use, gone after the objects.
     template <class T>
     T& Module() {
-        static const std::size_t index = NextModuleIndex();
+        const std::size_t index = s_ModuleIndex<T>;
         if (m_Modules.size() <= index) m_Modules.resize(index + 1);
         if (!m_Modules[index]) {
             m_Modules[index] = std::make_shared<T>();
@@ -80,6 +84,10 @@ private:
     friend class Component;
     friend class Instantiator;
     static std::size_t NextModuleIndex();
+    template <class T>
+    static inline const std::size_t s_ModuleIndex = NextModuleIndex();
+    static inline World* s_Current = nullptr;
+    [[noreturn]] static void ThrowMissing();
     static void LogCaught(std::string_view where, std::string_view hook) noexcept; // the exception being handled
 
     void Awaken(Object& object);

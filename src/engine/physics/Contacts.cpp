@@ -11,9 +11,9 @@ static bool IsNearer(const Contact& a, const Contact& b) {
     return std::tie(a.when, a.distance, a.key) < std::tie(b.when, b.distance, b.key);
 }
 
-Contact::Contact(Collider& one, Collider& other)
-    : key(KeyOf(one.m_Serial, other.m_Serial)), first(&one), second(&other) {
-    if (one.m_Serial > other.m_Serial) std::swap(first, second);
+Contact::Contact(Side one, Side other)
+    : key(KeyOf(one.collider->m_Serial, other.collider->m_Serial)), first(one), second(other) {
+    if (one.collider->m_Serial > other.collider->m_Serial) std::swap(first, second);
 }
 
 Contact* Contacts::Find(std::uint64_t key) {
@@ -25,57 +25,85 @@ bool Contacts::Has(const Collider& a, const Collider& b) const {
     return const_cast<Contacts*>(this)->Find(KeyOf(a.m_Serial, b.m_Serial));
 }
 
+// The new ones are all in place before anybody is told: who asks then sees them.
 void Contacts::Change(std::vector<Contact> found) {
     std::sort(found.begin(), found.end(), ByKey);
     found.erase(std::unique(found.begin(), found.end(), [](auto& a, auto& b) { return a.key == b.key; }), found.end());
     std::vector<Contact> ended, started;
-    std::set_difference(m_All.begin(), m_All.end(), found.begin(), found.end(), std::back_inserter(ended), ByKey);
-    std::set_difference(found.begin(), found.end(), m_All.begin(), m_All.end(), std::back_inserter(started), ByKey);
+    auto old = m_All.cbegin();
+    for (Contact& contact : found) {
+        while (old != m_All.end() && old->key < contact.key) ended.push_back(*old++);
+        if (old != m_All.end() && old->key == contact.key)
+            contact = *old++;
+        else
+            started.push_back(contact);
+    }
+    ended.insert(ended.end(), old, m_All.cend());
+    m_All = std::move(found);
     std::sort(started.begin(), started.end(), IsNearer);
-    for (const Contact& contact : ended) End(contact.key);
-    for (const Contact& contact : started) Start(contact);
+    for (const Contact& contact : ended) TellEnd(contact);
+    for (const Contact& contact : started) TellStart(contact);
 }
 
-static void Tell(Object& object, Collider& other, void (*hook)(Component&, Collider&)) {
-    if (object.IsDying()) return;
-    for (Component* component : object.GetComponents<Component>())
-        if (component->IsEnabled()) World::Guard(*component, "contact", [&] { hook(*component, other); });
+// The components on a collider's object and on its body's object.
+static std::vector<Component*> ListenersOf(const Contact::Side& side) {
+    Object* own = side.collider->GetObject();
+    std::vector<Component*> listeners = own->GetComponents<Component>();
+    const Body* body = side.body.Get();
+    if (!body || body->GetObject() == own) return listeners;
+    for (Component* component : body->GetObject()->GetComponents<Component>()) listeners.push_back(component);
+    return listeners;
 }
-static void TellSide(Collider& side, Collider& other, void (*hook)(Component&, Collider&)) {
-    Object* own = side.GetObject();
-    const Body* body = side.GetBody();
-    Tell(*own, other, hook);
-    if (body && body->GetObject() != own) Tell(*body->GetObject(), other, hook);
-}
-
-static bool IsReused(const Contact& c) { return Contact(*c.first, *c.second).key != c.key; }
-
-// Whoever is told first may take itself away, as a bullet does: the other side still hears of it.
-void Contacts::Start(Contact contact) {
-    const auto isThere = [](const Collider& c) { return c.m_Place >= 0 && !c.GetObject()->IsDying(); };
-    if (!isThere(*contact.first) || !isThere(*contact.second) || IsReused(contact)) return;
-    contact.firstKnows = true;
-    m_All.insert(std::upper_bound(m_All.begin(), m_All.end(), contact, ByKey), contact);
-    TellSide(*contact.first, *contact.second, Hooks::TriggerEnter);
-    if (!isThere(*contact.second) || IsReused(contact)) return;
-    Contact* still = Find(contact.key);
-    if (still) still->secondKnows = true;
-    TellSide(*contact.second, *contact.first, Hooks::TriggerEnter);
-    if (!still) TellSide(*contact.second, *contact.first, Hooks::TriggerExit);
+static void Tell(Component& listener, Collider& other, void (*hook)(Component&, Collider&)) {
+    if (!listener.IsEnabled() || listener.GetObject()->IsDying()) return;
+    World::Guard(listener, "contact", [&] { hook(listener, other); });
 }
 
-void Contacts::End(std::uint64_t key) {
-    const Contact* found = Find(key);
-    if (!found) return;
-    const Contact contact = *found;
-    m_All.erase(m_All.begin() + (found - m_All.data()));
-    if (contact.firstKnows) TellSide(*contact.first, *contact.second, Hooks::TriggerExit);
-    if (contact.secondKnows) TellSide(*contact.second, *contact.first, Hooks::TriggerExit);
+// Still switched on since the contact was found.
+bool Contacts::IsThere(const Contact& contact, const Contact::Side& side) {
+    const Collider& collider = *side.collider;
+    const auto serial = static_cast<std::uint32_t>(&side == &contact.first ? contact.key >> 32 : contact.key);
+    return collider.m_Place >= 0 && collider.m_Serial == serial && !collider.GetObject()->IsDying();
+}
+
+// Who is told first may take itself away, as a bullet does: the other side still hears of it, and then of the end.
+void Contacts::TellStart(const Contact& contact) {
+    const auto &first = contact.first, &second = contact.second;
+    Contact* own = Find(contact.key);
+    if (!own || !IsThere(contact, first) || !IsThere(contact, second)) return;
+    own->state = Contact::BeingTold;
+    std::vector<std::pair<Component*, Collider*>> told;
+    const auto tell = [&](const Contact::Side& side, Collider& other) {
+        for (Component* listener : ListenersOf(side)) {
+            if (!IsThere(contact, side)) return;
+            told.emplace_back(listener, &other);
+            Tell(*listener, other, Hooks::TriggerEnter);
+        }
+    };
+    tell(first, *second.collider);
+    tell(second, *first.collider);
+    own = Find(contact.key);
+    if (own && IsThere(contact, first) && IsThere(contact, second)) {
+        own->state = Contact::Told;
+        return;
+    }
+    std::erase_if(m_All, [&](const Contact& c) { return c.key == contact.key; });
+    for (auto [listener, other] : told) Tell(*listener, *other, Hooks::TriggerExit);
+}
+
+void Contacts::TellEnd(const Contact& contact) {
+    if (contact.state != Contact::Told) return; // untold, or TellStart will see to it
+    const auto &first = contact.first, &second = contact.second;
+    for (Component* listener : ListenersOf(first)) Tell(*listener, *second.collider, Hooks::TriggerExit);
+    for (Component* listener : ListenersOf(second)) Tell(*listener, *first.collider, Hooks::TriggerExit);
 }
 
 void Contacts::End(const Collider& collider) {
-    std::vector<std::uint64_t> keys;
-    for (const Contact& c : m_All)
-        if (c.first == &collider || c.second == &collider) keys.push_back(c.key);
-    for (std::uint64_t key : keys) End(key);
+    std::vector<Contact> ended;
+    std::erase_if(m_All, [&](const Contact& c) {
+        if (c.first.collider != &collider && c.second.collider != &collider) return false;
+        ended.push_back(c);
+        return true;
+    });
+    for (const Contact& contact : ended) TellEnd(contact);
 }

@@ -71,6 +71,6 @@ std::uint32_t Mask(std::initializer_list<std::string_view> names) {
     return mask;
 }
 bool AreSolid(int a, int b) { return All().solid[static_cast<std::size_t>(a)] >> b & 1; }
-bool DoMeet(int a, int b) { return !(All().never[static_cast<std::size_t>(a)] >> b & 1); }
+std::uint32_t MaskOfMeeting(int layer) { return ~All().never[static_cast<std::size_t>(layer)]; }
 
 }

@@ -10,6 +10,6 @@ constexpr std::uint32_t kAll = ~0u;
 int Index(std::string_view name); // throws for an unknown one
 std::string_view Name(int index);
 std::uint32_t Mask(std::initializer_list<std::string_view> names);
-bool AreSolid(int a, int b); // else colliders of the two only trigger
-bool DoMeet(int a, int b);   // else they don't even trigger
+bool AreSolid(int a, int b);            // else colliders of the two only trigger
+std::uint32_t MaskOfMeeting(int layer); // the others of which it takes notice
 }

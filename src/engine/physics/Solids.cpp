@@ -248,9 +248,13 @@ bool Solids::ShouldCollide(b2Fixture* a, b2Fixture* b) {
 }
 
 void Solids::FindContacts(std::vector<Contact>& found) {
+    const auto sideOf = [](b2Fixture* fixture) {
+        const Part& part = PartOf(fixture);
+        return Contact::Side{part.collider, part.piece->body};
+    };
     for (b2Contact* contact = m_World.GetContactList(); contact; contact = contact->GetNext())
         if (contact->IsTouching() && contact->IsEnabled())
-            found.emplace_back(*PartOf(contact->GetFixtureA()).collider, *PartOf(contact->GetFixtureB()).collider);
+            found.emplace_back(sideOf(contact->GetFixtureA()), sideOf(contact->GetFixtureB()));
 }
 
 // Lets a mover through one-way platforms, and over the seams between neighbouring boxes of ground.

@@ -97,9 +97,10 @@ void Space::Step() {
 namespace {
 // A collider with the way that it came in this step.
 struct Mover {
+    Rect bounds;
+    std::uint32_t layer, meets; // masks
     const Placed* placed;
     Vec2 moved;
-    Rect bounds;
 };
 
 bool IsSolidPair(const Placed& a, const Placed& b) {
@@ -108,7 +109,6 @@ bool IsSolidPair(const Placed& a, const Placed& b) {
 
 // Solid pairs are Box2D's when one of them falls and bumps; ground doesn't notice ground.
 bool MayTouch(const Placed& a, const Placed& b) {
-    if (!Layers::DoMeet(a.layer, b.layer)) return false;
     if (a.body == b.body && (a.body || a.object == b.object)) return false;
     if (a.collider->Ignores(*b.collider)) return false;
     const auto isDynamic = [](const Placed& p) { return p.body && p.body->m_Type == BodyType::Dynamic; };
@@ -120,14 +120,13 @@ float Thickness(const Rect& bounds) { return std::min(bounds.w, bounds.h); }
 
 static bool DoTouch(const Mover& a, const Mover& b, const Contacts& before, Contact& contact) {
     const Outline &one = a.placed->shape, &other = b.placed->shape;
-    const bool doesTouch = GapBetween(one, other).IsClosed();
     const Vec2 way = b.moved - a.moved;
     const float safeWay = (Thickness(a.placed->bounds) + Thickness(b.placed->bounds)) / 2;
-    if (way.LengthSquared() < safeWay * safeWay || before.Has(*a.placed->collider, *b.placed->collider))
-        return doesTouch;
+    const bool isSlow = way.LengthSquared() < safeWay * safeWay;
+    if (isSlow || before.Has(*a.placed->collider, *b.placed->collider)) return GapBetween(one, other).IsClosed();
     const auto touch = Sweep(one.MovedBy(-a.moved), other.MovedBy(-b.moved), way);
     if (touch) contact.when = touch->when;
-    return touch || doesTouch;
+    return touch.has_value();
 }
 
 std::vector<Contact> Space::FindContacts() {
@@ -140,13 +139,15 @@ std::vector<Contact> Space::FindContacts() {
         Vec2 moved = placed.object->Position() - placed.from;
         if (IsLeap(moved)) moved = {};
         const Rect start{placed.bounds.x - moved.x, placed.bounds.y - moved.y, placed.bounds.w, placed.bounds.h};
-        movers.push_back({&placed, moved, Around(placed.bounds, start)});
+        movers.push_back(
+            {Around(placed.bounds, start), 1u << placed.layer, Layers::MaskOfMeeting(placed.layer), &placed, moved});
     }
     std::sort(movers.begin(), movers.end(), [](const Mover& a, const Mover& b) { return a.bounds.x < b.bounds.x; });
     for (auto a = movers.begin(); a != movers.end(); ++a)
         for (auto b = a + 1; b != movers.end() && b->bounds.x <= a->bounds.Right(); ++b) {
-            if (!DoBoundsTouch(a->bounds, b->bounds) || !MayTouch(*a->placed, *b->placed)) continue;
-            Contact contact(*a->placed->collider, *b->placed->collider);
+            if (!(a->meets & b->layer) || !DoBoundsTouch(a->bounds, b->bounds)) continue;
+            if (!MayTouch(*a->placed, *b->placed)) continue;
+            Contact contact({a->placed->collider, a->placed->body}, {b->placed->collider, b->placed->body});
             contact.distance = Vec2::Distance(a->placed->bounds.Center(), b->placed->bounds.Center());
             if (DoTouch(*a, *b, m_Contacts, contact)) found.push_back(contact);
         }
