@@ -1,5 +1,6 @@
 #include "framework/MyScene.h"
 
+#include "backend/PlayerToken.h"
 #include "engine/resources/Templates.h"
 #include "framework/SoundButton.h"
 
@@ -7,6 +8,7 @@ REFLECT_COMPONENT(MyScene, Component, FIELDS(), METHODS(TrackView))
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<MyScene>, Templates::Frame::Screen);
 
 void MyScene::OnStart() {
+    APIHelper::GetPlayerToken(); // from here on it is known in memory
     for (const Button* button : Object::FindAllOfType<Button>()) button->GetObject()->GetOrAddComponent<SoundButton>();
 }
 
