@@ -28,7 +28,8 @@ REFLECT_COMPONENT(ZombieController, CharacterBase,
                   METHODS(OnHeroDie, ForceDie, DoActive, ActionAppearFinish, OnAttackFinish))
 
 namespace {
-constexpr int kOrder = 102, kDeadOrder = 99, kBoomOrder = 123, kShadowOrder = 20;
+constexpr int kOrder = 102, kDeadOrder = 99, kRisingOrder = -101 /* behind the ground */, kBoomOrder = 123,
+              kShadowOrder = 20;
 constexpr float kHalfZone = 22; // where no zone has said anything
 constexpr float kRisesAfter = 0.1f, kAppearsAtMost = 2, kBossAppearsAfter = 1, kFightsAfter = 0.1f; // seconds
 constexpr float kBossBannerAfter = 3;
@@ -82,7 +83,7 @@ void ZombieController::InitAnim() {
 void ZombieController::LoadPrefabs() { SimpleLog::Log("LoadPrefabs: enemy - " + std::string(GetRecord().name)); }
 
 void ZombieController::UpdateRenderOrder() {
-    m_SkeletonAnim->m_SortingOrder = IsDead() ? kDeadOrder : kOrder;
+    m_SkeletonAnim->m_SortingOrder = IsDead() ? kDeadOrder : IS_APPEAR_FINISH ? kOrder : kRisingOrder;
     if (m_AnimBoomDie) m_AnimBoomDie->m_SortingOrder = kBoomOrder;
     if (auto* shadow = m_Shadow ? m_Shadow->GetComponent<SpriteRenderer>() : nullptr)
         shadow->m_SortingOrder = kShadowOrder;
@@ -224,6 +225,7 @@ void ZombieController::ActionAppearFinish() {
     if (IsDead()) return;
     if (!IS_AUTO_SPAWN) CAN_GET_DAM = true;
     IS_APPEAR_FINISH = true;
+    UpdateRenderOrder();
     EnableHitCollider(true);
     EnablePhysicsCollider();
     SimulateBody();
