@@ -1,0 +1,203 @@
+#include "data/state/GameDataManager.h"
+#include "enemies/Arena.h"
+#include "enemies/EnemyWaveController.h"
+#include "enemies/EnemyZoneController.h"
+#include "enemies/GameCameraController.h"
+#include "enemies/MyCamera2DFollow.h"
+
+namespace {
+
+using ZoneType = EnemyZoneModel::ZoneType;
+
+// A zone around the hero, with the mission's camera.
+class Zones : public Arena {
+protected:
+    Zones() {
+        camera = Object::Instantiate(*Resources::LoadTemplate("Prefabs/GamePlay/GameCamera"))
+                     ->GetComponent<GameCameraController>();
+        camera->StartFollow(hero->GetObject());
+        Run(1);
+        data->Normalize();
+        data->m_ZoneType = ZoneType::MoveAll;
+        data->m_CamProps->m_CameraWidth = 16;
+    }
+    EnemyGroupModel& Group(int amount, float delay = 0, float delta = 0) {
+        auto group = std::make_shared<EnemyGroupModel>();
+        group->m_NumberEnemy = amount;
+        group->m_DelayTime = delay;
+        group->m_DeltaTime = delta;
+        group->m_PositionSpawn = {5, 0};
+        data->m_ListWaveData.back()->m_ListSubwaveData.back()->m_ListGroupData.push_back(group);
+        return *group;
+    }
+    void Wave() {
+        data->m_ListWaveData.push_back(std::make_shared<EnemyWaveModel>());
+        data->m_ListWaveData.back()->m_ListSubwaveData.push_back(std::make_shared<EnemySubwaveModel>());
+    }
+    // The hero is in its entrance from the start, but for physics to notice.
+    EnemyZoneController* Build(Vec2 place = {}) {
+        const bool isLocked = data->m_ZoneType == ZoneType::LockScene;
+        auto* zone = Object::Instantiate(*Resources::LoadTemplate(isLocked ? "LevelDesign/ZoneDesign/LockZone"
+                                                                           : "LevelDesign/ZoneDesign/RunningZone"),
+                                         place)
+                         ->GetComponent<EnemyZoneController>();
+        zone->m_Hero = hero;
+        zone->m_ZoneData = data->Clone();
+        zone->m_OnFinish.Add(zone, [this] { finished++; });
+        zone->m_OnNextWave.Add(zone, [this](EnemyWaveController&) { waves++; });
+        zone->GenEnemies();
+        return zone;
+    }
+    static int Shown() {
+        int shown = 0;
+        for (ZombieController* enemy : Object::FindAllOfType<ZombieController>())
+            shown += !enemy->IsDead() && enemy->m_SkeletonHolder->IsActiveInTree();
+        return shown;
+    }
+    static void KillAll() { // once they have come
+        const auto enemies = Object::FindAllOfType<ZombieController>();
+        Until([&] { return std::all_of(enemies.begin(), enemies.end(), [](auto* e) { return e->IS_APPEAR_FINISH; }); });
+        for (ZombieController* enemy : enemies)
+            if (!enemy->IsDead()) enemy->ForceDie();
+    }
+
+    GameCameraController* camera = nullptr;
+    Shared<EnemyZoneModel> data = std::make_shared<EnemyZoneModel>();
+    int finished = 0, waves = 0;
+};
+
+TEST_F(Zones, WavesFollowEachOtherUntilTheZoneIsDone) {
+    Wave();
+    Group(3, 1, 0.5f);
+    Group(1, 0);
+    Wave();
+    Group(1);
+    auto* zone = Build();
+    Run(0.9); // after half a second the first wave is there, all of it, and one shows
+    EXPECT_EQ(zone->m_ListZombies.size(), 4u);
+    EXPECT_EQ(Shown(), 1);
+    Run(0.8);
+    EXPECT_EQ(Shown(), 2);
+    Run(1);
+    EXPECT_EQ(Shown(), 4);
+    EXPECT_TRUE(zone->m_ListZombies[2]->m_IsLastOfWave);
+    EXPECT_FALSE(zone->m_ListZombies[1]->m_IsLastOfWave);
+
+    KillAll();
+    Run(0.4);
+    EXPECT_EQ(waves, 1);
+    Run(0.6);
+    EXPECT_EQ(waves, 2);
+    EXPECT_EQ(finished, 0);
+    KillAll();
+    Run(3);
+    EXPECT_EQ(finished, 1);
+}
+
+TEST_F(Zones, WaitForTheMissionAndStopAtItsEnd) {
+    bool& canSpawn = InGameManager::getInstance()->CAN_SPAWN_ENEMY;
+    Wave();
+    Group(1);
+    Wave();
+    Group(1);
+    canSpawn = false;
+    Build();
+    Run(3);
+    EXPECT_EQ(waves, 0);
+    canSpawn = true;
+    Run(1);
+    EXPECT_EQ(waves, 1);
+    canSpawn = false;
+    KillAll();
+    Run(1);
+    canSpawn = true;
+    Run(3);
+    EXPECT_EQ(waves, 1) << "what was stopped stays so";
+}
+
+TEST_F(Zones, ALockedOneTakesTheCameraOnceAndGivesItBack) {
+    data->m_ZoneType = ZoneType::LockScene;
+    data->KEEP_CAM_PROPS = true;
+    Wave();
+    Group(1);
+    auto* zone = Build({2, 0});
+    Run(1);
+    EXPECT_EQ(camera->m_TargetFollow, zone->GetObject());
+    EXPECT_TRUE(camera->m_WallRight->IsLive());
+    zone->OnHeroJoinZone();
+    KillAll();
+    Run(3);
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(camera->m_TargetFollow, hero->GetObject());
+    EXPECT_FALSE(camera->m_WallRight->IsLive());
+    EXPECT_FLOAT_EQ(camera->m_CamProps->m_CameraWidth, 20);
+    zone->OnHeroJoinZone();
+    EXPECT_EQ(camera->m_TargetFollow, hero->GetObject()) << "it is over";
+}
+
+TEST_F(Zones, OfAStoryWithoutEndDontWaitForTheLastOne) {
+    data->IS_END_LESS = true;
+    Wave();
+    Group(2);
+    auto* zone = Build();
+    Run(2);
+    zone->m_ListZombies[0]->ForceDie();
+    Run(3);
+    EXPECT_EQ(waves, 1);
+    Run(6);
+    EXPECT_EQ(waves, 2);
+    EXPECT_EQ(finished, 0);
+}
+
+TEST_F(Zones, HardStoriesBringHarderEnemies) {
+    GameDataManager::getInstance()->m_Difficulty = MissionDifficulty::Hard;
+    Wave();
+    Group(1).m_EnemyClass = EnemyClass::Chaser;
+    auto* zone = Build();
+    Run(1);
+    EXPECT_EQ(zone->m_ListZombies[0]->m_ZombieData->m_Class, EnemyClass::ChaserB);
+}
+
+// ---- the camera alone
+
+TEST_F(Zones, WithoutAWayBackTheCameraOnlyAdvances) {
+    CameraProperty settings{.m_CameraWidth = 18};
+    camera->SetCameraProperties(settings);
+    hero->SetPosition({30, 0.1f});
+    Run(3);
+    EXPECT_NEAR(camera->Position().x, 30, 0.2f);
+    EXPECT_TRUE(camera->m_WallLeft->IsLive());
+    camera->m_WallLeft->SetActive(false);
+    hero->SetPosition({20, 0.1f});
+    Run(2);
+    EXPECT_NEAR(camera->Position().x, 30, 0.2f);
+    camera->SetCanMoveBack(true);
+    Run(3);
+    EXPECT_NEAR(camera->Position().x, 20, 0.2f);
+}
+
+TEST_F(Zones, ALockedAxisStaysWhereTheHeroWas) {
+    CameraProperty settings{.m_LockX = true, .m_CanMoveBack = true};
+    hero->SetPosition({12, 0.1f});
+    camera->SetCameraProperties(settings);
+    Run(3);
+    hero->SetPosition({16, 0.1f});
+    Run(3);
+    EXPECT_NEAR(camera->Position().x, 12, 0.11f);
+}
+
+TEST_F(Zones, TheCameraZoomsInAPauseToo) {
+    CameraProperty settings{.m_CameraWidth = 24};
+    camera->SetCameraProperties(settings);
+    Run(2);
+    EXPECT_EQ(camera->m_WidthToView, 24);
+    InGameManager::PauseGame();
+    camera->ZoomCamera(1.2f);
+    Run(0.3);
+    EXPECT_FLOAT_EQ(camera->m_WidthToView, 20);
+    EXPECT_TRUE(camera->CheckPointInsideScreen(camera->Position().x + 9.9f, camera->Position().y, 0));
+    EXPECT_FALSE(camera->CheckPointInsideScreen(camera->Position().x + 10.1f, camera->Position().y, 0));
+    InGameManager::ResumeGame();
+}
+
+}
