@@ -6,7 +6,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
 #include "engine/values/EnumName.h"
-#include "framework/GameTag.h"
 #include "framework/ObjectUtils.h"
 #include "framework/TemplateLoaders.h"
 #include "ingame/ItemBoxController.h"
@@ -18,20 +17,6 @@ REFLECT_COMPONENT(MapController, Component, FIELDS(m_Plan, GEN_TRAP, m_ZoneParen
                   METHODS())
 
 namespace {
-
-constexpr float kThin = 1; // what is thinner can be jumped through
-
-void MakeSolid(GroundBlock& block) {
-    const bool isPlatform = block.m_Size.y < kThin;
-    Object& object = *block.GetObject();
-    auto* collider = object.AddComponent<BoxCollider>();
-    collider->m_Size = block.m_Size;
-    collider->m_IsOneWay = isPlatform;
-    object.SetTag(isPlatform ? GameTag::PLATFORM : GameTag::GROUND);
-    object.SetLayer(Layers::Index(isPlatform ? "Platform" : "Ground"));
-    object.AddComponent<PlatformController>()->m_PlatformType =
-        isPlatform ? PlatformType::CanJumpDown : PlatformType::Ground;
-}
 
 template <class T>
 void AddPoint(const LevelPlan::Point& point, Object& parent) {
@@ -85,7 +70,8 @@ void MapController::OnCreate() {
 void MapController::TakePlan(const LevelPlan& plan) {
     auto* scenery = Object::Create("Scenery", GetObject())->AddComponent<Scenery>();
     scenery->Show(plan.look);
-    for (GroundBlock* block : scenery->GetObject()->GetComponentsInChildren<GroundBlock>()) MakeSolid(*block);
+    for (GroundBlock* block : scenery->GetObject()->GetComponentsInChildren<GroundBlock>())
+        PlatformController::MakeSolid(*block);
 
     auto* reports = Object::Create("Points", GetObject())->AddComponent<PosTriggerManager>();
     for (const LevelPlan::Point& point : plan.points) {

@@ -35,17 +35,6 @@ constexpr float kEnemyEvery = 2.5f, kEnemyDistance = 8;
 constexpr std::size_t kMostEnemies = 5;
 constexpr float kLiesFor = 2.5f; // seconds
 
-void MakeSolid(GroundBlock& block) {
-    Object& object = *block.GetObject();
-    auto* collider = object.AddComponent<BoxCollider>();
-    collider->m_Size = block.m_Size;
-    collider->m_IsOneWay = block.m_Size.y < 1;
-    const char* tag = collider->m_IsOneWay ? GameTag::PLATFORM : GameTag::GROUND;
-    object.SetLayer(Layers::Index(tag));
-    object.SetTag(tag);
-    if (collider->m_IsOneWay) object.AddComponent<PlatformController>()->m_PlatformType = PlatformType::CanJumpDown;
-}
-
 BoxCollider& AddBox(Object& object, Vec2 size, const char* layer) {
     auto* collider = object.AddComponent<BoxCollider>();
     collider->m_Size = size;
@@ -73,7 +62,8 @@ void TestRange::OnStart() {
     InGameBase::OnStart();
     DBService::getInstance();
     GamePrefabManager::getInstance()->LoadPrefabs();
-    for (GroundBlock* block : m_Town->GetObject()->GetComponentsInChildren<GroundBlock>()) MakeSolid(*block);
+    for (GroundBlock* block : m_Town->GetObject()->GetComponentsInChildren<GroundBlock>())
+        PlatformController::MakeSolid(*block);
     m_Town->GetObject()->EachChild([this](Object& prop) { BringToLife(prop); });
     AddWall(GetObject(), kLeftEnd);
     AddWall(GetObject(), kRightEnd);
