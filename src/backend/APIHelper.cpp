@@ -1,8 +1,10 @@
 #include "backend/APIHelper.h"
 
-#include "backend/ErrorCode.h"
+#include "backend/APIService.h"
 
 namespace APIHelper {
+
+RoutineId StartCoroutine(Routine routine) { return APIService::getInstance()->StartRoutine(std::move(routine)); }
 
 // Stands in for an action that the game doesn't have yet.
 template <class Response, class... Arguments>

@@ -1,23 +1,118 @@
 #include "backend/UpdateTaskMgr.h"
 
-#include "backend/SyncTask.h"
+#include "backend/ErrorMgr.h"
+#include "backend/NewPlayer.h"
+#include "backend/TaskCreator.h"
+#include "data/state/GameDataManager.h"
 #include "data/store/DBService.h"
+#include "framework/GamePlayerPrefs.h"
+#include "framework/LanguageUtils.h"
+#include "framework/SceneConfig.h"
 #include "framework/SimpleLog.h"
 #include "services/MyFirebase.h"
+#include "shell/PopupError.h"
 
 REFLECT_COMPONENT(UpdateTaskMgr, Component, FIELDS(), METHODS())
 
-static int MostRetries() { return MyFirebase::GetRemoteConfigInt("sync_max_retry", 5); }
+using namespace TaskConstant;
+
+namespace {
+
+constexpr float kFirstPoll = 5;
+
+int MostRetries() { return MyFirebase::GetRemoteConfigInt("sync_max_retry", 5); } // 0: no limit
+
+Row<DBUpdateTask> OldestPending() {
+    std::vector<Condition> where = {{"status", ToSql(TASK_STATUS_PENDING)}};
+    if (const int most = MostRetries(); most > 0) where.push_back({"retry_count", ToSql(most), Condition::Is::AtMost});
+    const auto oldest = ReadRows<DBUpdateTask>(where, 1, "id");
+    return oldest.empty() ? nullptr : oldest[0];
+}
+
+void SetStatus(const Row<DBUpdateTask>& row, int status) {
+    row->status = status;
+    DBService::UpdateItem(row);
+}
+
+}
 
 void UpdateTaskMgr::CreateTask(const Text& name_code, const Text& type, const Text& data) {
     SimpleLog::Log("Create task", name_code, type);
-    if (type == TaskConstant::TYPE_OVERRIDE &&
-        !DBService::GetPendingTaskByNameCode(name_code, type, data, MostRetries()).empty())
+    const UpdateTaskMgr* manager = Existing();
+    const auto isWaiting = [&](const auto& row) {
+        return !manager || !manager->m_Sending || manager->m_Sending->id != row->id;
+    };
+    if (type == TYPE_OVERRIDE &&
+        std::ranges::any_of(DBService::GetPendingTaskByNameCode(name_code, type, data, MostRetries()), isWaiting))
         return;
-    const auto task = std::make_shared<DBUpdateTask>();
-    task->name_code = name_code;
-    task->type = type;
-    task->data = data;
-    DBService::InsertNew(task);
+    const auto row = std::make_shared<DBUpdateTask>();
+    row->name_code = name_code;
+    row->type = type;
+    row->data = data;
+    DBService::InsertNew(row);
 }
-void UpdateTaskMgr::OnStart() {}
+
+void UpdateTaskMgr::Init() {
+    NewPlayer::FinishInterruptedMove();
+    Database::Get().Run("delete from DBUpdateTask where status = " + std::to_string(TASK_STATUS_COMPLETE));
+}
+
+void UpdateTaskMgr::OnStart() { CallLater(&UpdateTaskMgr::Poll, kFirstPoll); }
+
+void UpdateTaskMgr::Poll() {
+    CallLater(&UpdateTaskMgr::Poll, float(std::max(1, MyFirebase::GetRemoteConfigInt("sync_data_interval", 2))));
+    CheckTask();
+}
+
+void UpdateTaskMgr::ImmediatelyRunTask(ResultCallback callback) {
+    taskResultCallback = std::move(callback);
+    CheckTask();
+}
+
+void UpdateTaskMgr::CheckTask() {
+    if (m_Sending || pauseTask || m_Question) return SimpleLog::Log("Check task has task running");
+    const auto row = OldestPending();
+    if (!row) return;
+    const SyncTask* task = SyncTask::Find(row->name_code);
+    if (!task) {
+        Log::Error("No task runner for " + row->name_code);
+        return SetStatus(row, TASK_STATUS_FAILED);
+    }
+    SimpleLog::Log("Check task:", row->name_code, row->type);
+    m_Sending = row;
+    try {
+        TaskRunner::Run(*task, row, [this](bool ok, int errorCode, bool wasAnswered) {
+            OnTaskComplete(ok, errorCode, wasAnswered);
+        });
+    } catch (...) {
+        m_Sending = nullptr; // the next poll tries again
+        throw;
+    }
+}
+
+void UpdateTaskMgr::OnTaskComplete(bool ok, int errorCode, bool wasAnswered) {
+    const auto row = std::exchange(m_Sending, nullptr);
+    SimpleLog::Log("task complete", row->name_code, ok, errorCode);
+    if (!TaskRunner::IsQueued(row)) return; // it was about a player who is gone
+    const bool isNewPlayer = row->name_code == TaskCreator::AddTaskCreatePlayer.name; // everything else needs it
+    if (ok) {
+        SetStatus(row, TASK_STATUS_COMPLETE);
+    } else if (wasAnswered && !isNewPlayer) {
+        row->retry_count++;
+        DBService::UpdateItem(row);
+    }
+    if (!ok && ErrorMgr::ShouldLogout(errorCode)) AskToLogOut(errorCode);
+    if (const auto tell = taskResultCallback) tell(ok);
+}
+
+void UpdateTaskMgr::AskToLogOut(int errorCode) {
+    PopupError::Show(ErrorMgr::getErrorCodeString(errorCode), LanguageUtils::GetLocalizeShort("notice"), "OK", &Logout);
+    m_Question = PopupError::getInstance();
+}
+
+void UpdateTaskMgr::Logout() {
+    GameDataManager::getInstance()->loaded_gears = false;
+    GamePlayerPrefs::SetIsSaveOneSignalID(false);
+    GamePlayerPrefs::SaveCurHeroID("");
+    SceneConfig::LoadScene(SceneConfig::SCENE_SPLASH);
+}

@@ -1,10 +1,9 @@
 #pragma once
+#include "data/records/UpdateTask.h"
 #include "framework/SingletonObject.h"
 
-struct DBUpdateTask;
-
-// Sends the queue of changes in the background: one at a time, the oldest first. A change leaves the queue once the
-// backend has taken it; without an answer it waits in its place.
+// Sends the queue of changes in the background: one at a time, the oldest first. A change waits in its place until the
+// backend answers; one that was refused too often is left behind.
 class UpdateTaskMgr : public SingletonObject<UpdateTaskMgr> {
     COMPONENT(UpdateTaskMgr)
 public:
@@ -13,15 +12,25 @@ public:
     bool pauseTask = false; // others hold the queue with it
 
     static UpdateTaskMgr* getInstance() { return SingletonObject::getInstance("UpdateTaskMgr"); }
-    void Init() {} // the manager begins with its first getInstance()
+    void Init(); // at each start, once the database is open and before the log-in
     void CheckTask();
-    void ImmediatelyRunTask(ResultCallback callback); // told of every result from now on
-    void ClearCallback();
-    static void Logout(); // back to the splash screen; token, player and queue stay
+    void ImmediatelyRunTask(ResultCallback callback); // the callback hears of every result from now on
+    void ClearCallback() { taskResultCallback = nullptr; }
+    static void Logout(); // to the splash screen; token, player and queue stay
 
-    // Queues a row. An "override" one isn't added while another says the same and isn't being sent.
+    // Queues a row. An "override" one isn't added while another says the same, unless that one is being sent: the
+    // backend may not see the latest state then.
     static void CreateTask(const Text& name_code, const Text& type, const Text& data);
 
 protected:
     void OnStart() override;
+
+private:
+    void Poll();
+    void OnTaskComplete(bool ok, int errorCode, bool wasAnswered);
+    void AskToLogOut(int errorCode);
+
+    Row<DBUpdateTask> m_Sending;
+    Ref<Component> m_Question;
+    ResultCallback taskResultCallback;
 };

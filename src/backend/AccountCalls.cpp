@@ -1,0 +1,162 @@
+#include "backend/AccountCalls.h"
+
+#include "backend/APIService.h"
+#include "backend/PlayerToken.h"
+#include "data/facade/Account.h"
+#include "data/facade/Arena.h"
+#include "data/facade/Rows.h"
+#include "framework/Constants.h"
+#include "framework/GameDataUtils.h"
+#include "framework/Settings.h"
+#include "framework/SimpleLog.h"
+
+namespace APIHelper {
+
+Text API_GET_COUNTRY = Settings::Get("country_service");
+
+namespace {
+
+// Passes an answer on once `store` has kept it. A success that lacks what it promises, or that can't be kept, is none.
+template <class Response, class Store>
+ResponseCallback<Response> Storing(ResponseCallback<Response> callback, bool (*isWhole)(const Response&), Store store) {
+    return [=](bool ok, int errorCode, const Response* response) {
+        if (ok) {
+            bool isStored = false;
+            World::Guard("answer of the backend", [&] {
+                if (!isWhole(*response)) return Log::Error("The backend's answer lacks the player");
+                store(*response);
+                isStored = true;
+            });
+            if (!isStored) return callback ? callback(false, ErrorCode::kNoAnswer, nullptr) : void();
+        }
+        if (callback) callback(ok, errorCode, response);
+    };
+}
+
+// The backend knows the standing, this device everything else.
+void MergeArena(const Row<DBPlayerArena>& answer) {
+    if (!answer) return;
+    if (DBHelper::IsEmptyArena()) return DBHelper::AddNewItem(answer);
+    const auto own = DBHelper::GetPlayerArena(false);
+    own->changes = answer->changes;
+    own->board = answer->board;
+    own->trophy = answer->trophy;
+    DBHelper::AddNewItem(own);
+}
+
+}
+
+void LoginDevice(const ResponseCallback<LoginResponse>& onFinish) {
+    const auto url =
+        APIService::Url("/api/login_device", {{"token", GetPlayerToken()},
+                                              {"config_set_name", CONFIG_SET_NAME},
+                                              {"client_version", std::to_string(Constants::CONFIG_VERSION)}});
+    APIService::getInstance()->SendBaseRequest<LoginResponse>(
+        url, Storing<LoginResponse>(
+                 onFinish, [](const LoginResponse& r) { return r.data.player != nullptr; },
+                 [](const LoginResponse& r) {
+                     Transaction all;
+                     DBHelper::SavePlayer(r.data.player);
+                     MergeArena(r.data.player_arena);
+                     all.Commit();
+                 }));
+}
+
+void LoginWithFB(const FBLoginInfo& info, int type, const ResponseCallback<FBLoginResponse>& callBack) {
+    const auto url = APIService::Url("/api/login_with_fb", {{"token", GetPlayerToken()},
+                                                            {"update_type", std::to_string(type)},
+                                                            {"config_set_name", CONFIG_SET_NAME},
+                                                            {"os_type", MyUtils::GetCurrentRuntimePlatform()}});
+    APIService::getInstance()->SendBasePost<FBLoginResponse>(url, json::ToText(info), callBack);
+}
+
+void RegisterWithFB(const FBLoginInfo& info, const ResponseCallback<FBRegisterResponse>& callBack) {
+    const auto url = APIService::Url("/api/register_with_fb", {{"config_set_name", CONFIG_SET_NAME},
+                                                               {"os_type", MyUtils::GetCurrentRuntimePlatform()}});
+    APIService::getInstance()->SendBasePost<FBRegisterResponse>(
+        url, json::ToText(info),
+        Storing<FBRegisterResponse>(
+            callBack, [](const FBRegisterResponse& r) { return !r.data.token.empty() && r.data.player; },
+            [](const FBRegisterResponse& r) {
+                // The token comes last: the new account must never get what the old player's queue holds.
+                Transaction all;
+                DBHelper::ClearAllPlayerData();
+                DBHelper::SavePlayer(r.data.player);
+                DBHelper::SaveGameData(r.data.game_data);
+                all.Commit();
+                SetPlayerToken(r.data.token);
+            }));
+}
+
+void UpdatePlayerData(const Map<Text, Text>& data, const ResponseCallback<UpdatePlayerDataResponse>& callback) {
+    const Text token = GetPlayerToken();
+    if (token.empty()) return;
+    APIService::getInstance()->SendBasePost<UpdatePlayerDataResponse>(
+        APIService::Url("/player/update_player_data", {{"token", token}}), json::ToText(data),
+        Storing<UpdatePlayerDataResponse>(
+            callback, [](const UpdatePlayerDataResponse&) { return true; },
+            [](const UpdatePlayerDataResponse& r) {
+                if (r.data.player) DBHelper::SavePlayer(r.data.player);
+            }));
+}
+
+void RequestCountry(std::function<void(const Text& country)> callback) {
+    Http::Send({.url = API_GET_COUNTRY}, [callback = std::move(callback)](const HttpResponse& http) {
+        Text country = "";
+        if (http.status == 200 || http.status == 304)
+            World::Guard("country", [&] { country = json::Node::Parse(http.body)["countryCode"].AsText(""); });
+        if (callback) callback(country);
+    });
+}
+
+// ---- the whole player
+
+template <class T>
+static void Store(const Row<T>& row) {
+    DBService::AddNewItem(row);
+}
+
+static void ReplacePlayer(const GearsData& all) {
+    Transaction replacement;
+    DBService::SavePlayer(all.player);
+    DBService::ReplaceItems(Rows<DBGameData>{all.game_data});
+    DBService::ReplaceItems(all.gears);
+    DBService::ReplaceItems(all.weapons);
+    DBService::ReplaceItems(all.player_compose_items);
+    DBService::ReplaceItems(all.player_compose_gears);
+    DBService::ReplaceItems(all.player_medals);
+    DBService::ReplaceHeroShards(all.shards);
+    DBService::SavePlayerHeros(all.player_heros);
+    DBService::ReplaceItems(all.chests);
+    DBService::ReplaceItems(all.rooms);
+    DBService::ReplacePlayerMissions(all.player_missions);
+    DBService::ReplaceItems(all.player_acts);
+    DBService::ReplaceItems(all.player_challenge_missions);
+    DBService::ReplaceItems(all.player_daily_missions);
+    DBService::ReplaceItems(all.player_daily_mission_tasks);
+    DBService::ReplaceItems(all.player_event_tasks);
+    DBService::ReplaceItems(all.player_staminas);
+    DBService::ReplaceItems(all.player_assignments);
+    Store(all.player_assignment_data);
+    Store(all.player_challenge_reward);
+    Store(all.player_survival);
+    Store(all.player_strike);
+    DBService::AddNewItems(all.player_daily_gift);
+    DBService::ReplaceItems(all.bp_tasks);
+    DBService::ReplaceItems(all.bp_rewards);
+    replacement.Commit();
+    DBHelper::ForgetEverything();
+}
+
+void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,
+                    const ResponseCallback<LoadAllGearsResponse>& callBack) {
+    const auto url = APIService::Url(
+        "/v2/player/load_player_data",
+        {{"token", GetPlayerToken()}, {"bp_daily_frame", bp_daily_frame}, {"bp_season_frame", bp_season_frame}});
+    APIService::getInstance()->SendBaseRequest<LoadAllGearsResponse>(
+        url, Storing<LoadAllGearsResponse>(
+                 callBack, [](const LoadAllGearsResponse& r) { return r.data.game_data != nullptr; },
+                 [](const LoadAllGearsResponse& r) { ReplacePlayer(r.data); }));
+}
+
+}

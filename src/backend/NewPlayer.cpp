@@ -1,0 +1,75 @@
+#include "backend/NewPlayer.h"
+
+#include "backend/AccountCalls.h"
+#include "backend/PlayerToken.h"
+#include "backend/TaskCreator.h"
+#include "data/facade/Account.h"
+#include "data/facade/Rows.h"
+#include "framework/Constants.h"
+#include "framework/GameDataUtils.h"
+#include "framework/GamePlayerPrefs.h"
+#include "services/HMGameLog.h"
+
+namespace {
+
+CreatePlayerData Describe(const Row<DBPlayer>& guest) {
+    return {.country_code = Preferences::GetText(GamePlayerPrefs::PREF_MY_COUNTRY),
+            .config_set_name = APIHelper::CONFIG_SET_NAME,
+            .os_type = MyUtils::GetCurrentRuntimePlatform(),
+            .last_config = guest ? guest->last_config : 0,
+            .first_config = guest ? guest->first_config : 0,
+            .client_version = Constants::CONFIG_VERSION};
+}
+
+void GiveEverythingTo(int playerId) {
+    const auto isOwner = [](const Column& column) { return column.name == "playerId"; };
+    for (const Table* table : Table::All()) {
+        if (!DBService::IsPlayerData(*table) || std::ranges::none_of(table->Columns(), isOwner)) continue;
+        auto update = Database::Get().Prepare("update " + std::string(table->Name()) + " set playerId = ?");
+        update.Bind(1, ToSql(playerId));
+        update.Run();
+    }
+}
+
+void MoveTo(const Row<DBPlayer>& player, const Row<DBUpdateTask>& row) {
+    Transaction all;
+    DBHelper::SavePlayer(player);
+    GiveEverythingTo(player->id);
+    row->status = TaskConstant::TASK_STATUS_COMPLETE;
+    DBService::UpdateItem(row);
+    all.Commit();
+    DBHelper::ClearCache();                                                        // its rows still have the old owner
+    if (DBHelper::cache_gameData) DBHelper::cache_gameData->playerId = player->id; // screens go on with this one
+    HMGameLog::SetUserProperty("player_id", std::to_string(player->id));
+}
+
+}
+
+void NewPlayer::Register(const Row<DBUpdateTask>& row, TaskRunner::OnComplete onComplete) {
+    if (!APIHelper::GetPlayerToken().empty()) {
+        FinishInterruptedMove();
+        return onComplete(true, 0, true);
+    }
+    const auto& task = TaskCreator::AddTaskCreatePlayer;
+    APIService::getInstance()->SendBasePost<V2_CreatePlayerResponse>(
+        APIService::Url(task.path), json::ToText(Describe(DBHelper::GetPlayer())),
+        [row, onComplete](bool ok, int errorCode, const V2_CreatePlayerResponse* response) {
+            if (!ok) return onComplete(false, errorCode, response != nullptr);
+            const CreatePlayerResponseData& account = response->data;
+            if (account.token.empty() || !account.player) return onComplete(false, ErrorCode::kNoAnswer, true);
+            if (!TaskRunner::IsQueued(row)) return onComplete(true, 0, true); // the account of a player who is gone
+            APIHelper::SetPlayerToken(account.token);
+            World::Guard("new player", [&] { MoveTo(account.player, row); }); // else the next poll moves it
+            onComplete(row->status == TaskConstant::TASK_STATUS_COMPLETE, 0, true);
+        });
+}
+
+void NewPlayer::FinishInterruptedMove() {
+    const auto waiting = ReadRow<DBUpdateTask>({{"name_code", Text(TaskCreator::AddTaskCreatePlayer.name)},
+                                                {"status", ToSql(TaskConstant::TASK_STATUS_PENDING)}});
+    if (!waiting || APIHelper::GetPlayerToken().empty()) return;
+    const auto guests = DBService::GetPlayers();
+    const auto player = guests.empty() ? std::make_shared<DBPlayer>() : guests[0];
+    player->id = DBHelper::GetPlayerId(); // as the token says
+    MoveTo(player, waiting);
+}

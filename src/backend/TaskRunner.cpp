@@ -1,0 +1,19 @@
+#include "backend/TaskRunner.h"
+
+#include "backend/NewPlayer.h"
+#include "backend/PlayerToken.h"
+#include "backend/TaskCreator.h"
+#include "data/store/DBService.h"
+
+bool TaskRunner::IsQueued(const Row<DBUpdateTask>& row) {
+    return ReadRow<DBUpdateTask>({{"id", ToSql(row->id.value_or(0))}}) != nullptr;
+}
+
+void TaskRunner::Run(const SyncTask& task, const Row<DBUpdateTask>& row, OnComplete onComplete) {
+    if (&task == &TaskCreator::AddTaskCreatePlayer) return NewPlayer::Register(row, std::move(onComplete));
+    const Text token = APIHelper::GetPlayerToken();
+    if (token.empty()) return onComplete(false, ErrorCode::kNoAnswer, false);
+    const Text body = task.body(row->data);
+    if (body.IsNull()) return onComplete(true, 0, true);
+    APIService::getInstance()->V2_BaseUpdate(token, task.path, body, std::move(onComplete));
+}

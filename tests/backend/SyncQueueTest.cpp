@@ -1,0 +1,212 @@
+#include <gtest/gtest.h>
+
+#include "backend/NewPlayer.h"
+#include "backend/PlayerToken.h"
+#include "backend/TaskCreator.h"
+#include "backend/UpdateTaskMgr.h"
+#include "data/OpenDatabase.h"
+#include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
+#include "data/facade/Rows.h"
+#include "engine/ui/Finger.h"
+#include "shell/PopupError.h"
+#include "support/Await.h"
+#include "support/Backend.h"
+
+namespace {
+
+using namespace TaskConstant;
+constexpr const char* kSaved = "/v2/game_data/update_game_data";
+
+class SyncQueue : public testing::Test {
+protected:
+    SyncQueue() { MakePlayer(1); }
+    ~SyncQueue() override { APIHelper::ClearPlayerToken(); }
+
+    static void MakePlayer(int id) {
+        DBHelper::ClearAllPlayerData();
+        const auto player = std::make_shared<DBPlayer>();
+        player->id = id;
+        DBHelper::SavePlayer(player);
+        const auto save = std::make_shared<DBGameData>();
+        save->playerId = id;
+        save->data.emplace();
+        DBHelper::SaveGameData(save);
+    }
+    static void HaveAccount(const Text& token = Backend::TokenOf(Backend::kFirstId)) {
+        MakePlayer(Backend::kFirstId);
+        APIHelper::SetPlayerToken(token);
+    }
+    static void Restart() {
+        DBHelper::ForgetEverything();
+        APIHelper::PLAYER_TOKEN = "";
+        UpdateTaskMgr::getInstance()->Init();
+    }
+
+    // Polls as fast as it can.
+    template <class F>
+    static bool Until(F&& condition) {
+        return Await(World::Get(), [&] {
+            UpdateTaskMgr::getInstance()->CheckTask();
+            return condition();
+        });
+    }
+    static Rows<DBUpdateTask> Pending() { return DBService::GetPendingUpdateTask(0); }
+    static bool IsEmpty() { return Pending().empty(); }
+    // Sends the next row; the manager says how it went.
+    static bool SendNext() {
+        std::optional<bool> result;
+        UpdateTaskMgr::getInstance()->ImmediatelyRunTask([&](bool ok) { result = ok; });
+        EXPECT_TRUE(Await(World::Get(), [&] { return result.has_value(); }));
+        UpdateTaskMgr::getInstance()->ClearCallback();
+        return result.value_or(false);
+    }
+
+    OpenDatabase m_Database;
+    Backend m_Backend;
+};
+
+}
+
+TEST_F(SyncQueue, SendsEveryChangeInOrderAlsoAfterAnOutage) {
+    m_Backend.GoDown();
+    const auto weapon = std::make_shared<DBPlayerWeapon>();
+    weapon->uid = "wéapon";
+    TaskCreator::AddTaskCreatePlayer();
+    TaskCreator::AddTaskUpdateGameData();
+    TaskCreator::AddTaskUpdateWeapon({weapon});
+    TaskCreator::AddTaskUpdateHeroId("sold long ago");
+    TaskCreator::AddTaskUpdateGameData(); // waits already
+    TaskCreator::AddTaskUpdateWeapon({weapon});
+    ASSERT_EQ(Pending().size(), 5u);
+    for (int i = 0; i < 8; i++) EXPECT_FALSE(SendNext());
+    EXPECT_EQ(Pending().size(), 5u);
+
+    DBHelper::GetGameData()->gold = 500;
+    m_Backend.ComeBack();
+    EXPECT_TRUE(Until(&IsEmpty));
+    const std::string weapons = json::ToText(Rows<DBPlayerWeapon>{weapon});
+    const auto save = DBHelper::GetGameData();
+    ASSERT_TRUE(save);
+    EXPECT_EQ(save->gold, 500);
+    EXPECT_THAT(m_Backend.Changes(), testing::ElementsAre(Backend::Change{kSaved, json::ToText(save)},
+                                                          Backend::Change{"/v2/weapon/add_new_weapon", weapons},
+                                                          Backend::Change{"/v2/weapon/add_new_weapon", weapons}));
+    const auto request = m_Backend.Requests().back();
+    EXPECT_EQ(request.Header("_hm_platform"), "android");
+    EXPECT_EQ(request.Header("_hm_version"), "64");
+    EXPECT_EQ(request.Header("Content-Type"), "application/json; charset=utf-8");
+}
+
+TEST_F(SyncQueue, OnlyAnAnswerUsesUpATry) {
+    HaveAccount();
+    const struct {
+        HttpServer::Answer answer;
+        int tries;
+    } cases[] = {
+        {{.status = 500}, 1}, {{.body = "nonsense"}, 1}, {{.body = R"({"success":0,"error_code":2})"}, 1},
+        {{.status = 502}, 0}, {{.status = 504}, 0},      {{.hangsUp = true}, 0},
+    };
+    TaskCreator::AddTaskUpdateGameData();
+    int tries = 0;
+    for (const auto& c : cases) {
+        m_Backend.On(kSaved, c.answer);
+        EXPECT_FALSE(SendNext());
+        tries += c.tries;
+        ASSERT_EQ(Pending().size(), 1u);
+        EXPECT_EQ(Pending()[0]->retry_count, tries) << c.answer.status << c.answer.body;
+    }
+
+    // One that is refused too often lets the others pass.
+    m_Backend.On(kSaved, {.status = 500});
+    TaskCreator::AddUpdateAct(std::make_shared<DBPlayerAct>());
+    EXPECT_TRUE(Until([&] { return !m_Backend.Changes().empty(); }));
+    EXPECT_EQ(Pending()[0]->retry_count, 6);
+}
+
+TEST_F(SyncQueue, AChangeDuringItsOwnSendingIsSentToo) {
+    HaveAccount();
+    m_Backend.On(kSaved, {.body = R"({"success":1})", .delay = 0.2});
+    TaskCreator::AddTaskUpdateGameData();
+    UpdateTaskMgr::getInstance()->CheckTask();
+    EXPECT_TRUE(Await(World::Get(), [&] { return m_Backend.Count(kSaved) == 1; }));
+    TaskCreator::AddTaskUpdateGameData();
+    TaskCreator::AddTaskUpdateGameData();
+    EXPECT_TRUE(Until(&IsEmpty));
+    EXPECT_EQ(m_Backend.Count(kSaved), 2);
+}
+
+TEST_F(SyncQueue, RowsOfAnUnknownKindDoNotHoldTheOthersBack) {
+    HaveAccount();
+    UpdateTaskMgr::CreateTask("task_of_tomorrow", TYPE_INCREMENT, "{}");
+    UpdateTaskMgr::CreateTask("task_update_hero_shard", TYPE_INCREMENT, "[5]"); // nothing queues it any more
+    EXPECT_TRUE(Until(&IsEmpty));
+    EXPECT_THAT(m_Backend.Changes(), testing::ElementsAre(Backend::Change{"/v2/hero/update_shard", "[5]"}));
+    EXPECT_EQ(DBService::GetList<DBUpdateTask>()[0]->status, TASK_STATUS_FAILED);
+}
+
+TEST_F(SyncQueue, EverythingMovesToANewAccount) {
+    std::vector<const Table*> owned;
+    for (const Table* table : Table::All()) {
+        const bool hasOwner =
+            std::ranges::any_of(table->Columns(), [](const Column& column) { return column.name == "playerId"; });
+        if (DBService::IsPlayerData(*table) && hasOwner) owned.push_back(table);
+    }
+    EXPECT_GT(owned.size(), 25u);
+    for (const Table* table : owned)
+        Database::Get().Run("insert into " + std::string(table->Name()) + "(playerId) values(1)");
+    const auto save = DBHelper::GetGameData();
+    TaskCreator::AddTaskCreatePlayer();
+    EXPECT_TRUE(SendNext());
+    EXPECT_EQ(APIHelper::GetPlayerToken(), Backend::TokenOf(Backend::kFirstId));
+    EXPECT_EQ(DBHelper::GetPlayer()->username, "Player 7");
+    EXPECT_EQ(DBHelper::GetGameData(), save);
+    for (const Table* table : owned) {
+        auto others =
+            Database::Get().Prepare("select count(*) from " + std::string(table->Name()) + " where playerId <> 7");
+        others.Next();
+        EXPECT_EQ(others.Whole(0), 0) << table->Name();
+    }
+}
+
+TEST_F(SyncQueue, AStopAfterTheTokenWasStoredMakesNoSecondAccount) {
+    TaskCreator::AddTaskCreatePlayer();
+    TaskCreator::AddTaskUpdateGameData();
+    APIHelper::SetPlayerToken(Backend::TokenOf(Backend::kFirstId));
+    Restart();
+    ASSERT_TRUE(DBHelper::GetGameData());
+    EXPECT_EQ(DBHelper::GetGameData()->playerId, Backend::kFirstId);
+    EXPECT_EQ(DBHelper::GetPlayer()->id, Backend::kFirstId);
+    EXPECT_TRUE(Until(&IsEmpty));
+    EXPECT_EQ(m_Backend.Count("/v2/player/create_player"), 0);
+    EXPECT_EQ(m_Backend.Changes().size(), 1u);
+    Restart();
+    EXPECT_TRUE(DBService::GetList<DBUpdateTask>().empty()); // what was sent isn't kept for ever
+}
+
+TEST_F(SyncQueue, AnAccountForAPlayerWhoIsGoneIsDropped) {
+    TaskCreator::AddTaskCreatePlayer();
+    UpdateTaskMgr::getInstance()->CheckTask();
+    MakePlayer(1);
+    const auto frame = Time::Frame();
+    EXPECT_TRUE(Await(World::Get(), [&] { return m_Backend.Requests().size() == 1 && Time::Frame() > frame + 50; }));
+    EXPECT_EQ(APIHelper::GetPlayerToken(), "");
+    EXPECT_EQ(DBHelper::GetPlayer()->id, 1);
+
+    TaskCreator::AddTaskCreatePlayer();
+    EXPECT_TRUE(Until(&IsEmpty));
+    EXPECT_EQ(DBHelper::GetPlayer()->id, Backend::kFirstId + 1);
+}
+
+TEST_F(SyncQueue, ARefusedTokenAsksToLogOutAndHoldsTheQueue) {
+    HaveAccount("7|wrong");
+    TaskCreator::AddTaskUpdateGameData();
+    EXPECT_FALSE(SendNext());
+    World::Get().Run(10);
+    EXPECT_EQ(m_Backend.Requests().size(), 1u);
+    ASSERT_TRUE(PopupError::Existing());
+    Finger::Click("OK");
+    EXPECT_FALSE(PopupError::Existing());
+    EXPECT_EQ(APIHelper::GetPlayerToken(), "7|wrong");
+    EXPECT_FALSE(SendNext());
+}
