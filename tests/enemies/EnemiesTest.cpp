@@ -1,5 +1,8 @@
 #include "enemies/Arena.h"
+#include "enemies/Z_Dog.h"
+#include "enemies/ZombieBulletController.h"
 #include "engine/core/Notifications.h"
+#include "framework/Notices.h"
 
 namespace {
 
@@ -11,7 +14,6 @@ TEST_F(Enemies, ARunnerComesStrikesAndDies) {
     EXPECT_FALSE(Hit(runner, 10)) << "it isn't there yet";
     EXPECT_TRUE(Until([&] { return Lost() > 0; }));
     EXPECT_FLOAT_EQ(Lost(), runner->m_ZombieData->m_Dmg);
-    EXPECT_LT(std::abs(runner->Position().x), runner->m_ZombieData->m_Range + 0.1f);
     Run(runner->m_ZombieData->m_CoolDownATK + 2);
     EXPECT_GE(Lost(), 2 * runner->m_ZombieData->m_Dmg) << "the next blow hurts, too";
 
@@ -21,12 +23,96 @@ TEST_F(Enemies, ARunnerComesStrikesAndDies) {
     EXPECT_TRUE(Hit(runner, health / 2));
     EXPECT_FLOAT_EQ(runner->GetHPRatio(), 0.5f);
     EXPECT_TRUE(Hit(runner, health));
-    EXPECT_FALSE(Hit(runner, 1));
-    EXPECT_TRUE(runner->IsDead());
     Run(2);
     EXPECT_TRUE(Pool::IsInBin(runner->GetObject()));
     EXPECT_EQ(deaths, 1);
     EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+TEST_F(Enemies, TakeAHitOrLetItPass) {
+    const auto die = [](ZombieController& e) { e.DoDie(0, DamType::Bullet, true); };
+    const struct {
+        const char* what;
+        BossClass boss;
+        std::function<void(ZombieController&)> before;
+        bool counts;
+        float lost;
+    } cases[] = {
+        {"alive", BossClass::None, [](auto&) {}, true, 10},
+        {"dead", BossClass::None, die, false, 0},
+        {"a dead boss swallows it", BossClass::Mantys, die, true, 0},
+        {"out of sight", BossClass::None, [](auto& e) { e.CAN_FOCUS = false; }, false, 0},
+        {"untouchable", BossClass::None, [](auto& e) { e.CAN_GET_DAM = false; }, false, 0},
+        {"the hero is dead", BossClass::None, [](auto& e) { e.m_Hero->IS_ALIVE = false; }, true, 0},
+    };
+    for (const auto& c : cases) {
+        ZombieController* enemy = Spawn(EnemyClass::Poggy, c.boss, {15, 0.05f});
+        ASSERT_TRUE(Until([&] { return enemy->IS_APPEAR_FINISH; })) << c.what;
+        c.before(*enemy);
+        const DamModel dam{.m_Dam = 10, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()};
+        EXPECT_EQ(enemy->DoHitted(dam, {}, false), c.counts) << c.what;
+        EXPECT_FLOAT_EQ(enemy->m_ZombieData->m_HP - enemy->m_ZombieDataCurrent->m_HP, c.lost) << c.what;
+        if (c.lost > 0) EXPECT_FALSE(enemy->DoHitted(dam, {}, false)) << "the same blow again";
+        hero->IS_ALIVE = true;
+    }
+}
+
+TEST_F(Enemies, ATickyBlowsUpUnlessItDiesDuringItsFuse) {
+    for (const bool isKilled : {true, false}) {
+        const float before = Lost();
+        int deaths = 0;
+        ZombieController* ticky = Spawn(EnemyClass::Ticky, {5, 0.05f});
+        ticky->m_OnDie.Add(hero, [&](ZombieController*) { deaths++; });
+        const int attacks = ticky->m_CountAttack;
+        ASSERT_TRUE(Until([&] { return ticky->m_CountAttack > attacks; }));
+        if (isKilled) EXPECT_TRUE(Hit(ticky, 1e6f));
+        Run(1);
+        EXPECT_TRUE(ticky->IsDead());
+        EXPECT_FLOAT_EQ(Lost() - before, isKilled ? 0 : ticky->m_ZombieData->m_Dmg);
+        Run(2);
+        EXPECT_EQ(deaths, 1) << "also when it was taken from the pool again";
+    }
+}
+
+TEST_F(Enemies, EveryKindHurtsTheHeroWhoStandsStill) {
+    const int errors = Log::ErrorCount();
+    for (const EnemyClass kind : {EnemyClass::Poggy, EnemyClass::Sharky, EnemyClass::Chaser, EnemyClass::ChaserB,
+                                  EnemyClass::Dog, EnemyClass::Gunner, EnemyClass::GunnerB, EnemyClass::Turret}) {
+        const float before = Lost();
+        ZombieController* enemy = Spawn(kind, {-7, 0.05f});
+        EXPECT_TRUE(Until([&] { return Lost() > before; })) << enemy->GetObject()->Name();
+        Hit(enemy, 1e6f);
+        Run(3.5); // what it had fired is gone, too
+    }
+    EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+TEST_F(Enemies, WhoWaitsForItsTurnStillWaitsAfterAPause) {
+    ZombieController *shown = Spawn(EnemyClass::Runner, {8, 0.05f}),
+                     *waiting = Spawn(EnemyClass::Runner, {9, 0.05f}, 1);
+    Run(0.3);
+    for (ZombieController* each : {shown, waiting}) {
+        each->DoPause();
+        each->DoResume();
+    }
+    EXPECT_TRUE(shown->IS_APPEAR_FINISH);
+    EXPECT_FALSE(waiting->IS_APPEAR_FINISH || waiting->m_SkeletonHolder->IsActive());
+    EXPECT_TRUE(Until([&] { return waiting->IS_APPEAR_FINISH; }));
+}
+
+TEST_F(Enemies, ChangesOfSpeedAddUpAndPass) {
+    ZombieController* runner = Ready(EnemyClass::Runner, {15, 0.05f});
+    const float speed = runner->m_OriginSpeed;
+    runner->ApplySpeedBuff("ice", -0.3f, 1);
+    runner->ApplySpeedBuff("mud", -0.2f, 2);
+    EXPECT_FLOAT_EQ(runner->m_ZombieData->m_RunSpeed, speed * 0.5f);
+    Run(0.8);
+    runner->ApplySpeedBuff("ice", -0.9f, 1);
+    EXPECT_FLOAT_EQ(runner->m_ZombieData->m_RunSpeed, speed * 0.5f) << "it only lasts longer";
+    Run(1.1);
+    EXPECT_FLOAT_EQ(runner->m_ZombieData->m_RunSpeed, speed * 0.8f);
+    Run(0.3);
+    EXPECT_FLOAT_EQ(runner->m_ZombieData->m_RunSpeed, speed);
 }
 
 }

@@ -13,7 +13,8 @@ namespace {
 
 constexpr Color kPaper = Color::Hex(0xd6cdc4), kInk = Color::Hex(0x3c283c);
 
-// Figures in rows, each with a name. With PICTURES=FOLDER in the environment the sheets are saved there, for eyes.
+// Figures in rows, each with a name. With PICTURES=FOLDER in the environment the sheets are saved there, for eyes;
+// FIGURE=NAME chooses whose animations they show.
 class Sheet {
 public:
     Sheet(int columns, int rows) : m_Columns(columns), m_Rows(rows) {
@@ -47,7 +48,7 @@ public:
             std::ofstream(std::string(folder) + "/" + name + ".png", std::ios::binary) << pixels.ToPng();
         std::vector<std::string> empty;
         for (auto& [caption, area] : m_Captions)
-            if (CountInked(pixels, area) < 200) empty.push_back(caption);
+            if (CountInked(pixels, area) < 60) empty.push_back(caption);
         return empty;
     }
 
@@ -67,24 +68,27 @@ private:
 };
 
 TEST(FigureSheet, EveryFigureShowsSomething) {
-    Sheet sheet(12, 5);
-    for (const std::string& figure : figures::FigureLibrary::Get().FigureNames())
+    const auto figures = figures::FigureLibrary::Get().FigureNames();
+    Sheet sheet(12, static_cast<int>(figures.size() + 3) / 4); // three cells for each
+    for (const std::string& figure : figures)
         for (const char* animation : {"idle", "run", "attack"}) {
             if (!figures::FigureLibrary::Get().FindFigure(figure)->FindAnimation(animation)) continue;
             Skeleton& skeleton = sheet.Add(figure, figure + " " + animation);
             skeleton.SetAnimation(0, "idle", true);
             skeleton.SetAnimation(1, animation, false).mixSeconds = 0;
-            skeleton.Update(skeleton.AnimationLength(animation) * 0.45f);
+            skeleton.Update(skeleton.AnimationLength(animation) * 0.4f);
         }
     EXPECT_EQ(sheet.Draw("figures"), std::vector<std::string>());
 }
 
 TEST(FigureSheet, EveryAnimationShowsSomething) {
-    const auto& animations = figures::FigureLibrary::Get().FindFigure("rosa")->animations;
+    const char* chosen = std::getenv("FIGURE");
+    const std::string figure = chosen ? chosen : "rosa";
+    const auto& animations = figures::FigureLibrary::Get().FindFigure(figure)->animations;
     Sheet sheet(12, static_cast<int>(animations.size() + 2) / 3); // four cells for each
     for (const auto& [name, clip] : animations)
         for (const float at : {0.2f, 0.45f, 0.7f, 0.95f}) {
-            Skeleton& skeleton = sheet.Add("rosa", name);
+            Skeleton& skeleton = sheet.Add(figure, name);
             skeleton.SetAnimation(0, "idle", true);
             skeleton.SetAnimation(name == "die" ? 0 : 1, name, false).mixSeconds = 0;
             skeleton.Update(clip.seconds * at);

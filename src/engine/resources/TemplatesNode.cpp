@@ -38,10 +38,19 @@ static TemplateNode* FindNamed(TemplateNode& node, const std::string& name) {
     return nullptr;
 }
 
+// A line with a name alone changes that part, "+ Component" the component that is there already.
 void TemplateNode::TakeOver(TemplateNode& from) {
     for (auto& [key, value] : from.settings) settings[key] = value;
+    const std::size_t inherited = children.size();
+    const auto findComponent = [&](const std::string& component) -> TemplateNode* {
+        for (std::size_t i = 0; i < inherited; i++)
+            if (children[i]->kind == "+" && children[i]->name == component) return children[i].get();
+        return nullptr;
+    };
     for (TemplateNodePtr& child : from.children) {
-        TemplateNode* same = child->kind.empty() ? FindNamed(*this, child->name) : nullptr;
+        TemplateNode* same = child->kind.empty()  ? FindNamed(*this, child->name)
+                             : child->kind == "+" ? findComponent(child->name)
+                                                  : nullptr;
         if (same)
             same->TakeOver(*child);
         else

@@ -1,0 +1,62 @@
+#include "bosses/BossMantys.h"
+#include "enemies/Arena.h"
+#include "engine/core/Notifications.h"
+#include "framework/Notices.h"
+
+namespace {
+
+struct Listener : Component {
+    COMPONENT(Listener)
+public:
+    int kills = 0;
+    void OnEnable() override { Notifications::Observe(this, NotificationKey::OnBulletKillEnemy); }
+    void OnBulletKillEnemy(const Notification& notice) { kills += bool(notice.Data<EnemyKill>().enemy); }
+};
+REFLECT_COMPONENT(Listener, Component, FIELDS(), METHODS(OnBulletKillEnemy))
+
+class Mantys : public Arena {
+protected:
+    BossMantys* boss = static_cast<BossMantys*>(Spawn(EnemyClass::None, BossClass::Mantys, {6, 0.05f}));
+    Listener* scene = Object::Create("scene")->AddComponent<Listener>();
+};
+
+TEST_F(Mantys, FightsForTwoMinutesAndDies) {
+    const int errors = Log::ErrorCount();
+    std::map<BossMantys::Skill, int> skills;
+    auto last = BossMantys::Skill::None;
+    float lostByCharge = 0, lostByStorm = 0;
+    for (int step = 0; step < 6000; step++) {
+        const float before = Lost();
+        Run(0.02);
+        (boss->m_CurSkill == BossMantys::Skill::Charge ? lostByCharge : lostByStorm) += Lost() - before;
+        if (boss->m_CurSkill != last) skills[last = boss->m_CurSkill]++;
+        if (boss->IS_APPEAR_FINISH) EXPECT_LT(std::abs(boss->Position().x - boss->m_Arena.m_FirstPos.x), 10.5f);
+    }
+    EXPECT_GE(skills[BossMantys::Skill::BladeStorm], 8);
+    EXPECT_GE(skills[BossMantys::Skill::Charge], 8);
+    EXPECT_GT(lostByCharge, 0);
+    EXPECT_GT(lostByStorm, 0);
+    EXPECT_TRUE(Hit(boss, 1e9f));
+    Run(5);
+    EXPECT_TRUE(boss->IsDead());
+    EXPECT_EQ(scene->kills, 1);
+    EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+TEST_F(Mantys, GoesOnAfterTheHeroDiedAtAnyMoment) {
+    ASSERT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
+    for (int i = 0; i < 30; i++) {
+        Run(0.37);
+        boss->OnHeroDie();
+    }
+    auto skill = boss->m_CurSkill;
+    EXPECT_TRUE(Until([&] { return boss->m_CurSkill != skill; }));
+}
+
+TEST_F(Mantys, IsMissedWhateverKilledIt) {
+    ASSERT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
+    boss->ForceDie();
+    EXPECT_EQ(scene->kills, 1);
+}
+
+}
