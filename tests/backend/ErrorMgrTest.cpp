@@ -1,0 +1,69 @@
+#include "backend/ErrorMgr.h"
+
+#include <gtest/gtest.h>
+
+#include "data/OpenDatabase.h"
+#include "engine/ui/Finger.h"
+#include "framework/GamePlayerPrefs.h"
+#include "shell/PopupError.h"
+
+namespace {
+
+class Errors : public testing::Test {
+protected:
+    ~Errors() override { GamePlayerPrefs::SaveLocalize("en"); }
+    static void Explain(int code, const Map<Text, Text>& languages) {
+        const auto row = std::make_shared<DBErrorCode>();
+        row->id = row->error_code = code;
+        row->languages = languages;
+        DBService::AddNewItem(row);
+    }
+    ErrorMgr::Action Note(const char* what) {
+        return [this, what] { m_Done += what; };
+    }
+
+    OpenDatabase m_Database;
+    std::string m_Done;
+};
+
+}
+
+TEST_F(Errors, SpeakThePlayersLanguageElseEnglishElseNumbers) {
+    Explain(2, {{"en", "Server trouble."}, {"vn", "Sự cố."}});
+    Explain(8, {{"en", "No hero."}, {"vn", ""}});
+    GamePlayerPrefs::SaveLocalize("vn");
+    const struct {
+        std::optional<int> code;
+        const char* text;
+    } cases[] = {{2, "Sự cố."}, {8, "No hero."}, {9, "Error 9"}, {std::nullopt, "Error -1"}};
+    for (const auto& c : cases) {
+        const BaseResponse response{.error_code = c.code.value_or(0)};
+        ErrorMgr::ShowError(c.code ? &response : nullptr);
+        World::Get().Run(0.1);
+        EXPECT_EQ(Finger::TextOf("m_LbMsg"), c.text);
+        EXPECT_EQ(Finger::TextOf("m_LbTitle"), "NOTICE");
+    }
+}
+
+TEST_F(Errors, GoOnAfterOKUnlessThePlayerMustLogInAgain) {
+    for (const int code : {2, 3}) {
+        const BaseResponse response{.error_code = code};
+        ErrorMgr::ShowError(&response, Note("on "));
+        ErrorMgr::getErrorCodeString(code == 2 ? 3 : 2); // a look-up for something else
+        World::Get().Run(0.1);
+        Finger::Click("OK");
+        World::Get().Run(0.1);
+    }
+    EXPECT_EQ(m_Done, "on ");
+    EXPECT_FALSE(PopupError::Existing());
+}
+
+TEST_F(Errors, LetThePlayerTryAgain) {
+    const auto askAgain = [&] { ErrorMgr::ShowWithRetry(nullptr, Note("again "), Note("left ")); };
+    ErrorMgr::ShowWithRetry(nullptr, askAgain, Note("left "));
+    World::Get().Run(0.1);
+    Finger::Click("m_BtnRight");
+    World::Get().Run(0.1);
+    Finger::Click("m_BtnLeft");
+    EXPECT_EQ(m_Done, "left ");
+}
