@@ -78,6 +78,6 @@ TEST_P(StoryMap, CanBeFinishedZoneByZone) {
     EXPECT_EQ(map->m_LastZone, map->FindLastZone());
     EXPECT_EQ(Log::ErrorCount(), errors);
 }
-INSTANTIATE_TEST_SUITE_P(Act1, StoryMap, testing::Values(1, 2));
+INSTANTIATE_TEST_SUITE_P(Act1, StoryMap, testing::Range(1, 7));
 
 }

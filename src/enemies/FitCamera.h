@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/core/Object.h"
+
+class Camera;
+
+// Shows the same piece of the world on every window: its width on tall ones, else its height.
+class FitCamera : public Component {
+    COMPONENT(FitCamera)
+public:
+    float widthToBeSeen = 8.971467f, heightToBeSeen = 15.975f;
+    bool IsKeepWidth = true;
+    Ref<Camera> cam;
+
+    void Fit();
+
+protected:
+    void OnCreate() override { Fit(); }
+    void OnStart() override { Fit(); }
+};
+
+// Covers what such a camera shows with a sprite of one unit.
+class SpriteFitCamera : public Component {
+    COMPONENT(SpriteFitCamera)
+public:
+    Ref<FitCamera> mFitCam;
+
+protected:
+    void OnStart() override;
+};
