@@ -1,54 +1,66 @@
 #include <benchmark/benchmark.h>
 
-#include "../tests/support/Dummy.h"
-#include "engine/figures/Skeleton.h"
+#include "NewGame.h"
+#include "data/facade/Heroes.h"
+#include "enemies/ZombieController.h"
 #include "engine/physics/Physics.h"
-#include "engine/resources/Resources.h"
+#include "engine/pool/Pool.h"
+#include "framework/GamePrefabManager.h"
 #include "framework/GameTag.h"
+#include "framework/TemplateLoaders.h"
+#include "heroes/HeroController.h"
 #include "weapons/BulletController.h"
 
 namespace {
 
-constexpr int kBulletsAStep = 1; // 50 a second: two heroes' fastest guns
+constexpr float kForEver = 1e30f; // health
 
-// Enemies who stand in a crowd and can't be killed, and somebody who fires into it without a pause.
+// A crowd that hunts a hero, and a fire of 50 bullets a second into it: two heroes' fastest guns. Nobody dies.
 struct Fight {
     explicit Fight(int enemies) {
         Object* ground = Object::Create("ground");
         ground->SetTag(GameTag::GROUND);
-        ground->SetLayer(Layers::Index("Ground"));
+        ground->SetLayer(Layers::Index(GameTag::GROUND));
         ground->SetPosition({0, -0.5f});
         ground->AddComponent<BoxCollider>()->m_Size = {200, 1};
-        for (int i = 0; i < enemies; i++) AddEnemy({4 + static_cast<float>(i) * 12 / static_cast<float>(enemies), 0});
-        world.Run(1);
+        GamePrefabManager::getInstance()->LoadPrefabs();
+        AddHero();
+        for (int i = 0; i < enemies; i++)
+            AddEnemy({4 + static_cast<float>(i) * 12 / static_cast<float>(enemies), 0.05f});
+        world.Run(3);
     }
 
-    static void AddEnemy(Vec2 place) {
-        Object* object = Object::Create("enemy");
-        object->SetTag(GameTag::ZOMBIE);
-        object->SetLayer(Layers::Index("Zombie"));
-        object->SetPosition(place);
-        object->AddComponent<Body>();
-        object->AddComponent<CapsuleCollider>()->m_Offset = {0, 0.9f};
-        auto* hitBox = object->AddComponent<CapsuleCollider>();
-        hitBox->m_Offset = {0, 0.9f};
-        hitBox->m_IsTrigger = true;
-        Dummy::Place(object, 1e30f);
-        auto* figure = Object::Create("figure", object)->AddComponent<Skeleton>();
-        figure->SetFigure("walker");
-        figure->SetAnimation(0, "run", true);
+    void AddHero() {
+        const auto model = DBHelper::GetHeroByNameCode("Hank")->CalcStats();
+        model->m_HP = kForEver;
+        hero = Object::Instantiate(*GameUtils::LoadPrefabHero(*model), Vec2{0, 0.05f})->GetComponent<HeroController>();
+        hero->IS_INGAME = true;
+        hero->SetHeroData(*model);
+        hero->StartMission();
+    }
+
+    void AddEnemy(Vec2 place) {
+        auto* enemy =
+            Pool::Spawn(*GameUtils::LoadPrefabZombie(EnemyClass::Runner), place)->GetComponent<ZombieController>();
+        enemy->m_Hero = hero;
+        enemy->m_MinPosX = -100;
+        enemy->m_MaxPosX = 100;
+        enemy->m_TimeAutoDie = kForEver;
+        enemy->m_ScaleHP = kForEver;
+        enemy->ResetData();
+        enemy->DoAppear(0);
     }
 
     void Step() {
-        for (int i = 0; i < kBulletsAStep; i++) {
-            BulletController* bullet = BulletController::Spawn(*original, {0, 1}, nullptr, &weapon);
-            bullet->m_Dmg = 1;
-            bullet->StartMove({20, 1}, 0, 2, true);
-        }
+        BulletController* bullet = BulletController::Spawn(*original, {0, 1}, hero, &weapon);
+        bullet->m_Dmg = 1;
+        bullet->StartMove({20, 1}, 0, 2, true);
         world.Frame(Time::kFixedDelta);
     }
 
     World world;
+    NewGame game;
+    HeroController* hero = nullptr;
     const BulletController* original = Resources::LoadTemplate<BulletController>(
         "Prefabs/GamePlay/Weapon/GunEffect/repeater/small/bullet_repeater_small");
     WeaponModel weapon;
@@ -59,6 +71,8 @@ void AFixedStepAndItsFrame(benchmark::State& state) {
     fight.weapon.m_Pierce = 3;
     fight.weapon.m_Accurency = 4;
     for (auto _ : state) fight.Step();
+    if (fight.hero->m_ListEnemies.size() != static_cast<std::size_t>(state.range(0)))
+        state.SkipWithError("somebody is missing");
     state.SetComplexityN(state.range(0));
 }
 BENCHMARK(AFixedStepAndItsFrame)->Arg(25)->Arg(50)->Arg(100)->Arg(200)->Unit(benchmark::kMicrosecond)->Complexity();

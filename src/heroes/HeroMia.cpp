@@ -47,16 +47,18 @@ void HeroMia::LoadSkillData() {
     m_SkillBlink = SkillKit::Find(hero, HeroSkill::NameCode::Blink);
     m_SkillSilentSlash = SkillKit::Find(hero, HeroSkill::NameCode::SilentSlash);
     m_SkillCritical = SkillKit::Find(hero, HeroSkill::NameCode::Critical);
-    if (m_SkillBlink) {
-        m_SpeedBlink = SkillKit::Read(*m_SkillBlink, "speed", m_SpeedBlink);
-        m_TimeBlink = SkillKit::Read(*m_SkillBlink, "time", m_TimeBlink);
-        m_BlinkCooldown = SkillKit::ActiveBonus(*m_SkillBlink, "blink");
-        ShortenCooldown();
+    if (!m_SkillBlink || !m_SkillSilentSlash) {
+        m_SpeedBlink = 30;
+        m_TimeBlink = 0.2f;
+        m_SilentSlashDamRatio = 1;
+        return;
     }
-    if (m_SkillSilentSlash) {
-        m_SilentSlashDamRatio = SkillKit::Read(*m_SkillSilentSlash, "dmg", m_SilentSlashDamRatio);
-        m_SilentSlashBonusDamRatio = SkillKit::ActiveBonus(*m_SkillSilentSlash, "silent_slash");
-    }
+    m_SpeedBlink = SkillKit::Read(*m_SkillBlink, "speed", m_SpeedBlink);
+    m_TimeBlink = SkillKit::Read(*m_SkillBlink, "time", m_TimeBlink);
+    m_BlinkCooldown = SkillKit::ActiveBonus(*m_SkillBlink, "blink");
+    ShortenCooldown();
+    m_SilentSlashDamRatio = SkillKit::Read(*m_SkillSilentSlash, "dmg", m_SilentSlashDamRatio);
+    m_SilentSlashBonusDamRatio = SkillKit::ActiveBonus(*m_SkillSilentSlash, "silent_slash");
 }
 
 // Its button was given a copy before the bonus was known.
