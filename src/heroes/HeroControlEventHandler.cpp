@@ -1,5 +1,7 @@
 #include "heroes/HeroControlEventHandler.h"
 
+#include <span>
+
 #include "data/state/GameConfigManager.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/resources/Resources.h"
@@ -39,12 +41,13 @@ constexpr Key kJumpKeys[] = {Key::Up, Key::W};
 constexpr Key kFireKeys[] = {Key::Space, Key::X, Key::Num0}; // while the game aims; else the mouse fires
 constexpr Key kReloadKeys[] = {Key::F};
 
+constexpr Key kFirstSkillKeys[] = {Key::E, Key::Num1, Key::C}, kSecondSkillKeys[] = {Key::R, Key::Num2, Key::Z, Key::Q};
+
 struct SkillKeys {
-    std::array<Key, 4> keys;
+    std::span<const Key> keys;
     int mouseButton;
 };
-constexpr SkillKeys kSkillKeys[] = {{{Key::E, Key::Num1, Key::C, Key::None}, 2},
-                                    {{Key::R, Key::Num2, Key::Z, Key::Q}, 1}};
+constexpr SkillKeys kSkillKeys[] = {{kFirstSkillKeys, 2}, {kSecondSkillKeys, 1}};
 
 struct PadLayout {
     std::array<int, 2> fire;
@@ -69,6 +72,8 @@ template <class T>
 void Show(const Ref<T>& part, bool on) { // not every layer has every part
     if (part) part->SetActive(on);
 }
+// The keys of a button that the tutorial or the parachute hides do nothing either.
+bool IsThere(const Ref<HeroControlBtn>& button) { return !button || button->IsLive(); }
 void Press(const Ref<HeroControlBtn>& button) {
     if (button && button->m_BtnFX) button->m_BtnFX->DoAnimActive();
 }
@@ -215,10 +220,11 @@ bool HeroControlEventHandler::AimsByHand() const { return m_ToggleAutoAim && !m_
 
 void HeroControlEventHandler::ReadKeys() {
     const bool usesMouse = AimsByHand();
-    if (usesMouse ? Input::IsMouseDown(0) && !UI::IsPointerOverUI() : IsAny(Input::IsDown, kFireKeys))
-        OnTouchShootStart();
+    const bool fires = usesMouse ? Input::IsMouseDown(0) && !UI::IsPointerOverUI() : IsAny(Input::IsDown, kFireKeys);
+    if (fires && IsThere(m_BtnFire)) OnTouchShootStart();
     if ((usesMouse ? Input::IsMouseUp(0) : IsAny(Input::IsUp, kFireKeys)) && !IsHoldingFire()) OnTouchShootEnd();
-    if (IsAny(Input::IsDown, kJumpKeys) || (usesMouse && Input::IsDown(Key::Space))) OnClickJump();
+    const bool jumps = IsAny(Input::IsDown, kJumpKeys) || (usesMouse && Input::IsDown(Key::Space));
+    if (jumps && IsThere(m_BtnJump)) OnClickJump();
     if (IsAny(Input::IsDown, kReloadKeys)) OnClickReload();
     for (int i = 0; i < 2; i++) {
         const SkillKeys& skill = kSkillKeys[i];
@@ -229,9 +235,9 @@ void HeroControlEventHandler::ReadKeys() {
 
 void HeroControlEventHandler::ReadPad() {
     const PadLayout& pad = m_InputType == InputType::PS4_GamePad ? kPS4 : kXbox;
-    if (IsAny(Input::IsPadDown, pad.fire)) OnTouchShootStart();
+    if (IsAny(Input::IsPadDown, pad.fire) && IsThere(m_BtnFire)) OnTouchShootStart();
     if (IsAny(Input::IsPadUp, pad.fire) && !IsHoldingFire()) OnTouchShootEnd();
-    if (Input::IsPadDown(pad.jump)) OnClickJump();
+    if (Input::IsPadDown(pad.jump) && IsThere(m_BtnJump)) OnClickJump();
     for (int i = 0; i < 2; i++) PressSkill(i, Input::IsPadDown(pad.skills[i]), Input::IsPadUp(pad.skills[i]));
 }
 
@@ -240,7 +246,7 @@ void HeroControlEventHandler::PressSkill(int index, bool isDown, bool isUp) {
     BtnSkill& button = *m_BtnSkills[index];
     const bool isPressedAgain = isUp && button.IsPressed();
     if (isPressedAgain) button.Release();
-    if (isDown) button.Press();
+    if (isDown && button.IsLive()) button.Press();
     if (isUp && !isPressedAgain) button.Release();
 }
 
@@ -255,7 +261,7 @@ bool HeroControlEventHandler::IsHoldingFire() const {
 // Keys and the pad's stick count like the one on the screen.
 Vec2 HeroControlEventHandler::ReadDirection() const {
     const Vec2 stick = m_MoveJoystick ? m_MoveJoystick->Direction() : Vec2();
-    if (stick != Vec2() || m_InputType == InputType::MobileTouch) return stick;
+    if (stick != Vec2() || m_InputType == InputType::MobileTouch || !IsThere(m_BtnMove)) return stick;
     if (m_InputType != InputType::PC_Keyboard) return {Input::PadAxis(0), Input::PadAxis(1)};
     const auto isHeld = [](Key arrow, Key letter) { return Input::IsHeld(arrow) || Input::IsHeld(letter); };
     return {Axis(isHeld(Key::Left, Key::A), isHeld(Key::Right, Key::D)), Axis(isHeld(Key::Down, Key::S), false)};

@@ -128,6 +128,17 @@ TEST_F(Controls, KeysDoWhatFingersDo) {
     }
 }
 
+TEST_F(Controls, KeysOfHiddenButtonsDoNothing) {
+    controls->ShowAllControlBtn(false);
+    for (const Key key : {Key::D, Key::W, Key::E}) Input::FeedKey(key, true);
+    EXPECT_THAT(Take(), ElementsAre("stand"));
+    for (const Key key : {Key::D, Key::W, Key::E}) Input::FeedKey(key, false);
+    controls->ShowAllControlBtn(true);
+    controls->m_LayoutAttackControl->SetActive(false); // below a parachute, which a jump lets go of
+    for (const Key key : {Key::W, Key::E}) Input::FeedKey(key, true);
+    EXPECT_THAT(Take(), ElementsAre("jump", "stand"));
+}
+
 TEST_F(Controls, TheMouseFiresOutsideOfButtonsAndAimsUntilTheGameDoes) {
     EXPECT_FALSE(controls->IsAutoAim());
     Input::FeedMouse({500, 500}, 0, true);
