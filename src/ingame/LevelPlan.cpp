@@ -41,7 +41,8 @@ public:
             {"ground", &PlanReader::ReadGround},     {"platform", &PlanReader::ReadPlatform},
             {"put", &PlanReader::ReadProp},          {"trap", &PlanReader::ReadTrap},
             {"item", &PlanReader::ReadItem},         {"respawn", &PlanReader::ReadPoint},
-            {"report", &PlanReader::ReadPoint},      {"zone", &PlanReader::ReadZone},
+            {"report", &PlanReader::ReadPoint},      {"teach", &PlanReader::ReadLesson},
+            {"taught", &PlanReader::ReadLesson},     {"zone", &PlanReader::ReadZone},
             {"camera", &PlanReader::ReadCamera},     {"entrance", &PlanReader::ReadEntrance},
             {"tutorial", &PlanReader::ReadTutorial}, {"wave", &PlanReader::ReadWave},
             {"then", &PlanReader::ReadSubwave},      {"waiting", &PlanReader::ReadWaiting},
@@ -78,6 +79,11 @@ private:
     void ReadPoint(const TextLine& line) {
         using Kind = LevelPlan::Point::Kind;
         m_Plan.points.push_back({line[0] == "respawn" ? Kind::Respawn : Kind::Report, line.Point(1)});
+    }
+
+    void ReadLesson(const TextLine& line) {
+        const TriggerPhase phase = line[0] == "teach" ? TriggerPhase::StartTut : TriggerPhase::EndTut;
+        m_Plan.lessons.push_back({Named<TutCode>(line[1]), phase, line.Point(2)});
     }
 
     void ReadTrap(const TextLine& line) {

@@ -2,6 +2,7 @@
 #include "data/models/MissionModel.h"
 #include "enemies/LevelData.h"
 #include "engine/figures/Level.h"
+#include "ingame/TutTrigger.h"
 
 // A level as people write it; assets/README.md explains the words. It becomes the look of a map and the lists of a
 // mission, which ConvertToJSON turns into the stored form.
@@ -10,10 +11,16 @@ struct LevelPlan {
         enum class Kind { Respawn, Report } kind;
         Vec2 at;
     };
+    struct Lesson {
+        TutCode code;
+        TriggerPhase phase;
+        Vec2 at;
+    };
 
     int act = 1, number = 1;
     figures::Level look; // with the ground and the props
     std::vector<Point> points;
+    std::vector<Lesson> lessons; // in the controls
     List<Shared<EnemyZoneModel>> zones = List<Shared<EnemyZoneModel>>::Empty();
     List<Shared<TrapModel>> traps = List<Shared<TrapModel>>::Empty();
     List<Shared<ItemModel>> items = List<Shared<ItemModel>>::Empty();

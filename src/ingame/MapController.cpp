@@ -19,15 +19,15 @@ REFLECT_COMPONENT(MapController, Component, FIELDS(m_Plan, GEN_TRAP, m_ZoneParen
 namespace {
 
 template <class T>
-void AddPoint(const LevelPlan::Point& point, Object& parent) {
+T* AddBox(const char* name, Vec2 place, Object& parent) { // that the hero can't miss
     constexpr Vec2 kSize{1, 8};
-    Object* object = Object::Create("Point", &parent);
-    object->SetLocalPosition(point.at);
+    Object* object = Object::Create(name, &parent);
+    object->SetLocalPosition(place);
     auto* box = object->AddComponent<BoxCollider>();
     box->m_IsTrigger = true;
     box->m_Size = kSize;
     box->m_Offset = {0, kSize.y / 2};
-    object->AddComponent<T>();
+    return object->AddComponent<T>();
 }
 
 // Some kinds have no template of their own.
@@ -73,14 +73,22 @@ void MapController::TakePlan(const LevelPlan& plan) {
     for (GroundBlock* block : scenery->GetObject()->GetComponentsInChildren<GroundBlock>())
         PlatformController::MakeSolid(*block);
 
-    auto* reports = Object::Create("Points", GetObject())->AddComponent<PosTriggerManager>();
+    auto* points = Object::Create("Points", GetObject())->AddComponent<PosTriggerManager>();
     for (const LevelPlan::Point& point : plan.points) {
         if (point.kind == LevelPlan::Point::Kind::Respawn)
-            AddPoint<RespawnPoint>(point, *reports->GetObject());
+            AddBox<RespawnPoint>("Respawn", point.at, *points->GetObject());
         else
-            AddPoint<PosTrigger>(point, *reports->GetObject());
+            AddBox<PosTrigger>("Report", point.at, *points->GetObject());
     }
-    reports->UpdateListPos();
+    points->UpdateListPos();
+
+    // They share a parent, which is hidden from those who know it all.
+    Object* lessons = plan.lessons.empty() ? nullptr : Object::Create("Lessons", GetObject());
+    for (const LevelPlan::Lesson& lesson : plan.lessons) {
+        auto* trigger = AddBox<TutTrigger>("Lesson", lesson.at, *lessons);
+        trigger->m_TutCode = lesson.code;
+        trigger->m_TriggerPhase = lesson.phase;
+    }
 
     MissionModel& mission = GetMission();
     mission.m_ActId = plan.act;
