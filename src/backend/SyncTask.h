@@ -5,9 +5,9 @@
 namespace TaskConstant {
 constexpr int TASK_STATUS_PENDING = 0;
 constexpr int TASK_STATUS_COMPLETE = 1;
-constexpr int TASK_STATUS_FAILED = 2;          // this version can't send it
-constexpr char TYPE_INCREMENT[] = "increment"; // carries what changed; each is sent, in order
-constexpr char TYPE_OVERRIDE[] = "override";   // only names a thing; its state is read when it is sent
+constexpr int TASK_STATUS_FAILED = 2;                 // this version can't send it
+inline constexpr char TYPE_INCREMENT[] = "increment"; // carries what changed; each is sent, in order
+inline constexpr char TYPE_OVERRIDE[] = "override";   // only names a thing; its state is read when it is sent
 }
 
 // A kind of change that the backend hears of: where it goes and what is sent. They know each other by name, as the rows
@@ -31,11 +31,11 @@ protected:
     void Queue(const Text& data) const;
 };
 
-// One that the game queues itself: called with what changed.
-template <class... Changed>
+// Those that the game queues itself are called with what changed, in the transaction of the change.
+template <const char* Type, class... Changed>
 class QueuedTask : public SyncTask {
 public:
-    using SyncTask::SyncTask;
+    QueuedTask(const char* name, const char* path, Body body = AsStored) : SyncTask(name, Type, path, body) {}
     void operator()(const Changed&... changed) const {
         if constexpr (sizeof...(Changed) == 0)
             Queue("");

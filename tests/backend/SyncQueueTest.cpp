@@ -98,6 +98,37 @@ TEST_F(SyncQueue, SendsEveryChangeInOrderAlsoAfterAnOutage) {
     EXPECT_EQ(request.Header("Content-Type"), "application/json; charset=utf-8");
 }
 
+TEST_F(SyncQueue, AThingIsSentAsItIsByThen) {
+    HaveAccount();
+    const auto hero = std::make_shared<DBPlayerHero>();
+    hero->uid = "h";
+    DBHelper::SavePlayerHero(hero);
+    const auto shard = std::make_shared<DBHeroShard>();
+    shard->hero_ref_id = 4;
+    DBHelper::SaveHeroShard(shard);
+    const auto gift = std::make_shared<DBPlayerDailyGift>();
+    gift->playerId = Backend::kFirstId;
+    gift->type = "week";
+    gift->data = DailyGiftData{.first_day = DateTime::Of({.year = 2026, .month = 3}, DateTime::Kind::Utc)};
+    DBHelper::AddNewItem(gift);
+
+    TaskCreator::AddTaskUpdateHeroId("h");
+    TaskCreator::AddTaskUpdateHeroShardID("4");
+    TaskCreator::AddTaskUpdateHeroShardID("none");
+    TaskCreator::AddTaskUpdateHeroEquipmentID("h"); // wears nothing
+    TaskCreator::AddUpdatePlayerDailyGift("week");
+    hero->level = 9;
+    shard->count = 30;
+    EXPECT_TRUE(Until(&IsEmpty));
+
+    const auto changes = m_Backend.Changes();
+    ASSERT_EQ(changes.size(), 3u);
+    const auto body = [&](std::size_t i) { return json::Node::Parse(changes[i].body); };
+    EXPECT_EQ(body(0)[0]["level"].AsInt(), 9);
+    EXPECT_EQ(body(1)[0]["count"].AsInt(), 30);
+    EXPECT_EQ(body(2)["data"]["first_day"].AsText(), "2026-03-01T00:00:00");
+}
+
 TEST_F(SyncQueue, OnlyAnAnswerUsesUpATry) {
     HaveAccount();
     const struct {
