@@ -239,6 +239,17 @@ TEST_F(PhysicsTest, BodiesDoWhatTheirFieldsSay) {
     EXPECT_EQ(held->Position(), (Vec2{50, 50}));
     EXPECT_NEAR(hanging->Position().y, 50, 0.05f);
 
+    Body* stone = Runner({60, 50});
+    stone->SetType(BodyType::Kinematic);
+    stone->SetSimulated(false);
+    Steps(1);
+    stone->SetPosition({61, 50});
+    Steps(1);
+    stone->SetSimulated(true);
+    stone->SetVelocity({0, 1});
+    Steps(50);
+    EXPECT_NEAR(Vec2::Distance(stone->Position(), {61, 51}), 0, 0.01f) << "from where it was put while it was off";
+
     held->CutJoint();
     held->SetType(BodyType::Dynamic);
     still->SetSimulated(true);

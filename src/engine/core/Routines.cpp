@@ -3,8 +3,6 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/core/Clock.h"
-
 // Every resume may start routines and so move m_All: entries are looked up by index again after it.
 
 Wait Seconds(double gameSeconds) { return {.what = Wait::For::GameTime, .until = Time::Now() + gameSeconds}; }
@@ -51,7 +49,7 @@ RoutineId Routines::Start(Component& owner, Routine routine) {
 
 void Routines::Step(std::uint32_t index) {
     m_All[index].isStepping = true;
-    m_All[index].frame = Time::Frame();
+    m_All[index].frame = m_Clock.frame;
     const Routine::Handle handle = m_All[index].handle;
     handle.resume();
     m_All[index].isStepping = false;
@@ -130,18 +128,18 @@ bool Routines::TestCondition(std::uint32_t index) {
     return false;
 }
 
-bool Routines::IsReady(std::uint32_t index, Moment moment, const Clock& clock) {
+bool Routines::IsReady(std::uint32_t index, Moment moment) {
     const Wait& wait = m_All[index].handle.promise().wait;
     if (MomentOf(wait) != moment) return false;
     if (moment != Moment::Frame) return true;
-    if (m_All[index].frame == clock.frame) return false;
+    if (m_All[index].frame == m_Clock.frame) return false;
     switch (wait.what) {
         case Wait::For::GameTime:
-            return clock.now >= wait.until;
+            return m_Clock.now >= wait.until;
         case Wait::For::RealTime:
-            return clock.real >= wait.until;
+            return m_Clock.real >= wait.until;
         case Wait::For::Condition:
-            return (wait.until > 0 && clock.real >= wait.until) || TestCondition(index);
+            return (wait.until > 0 && m_Clock.real >= wait.until) || TestCondition(index);
         case Wait::For::Routine:
             return !IsRunning(wait.routine);
         case Wait::For::Job:
@@ -153,11 +151,10 @@ bool Routines::IsReady(std::uint32_t index, Moment moment, const Clock& clock) {
 
 void Routines::Run(Moment moment) {
     if (!std::exchange(m_HasWaiting[static_cast<int>(moment)], moment == Moment::Frame)) return;
-    const Clock& clock = World::Get().Module<Clock>();
     const std::size_t count = m_Order.size();
     for (std::size_t i = 0; i < count; i++) {
         const std::uint32_t index = m_Order[i];
-        if (m_All[index].isUsed && !m_All[index].isStepping && IsReady(index, moment, clock)) Step(index);
+        if (m_All[index].isUsed && !m_All[index].isStepping && IsReady(index, moment)) Step(index);
     }
 }
 

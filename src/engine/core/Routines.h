@@ -1,9 +1,8 @@
 #pragma once
 #include <vector>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Component.h"
-
-struct Clock;
 
 // The running routines, in the order in which they were started.
 class Routines {
@@ -28,13 +27,14 @@ private:
     };
     static Moment MomentOf(const Wait& wait);
     static void Log(const Component* owner, std::exception_ptr error);
-    bool IsReady(std::uint32_t index, Moment moment, const Clock& clock);
+    bool IsReady(std::uint32_t index, Moment moment);
     bool TestCondition(std::uint32_t index);
     void Step(std::uint32_t index);
     void StopAt(std::uint32_t index);
     void End(std::uint32_t index);
     void Unlink(std::uint32_t index);
 
+    const Clock& m_Clock = World::Get().Module<Clock>();
     std::vector<Entry> m_All{Entry{}}; // 0 is never valid
     std::vector<std::uint32_t> m_Free, m_Order;
     bool m_HasWaiting[3] = {}; // by Moment

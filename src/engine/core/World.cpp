@@ -68,7 +68,10 @@ void World::On(Phase phase, std::function<void()> step) {
 }
 void World::RunPhase(Phase phase) {
     auto& steps = m_Phases[static_cast<int>(phase)];
-    for (std::size_t i = 0; i < steps.size(); i++) Guard("engine", steps[i]);
+    for (std::size_t i = 0; i < steps.size(); i++) {
+        const std::function<void()> step = steps[i]; // it may bring in a module that joins this phase
+        Guard("engine", step);
+    }
 }
 
 void World::LogCaught(std::string_view where, std::string_view hook) noexcept {

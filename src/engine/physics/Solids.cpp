@@ -148,36 +148,23 @@ void Solids::Refilter(const Collider& collider) {
 
 void Solids::Step(const std::vector<Placed>& colliders) {
     for (const Placed& placed : colliders) Fit(placed);
-    EachPiece([this](Piece& piece) { BeforeStep(piece); });
+    EachPiece(BeforeStep);
     EachPiece([this](Piece& piece) { Join(piece); });
     constexpr int kVelocityRounds = 8, kPositionRounds = 3;
     m_World.Step(kStep, kVelocityRounds, kPositionRounds);
-    EachPiece([this](Piece& piece) { AfterStep(piece); });
+    EachPiece(AfterStep);
 }
 
 void Solids::BeforeStep(Piece& piece) {
     b2Body& box = *piece.box;
-    const Body* body = piece.body;
-    const Vec2 position = piece.object->Position();
-    const bool wasMoved = piece.isNew || position != piece.place;
-    const bool isPlaced = piece.isNew || (wasMoved && (piece.IsDynamic() || Space::IsLeap(position - piece.place)));
-    if (isPlaced) box.SetTransform(ToBox(position), box.GetAngle());
-    piece.isNew = false;
-    piece.start = piece.Position();
-
-    Vec2 velocity = body && body->m_Type != BodyType::Static ? body->m_Velocity : Vec2{};
-    if (wasMoved && !isPlaced) velocity += (position - piece.start) / kStep; // it carries what stands on it
-    if (body && body->m_Target) velocity = (*body->m_Target - piece.start) / kStep;
-    if (body && body->m_FreezeX) velocity.x = 0;
-    if (body && body->m_FreezeY) velocity.y = 0;
-
+    const Vec2 velocity = Place(piece);
     const bool moves = velocity != Vec2{} || box.GetType() == b2_kinematicBody;
     const b2BodyType type = piece.IsDynamic() ? b2_dynamicBody : moves ? b2_kinematicBody : b2_staticBody;
     if (box.GetType() != type) {
         box.SetType(type);
         piece.hasNewWeight = true;
     }
-    if (body) {
+    if (const Body* body = piece.body) {
         if (box.IsEnabled() != body->IsSimulated()) box.SetEnabled(body->IsSimulated());
         if (box.IsFixedRotation() == body->m_CanRotate) {
             box.SetFixedRotation(!body->m_CanRotate);
@@ -188,6 +175,24 @@ void Solids::BeforeStep(Piece& piece) {
     }
     if (std::exchange(piece.hasNewWeight, false)) WeighOne(box);
     box.SetLinearVelocity(ToBox(velocity));
+}
+
+// Brings the piece to where its object was put. Ground goes there by the velocity that this returns, so that it carries
+// what stands on it.
+Vec2 Solids::Place(Piece& piece) {
+    const Body* body = piece.body;
+    const Vec2 position = piece.object->Position(), way = position - piece.place;
+    const bool isCarrying = !piece.IsDynamic() && (!body || body->IsSimulated()) && !Space::IsLeap(way);
+    const bool wasPut = std::exchange(piece.isNew, false) || (way != Vec2{} && !isCarrying);
+    if (wasPut) piece.box->SetTransform(ToBox(position), piece.box->GetAngle());
+    piece.start = piece.Position();
+
+    Vec2 velocity = body && body->m_Type != BodyType::Static ? body->m_Velocity : Vec2{};
+    if (!wasPut && way != Vec2{}) velocity += (position - piece.start) / kStep;
+    if (body && body->m_Target) velocity = (*body->m_Target - piece.start) / kStep;
+    if (body && body->m_FreezeX) velocity.x = 0;
+    if (body && body->m_FreezeY) velocity.y = 0;
+    return velocity;
 }
 
 void Solids::AfterStep(Piece& piece) {

@@ -54,8 +54,9 @@ private:
     void Build(Part& part);
     void DropPart(const Collider& collider);
 
-    void BeforeStep(Piece& piece);
-    void AfterStep(Piece& piece);
+    static void BeforeStep(Piece& piece);
+    static Vec2 Place(Piece& piece);
+    static void AfterStep(Piece& piece);
     static void Follow(Piece& piece, Body& body);
     static void WeighOne(b2Body& box);
     void Join(Piece& piece);
