@@ -1,22 +1,295 @@
 #include "ingame/InGameBase.h"
 
-#include "heroes/CharacterBase.h"
+#include "data/facade/Heroes.h"
+#include "data/state/GameConfigManager.h"
+#include "data/state/GameDataManager.h"
+#include "enemies/EnemyZoneController.h"
+#include "enemies/GameCameraController.h"
+#include "enemies/MyCamera2DFollow.h"
+#include "enemies/ZombieController.h"
+#include "engine/core/Notifications.h"
+#include "engine/figures/Skeleton.h"
+#include "engine/physics/Physics.h"
+#include "engine/resources/Resources.h"
+#include "framework/GamePrefabManager.h"
+#include "framework/GameTag.h"
+#include "framework/Notices.h"
+#include "framework/SoundConfig.h"
+#include "framework/TemplateLoaders.h"
+#include "heroes/BloodBar.h"
+#include "heroes/HeroControlEventHandler.h"
+#include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
+#include "ingame/BossBanners.h"
+#include "ingame/CoinDrop.h"
+#include "ingame/TrapController.h"
+#include "ingame/UIGameOver.h"
+#include "ingame/UIMissionComplete.h"
+#include "services/AdMediationMgr.h"
+#include "services/HMGameLog.h"
 
-REFLECT_COMPONENT(InGameBase, MyScene, FIELDS(), METHODS())
+REFLECT_COMPONENT(InGameBase, MyScene,
+                  FIELDS(m_MapParent, m_HeroParent, m_HeroStartPos, m_WallStart, m_TriggerDetectHero,
+                         m_LockCameraCollider, m_UIHeroControl, m_UIInGame, m_UITimerResume, m_LbTimer, m_LbTimerResume,
+                         m_LbMissionName, m_BossBloodBar, m_UIBossWarning, m_AnimStartMission, m_PrefabCoinDrop),
+                  METHODS(ShowAnimStartMission, StartCooldownRespawn, OnHeroRespawn, OnHeroRespawnFinish,
+                          OnShootableObjBreak, OnBulletKillEnemy, OnBossAppear, OnBossAppearFinish, DoShowSaveMe,
+                          DoHeroDieAction, ForceKillAllZombies, ShowSettings, BossIntroFinish))
 
-void InGameBase::PauseGame() {
-    StopRoutine(m_Resume);
-    for (CharacterBase* combatant : Object::FindAllOfType<CharacterBase>()) combatant->DoPause();
+namespace {
+
+constexpr float kLeftoverPause = 3; // seconds until the run goes on
+constexpr float kBannerAfter = 0.1f, kFirstWaveAfter = 1.5f, kDefeatAfter = 2, kKillAgainAfter = 2;
+constexpr int kCoinsReady = 30;
+constexpr float kDeadly = 1000;
+constexpr Vec2 kHeroStart{-7, 3};
+
+constexpr const char* kObserved[] = {NotificationKey::OnHeroRespawn,      NotificationKey::OnHeroRespawnFinish,
+                                     NotificationKey::OnBulletKillEnemy,  NotificationKey::OnBossAppear,
+                                     NotificationKey::OnBossAppearFinish, NotificationKey::OnShootableObjBreak};
+
+Shared<HeroModel> NewPlayersHero() {
+    constexpr int kHank = 4;
+    return DBHelper::GetHeroFromConfig(DBHelper::GetHeroConfigById(kHank))->CalcStats();
 }
 
-void InGameBase::ResumeGame(float countdown) {
-    StopRoutine(m_Resume);
-    m_Resume = StartRoutine(IDoResumeGame(countdown));
+template <class T>
+void Show(const Ref<T>& part, bool on) { // scenes leave some parts out
+    if (part) part->SetActive(on);
 }
 
-Routine InGameBase::IDoResumeGame(float countdown) {
-    for (m_TimerResume = countdown; m_TimerResume > 0; m_TimerResume--) co_await RealSeconds(1);
-    InGameManager::GoOn();
-    for (CharacterBase* combatant : Object::FindAllOfType<CharacterBase>()) combatant->DoResume();
 }
+
+// ---- loading
+
+void InGameBase::OnCreate() {
+    m_CameraController = Object::Instantiate(*Resources::LoadTemplate("Prefabs/GamePlay/GameCamera"))
+                             ->GetComponent<GameCameraController>();
+    m_HeroControlEventHandler = HeroControlEventHandler::MakeForPlayer();
+    m_UIHeroControl = m_HeroControlEventHandler->GetObject();
+    GameDataManager& play = *GameDataManager::getInstance();
+    ResetData();
+    m_CurMission = play.GetCurMission();
+    play.LoadHeroData();
+    if (!play.m_CurHero) play.m_CurHero = NewPlayersHero();
+    InGameManager::CheckPowerToPlay(*play.m_CurHero, *m_CurMission);
+    play.CalcEnemyScaleStats();
+    InGameManager::ResumeGame(kLeftoverPause);
+    AdMediationMgr::CheckReloadRewardVideo();
+    GameConfigManager::SetupFPS();
+    GamePrefabManager::getInstance()->LoadPrefabs();
+    LoadPrefabs();
+    PrepareInterface();
+    for (const char* name : kObserved) Notifications::Observe(this, name);
+}
+
+void InGameBase::PrepareInterface() {
+    Show(m_UITimerResume, false);
+    Show(m_UIBossWarning, false);
+    if (m_BossBloodBar) m_BossBloodBar->Hide();
+    Show(m_WallStart, false);
+    Show(m_AnimStartMission, false);
+    HideUIInGame();
+    UIMissionComplete::getInstance()->Hide();
+}
+
+void InGameBase::LoadPrefabs() {
+    if (!m_PrefabCoinDrop)
+        if (const Object* original = Resources::LoadTemplate("LevelDesign/Items/CoinDrop"))
+            m_PrefabCoinDrop = original->GetComponent<CoinDrop>();
+    if (m_PrefabCoinDrop) GamePrefabManager::CreateRecyleBin(m_PrefabCoinDrop->GetObject(), kCoinsReady);
+}
+
+void InGameBase::OnStart() {
+    MyScene::OnStart();
+    InGameManager* run = InGameManager::getInstance();
+    run->Normalize();
+    run->CAN_SPAWN_ENEMY = false;
+    LoadMap();
+}
+
+void InGameBase::OnDestroy() {
+    for (const char* name : kObserved) Notifications::Leave(this, name);
+    InGameManager::ResetFakePower();
+    InGameManager::HAS_CHASM = false;
+    if (auto* run = InGameManager::Existing()) run->WAIT_SHOW_MISSION_COMPLETE = false;
+    if (auto* templates = GamePrefabManager::Existing()) templates->ClearAllPrefabs();
+}
+
+void InGameBase::ResetData() {
+    UpdateHeroStartPos();
+    m_Timer = 0;
+    if (!m_Hero) m_Hero = Object::FindOfType<HeroController>();
+    if (m_Hero) Object::Destroy(m_Hero->GetObject());
+    m_Hero = nullptr;
+    m_HeroControlEventHandler->ResetControl();
+    Show(m_UIHeroControl, false);
+}
+void InGameBase::UpdateHeroStartPos() { m_HeroStartPos->SetPosition(kHeroStart); }
+
+void InGameBase::LoadHero() {
+    GameDataManager& play = *GameDataManager::getInstance();
+    InGameManager::CheckPowerToPlay(*play.m_CurHero, *m_CurMission);
+    const Shared<HeroModel> model = play.m_CurHero->Clone();
+    model->m_HP += model->m_HP * InGameManager::FAKE_HP_HERO;
+    PutHeroOnStart(*model);
+    play.CalcEnemyScaleStats();
+}
+
+void InGameBase::PutHeroOnStart(const HeroModel& model) {
+    const bool flies = m_CurMission->m_PlayType == PlayType::JetRace;
+    const Object* original = flies ? GameUtils::LoadPrefabShip() : GameUtils::LoadPrefabHero(model);
+    if (!original) throw std::runtime_error("there is no template for the hero " + model.m_NameCode);
+    m_Hero =
+        Object::Instantiate(*original, m_HeroStartPos->Position(), m_HeroParent.Get())->GetComponent<HeroController>();
+    InGameManager::getInstance()->m_Hero = m_Hero;
+    m_Hero->m_MissionData = m_CurMission->Clone();
+    m_Hero->IS_INGAME = true;
+    m_Hero->SetHeroControl(m_HeroControlEventHandler.Get());
+    m_Hero->SetHeroData(model);
+    m_Hero->m_OnDie.Add(this, [this] {
+        m_HeroDiePos = m_Hero->Position();
+        OnHeroDie();
+    });
+    m_Hero->m_Cam = m_CameraController;
+    m_Hero->StopControl();
+    m_Hero->DoAutoMove(MoveDirect::Right);
+}
+
+void InGameBase::OnLoadMapFinish() {
+    m_ListEnemyZone.clear();
+    for (EnemyZoneController* zone : Object::FindAllOfType<EnemyZoneController>()) {
+        zone->m_Hero = m_Hero;
+        m_ListEnemyZone.emplace_back(zone);
+    }
+    InitCamera();
+    InGameManager::HAS_CHASM = std::ranges::any_of(Object::FindAllOfType<TrapController>(), [](const auto* trap) {
+        return trap->m_TrapData && trap->m_TrapData->m_TrapType == TrapType::Chasm;
+    });
+    GamePrefabManager::getInstance()->LoadAllPrefabs();
+    HMGameLog::LogMissionLoadMapFinish(*m_CurMission);
+}
+
+// ---- the start
+
+void InGameBase::OnTriggerEnter(Collider& other) {
+    if (other.GetObject()->Tag() == GameTag::HERO_HITBOX) StartMission();
+}
+
+void InGameBase::StartMission() {
+    if (std::exchange(m_IsStartMission, true)) return;
+    if (m_Hero) m_PosStartMission = m_Hero->Position();
+    ShowUIInGame();
+    CallLater(&InGameBase::ShowAnimStartMission, kBannerAfter);
+    Show(m_WallStart, true);
+    m_TriggerDetectHero->SetEnabled(false);
+    Show(m_UIHeroControl, true);
+    InGameManager::getInstance()->CAN_SPAWN_ENEMY = true;
+
+    const bool isFixed = m_LastZoneController && m_LastZoneController->m_MissionData->m_IsFixedCam;
+    if (isFixed && m_ListEnemyZone.size() == 1) {
+        m_ListEnemyZone[0]->m_DelaySpawnEnemies = kFirstWaveAfter;
+        m_ListEnemyZone[0]->OnHeroJoinZone();
+    } else {
+        SetupCameraStartMission();
+    }
+    m_Hero->StartMission();
+    Notifications::Post(NotificationKey::OnMissionStart, m_CurMission, this);
+    HMGameLog::LogMissionStartInGame(*m_CurMission);
+}
+
+void InGameBase::ShowAnimStartMission() {
+    CancelCalls(&InGameBase::ShowAnimStartMission);
+    Show(m_AnimStartMission, true);
+    m_AnimStartMission->ClearTracks();
+    m_AnimStartMission->PlayOnce("mission_started");
+}
+
+void InGameBase::InitCamera() {
+    GameCameraController& camera = *m_CameraController;
+    camera.m_CameraFollow->m_IsFixedCam = m_IsFixedCam;
+    if (m_IsFixedCam && m_LastZoneController) {
+        camera.SetPosition({m_LastZoneController->Position().x, camera.Position().y});
+        camera.m_CamProps = m_LastZoneController->m_ZoneData->m_CamProps;
+    } else {
+        camera.StartFollow(m_LockCameraCollider.Get());
+        camera.m_CamProps->m_LockX = camera.m_CamProps->m_LockY = false;
+        camera.m_CamProps->m_Damping = 0;
+    }
+    camera.SetupCameraProps();
+    camera.SetupCamera();
+    camera.m_CameraFollow->ForceUpdateOffset();
+}
+
+void InGameBase::SetupCameraStartMission() {
+    GameCameraController& camera = *m_CameraController;
+    camera.m_CameraFollow->m_IsFixedCam = m_IsFixedCam;
+    camera.StopLock();
+    camera.StartFollow(m_Hero->GetObject());
+    camera.SetupCameraProps();
+    camera.SetCanMoveBack(false);
+    camera.m_CameraFollow->m_LockY = true; // it keeps its height until the first zone
+    camera.m_CameraFollow->m_LockYPos = camera.Position().y - camera.m_CameraFollow->GetCamOffset().y;
+}
+
+void InGameBase::UpdateTimer() {
+    if (m_IsStartMission && !InGameManager::IS_PAUSE && !IS_ENDED_GAME) m_Timer += Time::Delta();
+}
+
+void InGameBase::HideUIInGame() { Show(m_UIInGame, false); }
+void InGameBase::ShowUIInGame() { Show(m_UIInGame, true); }
+
+// ---- the end
+
+bool InGameBase::EndGame(EndGameType how) {
+    if (std::exchange(IS_ENDED_GAME, true)) return false;
+    m_EndGameType = how;
+    // What a death had set going would pause a run that was won meanwhile.
+    CancelCalls(&InGameBase::DoShowSaveMe);
+    CancelCalls(&InGameBase::DoHeroDieAction);
+    InGameManager::getInstance()->CAN_SPAWN_ENEMY = false;
+    SoundConfig::StopAllMusic();
+    HideUIInGame();
+    return true;
+}
+
+void InGameBase::DoMissionFail() {
+    if (!EndGame(EndGameType::MissionFail)) return;
+    InGameManager::DoSlowMotionEnd(); // time runs on, also after a declined revive
+    Notifications::Post(NotificationKey::OnMissionFail, m_CurMission, this);
+    ShowUIMissionFail();
+}
+void InGameBase::ShowUIMissionFail() {
+    UIGameOver::getInstance()->Show();
+    SoundConfig::PlaySoundMissionFail();
+}
+
+bool InGameBase::DoMissionComplete() {
+    if (!EndGame(EndGameType::MissionComplete)) return false;
+    ForceKillAllZombies();
+    CallLater(&InGameBase::ForceKillAllZombies, kKillAgainAfter); // those who were on their way
+    InGameManager::getInstance()->WAIT_SHOW_MISSION_COMPLETE = true;
+    Notifications::Post(NotificationKey::OnMissionComplete, m_CurMission, this);
+    return true;
+}
+
+void InGameBase::OnMissionComplete(bool quest1, bool quest2, bool quest3) {
+    InGameManager::getInstance()->CAN_SPAWN_ENEMY = false;
+    if (m_Hero) m_Hero->DoWin();
+    SoundConfig::PlaySoundMissionComplete();
+    UIMissionComplete::getInstance()->Show(quest1, quest2, quest3);
+}
+
+void InGameBase::ForceKillAllZombies() {
+    for (ZombieController* enemy : Object::FindAllOfType<ZombieController>())
+        enemy->DoDie(kDeadly, DamType::Bullet, /*animDie*/ true);
+}
+
+// ---- the hero's death
+
+void InGameBase::OnHeroDie() {
+    InGameManager::DoSlowMotionEnd();
+    m_Hero->DoDieFX();
+    CallLater(&InGameBase::DoHeroDieAction, kDefeatAfter);
+}
+void InGameBase::DoHeroDieAction() { DoMissionFail(); }

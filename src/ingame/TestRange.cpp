@@ -59,7 +59,7 @@ bool IsSomebodyThere() {
 }
 
 void TestRange::OnStart() {
-    InGameBase::OnStart();
+    MyScene::OnStart();
     DBService::getInstance();
     GamePrefabManager::getInstance()->LoadPrefabs();
     for (GroundBlock* block : m_Town->GetObject()->GetComponentsInChildren<GroundBlock>())

@@ -18,7 +18,6 @@ public:
     Ref<Object> m_Popup;
     Ref<Label> m_LbScore, m_LbHero;
     Ref<HeroControlEventHandler> m_Controls;
-    Ref<HeroController> m_Hero;
 
     int Score() const { return m_Score; }
     void AddScore(int points);
@@ -27,6 +26,7 @@ public:
     void Resume();
 
 protected:
+    void OnCreate() override {} // there is no mission
     void OnStart() override;
     void OnUpdate() override;
     void OnFixedUpdate() override;
@@ -36,7 +36,7 @@ private:
     void TakeHero(const char* nameCode, Vec2 place);
     void BringToLife(Object& prop);
     void SendEnemy();
-    void OnHeroDie();
+    void OnHeroDie() override;
     void GetUpAgain();
     ZombieController* FindNearestEnemy() const;
     void PlayByItself();

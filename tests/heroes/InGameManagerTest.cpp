@@ -67,8 +67,12 @@ TEST(InGameManager, APauseStopsTweensAndTheSleepOfACombatant) {
 }
 
 TEST(InGameManager, TheMissionSceneCountsDownAndWakesEverybody) {
+    class BareScene : public InGameBase {
+        void OnCreate() override {}
+        void OnStart() override {}
+    };
     World world;
-    Object::Create("scene")->AddComponent<InGameBase>();
+    Object::Create("scene")->AddComponent<BareScene>();
     const auto* fighter = Object::Create("fighter")->AddComponent<CharacterBase>();
     InGameManager::PauseGame();
     EXPECT_TRUE(fighter->IS_PAUSE);

@@ -12,6 +12,7 @@ namespace {
 class Range : public ::testing::Test {
 protected:
     Range() {
+        Random::Seed(1);
         EXPECT_TRUE(Resources::LoadScene("TestRange"));
         world.Run(0.5);
         range = Object::FindOfType<TestRange>();

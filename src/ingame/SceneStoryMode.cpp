@@ -1,0 +1,209 @@
+#include "ingame/SceneStoryMode.h"
+
+#include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
+#include "data/facade/Missions.h"
+#include "data/state/GameConfigManager.h"
+#include "data/state/GameDataManager.h"
+#include "data/store/DBService.h"
+#include "enemies/EnemyZoneController.h"
+#include "enemies/GameCameraController.h"
+#include "enemies/ZombieController.h"
+#include "engine/core/Notifications.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/UI.h"
+#include "engine/values/Case.h"
+#include "engine/values/Number.h"
+#include "framework/DurationTexts.h"
+#include "framework/GamePlayerPrefs.h"
+#include "framework/ObjectUtils.h"
+#include "framework/SceneConfig.h"
+#include "framework/SoundConfig.h"
+#include "framework/TemplateLoaders.h"
+#include "framework/TextUtils.h"
+#include "heroes/BloodBar.h"
+#include "heroes/HeroController.h"
+#include "heroes/InGameManager.h"
+#include "ingame/MissionStoryModeController.h"
+#include "ingame/ShootableObjectController.h"
+#include "services/HMGameLog.h"
+#include "services/MyFirebase.h"
+
+REFLECT_COMPONENT(SceneStoryMode, InGameBase, FIELDS(m_LbCoinCollected, m_StarPanel, m_ListStarUI),
+                  METHODS(OnClickStarPanel))
+
+namespace {
+constexpr float kReviveOfferAfter = 2;
+constexpr float kWinShown = 1, kBossWinShown = 3.5f, kZoom = 1.2f, kZoomShown = 1;
+constexpr std::size_t kStars = 3;
+constexpr float kInNeed = 0.2f, kHelp = 0.1f; // shares of a beginner's health
+}
+
+void SceneStoryMode::OnCreate() {
+    DBService::getInstance();
+    GameDataManager& play = *GameDataManager::getInstance();
+    play.m_GameMode = GameMode::StoryMode;
+    if (!play.m_CurMission->m_MissionId) // nobody has chosen one
+        if (const auto first = DBHelper::GetMissionModelByActAndNum(1, 1)) play.SetCurMission(*first);
+    const auto player = DBHelper::GetGameData();
+    IS_ON_TUTORIAL = !player || MyFirebase::GetRemoteConfigInt("tut_level", 3) >= player->level;
+    InGameBase::OnCreate();
+    m_Mission = play.m_CurMission;
+    m_Mission->Normalize();
+}
+
+void SceneStoryMode::OnDestroy() {
+    InGameBase::OnDestroy();
+    if (auto* run = InGameManager::Existing()) run->m_OnUpdateCoin.Remove(this);
+}
+
+void SceneStoryMode::ResetData() {
+    InGameBase::ResetData();
+    m_LbTimer->SetText(MyUtils::ConvertSecondsToTime(m_Timer));
+}
+
+// ---- the map
+
+void SceneStoryMode::LoadMap() {
+    if (IS_TEST_MAP) {
+        m_MissionController = Object::FindOfType<MissionStoryModeController>();
+    } else {
+        MyUtils::RemoveAllChildrenObject<Component>(m_MapParent.Get());
+        const Object* original = GameUtils::LoadMapStory(m_Mission->m_Act->m_Number, m_Mission->m_Number);
+        if (!original) {
+            HMGameLog::LogLoadMapFailed(*m_Mission);
+            return SceneConfig::LoadScene(SceneConfig::SCENE_SPLASH);
+        }
+        m_MissionController =
+            Object::Instantiate(*original, {}, m_MapParent.Get())->GetComponent<MissionStoryModeController>();
+    }
+    const MissionStoryModeModel& authored = *m_MissionController->m_Mission;
+    m_Mission->m_IsFixedCam = authored.m_IsFixedCam;
+    m_Mission->m_MissionType = authored.m_MissionType;
+    m_Mission->m_PlayType = authored.m_PlayType;
+    m_Mission->m_EvnType = authored.m_EvnType;
+    const Text level = authored.m_EnemyData;
+    m_MissionController->m_Mission = m_Mission->Clone();
+    m_MissionController->m_Mission->m_EnemyData = level;
+    m_CurMission = m_Mission->Clone();
+    LoadHero();
+    m_MissionController->m_Hero = m_Hero;
+    ExtractMapData();
+}
+
+void SceneStoryMode::ExtractMapData() {
+    const bool isBuilt = m_MissionController->ExtractMapData();
+    m_MissionController->GetObject()->SetName("Story_" + std::to_string(m_Mission->m_Act->m_Number) + "_" +
+                                              std::to_string(m_Mission->m_Number) + (isBuilt ? "_TRUE" : ""));
+    m_LastZoneController = m_MissionController->m_LastZone;
+    if (!m_LastZoneController) m_LastZoneController = m_MissionController->FindLastZone();
+    if (m_LastZoneController) m_LastZoneController->m_OnFinish.Add(this, [this] { DoMissionComplete(); });
+    OnLoadMapFinish();
+}
+
+void SceneStoryMode::OnLoadMapFinish() {
+    SoundConfig::PlayMusicInGame();
+    m_IsFixedCam = m_Mission->m_IsFixedCam;
+    const bool isHard = m_Mission->m_Difficulty == MissionDifficulty::Hard;
+    InGameManager::FAKE_SPEED_ENEMY = isHard ? GameConfigManager::getInstance()->CF_FAKE_SPEED_ENEMY_HARDMODE : 0;
+    InitQuestInGameCounter();
+    InGameBase::OnLoadMapFinish();
+    SetupGameMode();
+}
+
+void SceneStoryMode::SetupGameMode() {
+    InGameManager& run = *InGameManager::getInstance();
+    run.ResetData();
+    m_TotalEnemies = m_KilledEnemies = 0;
+    for (const auto& zone : m_Mission->m_ListZoneData) m_TotalEnemies += zone->m_TotalEnemies;
+    m_Hero->m_ListShootableObjectControl = GetListShootableObjectForHero();
+    SetupCoins();
+    run.m_OnUpdateCoin.Add(
+        this, [this](float total) { m_LbCoinCollected->SetText(AbbrevationUtils::AbbreviateNumber(total)); });
+}
+
+std::vector<Ref<ShootableObjectController>> SceneStoryMode::GetListShootableObjectForHero() const {
+    std::vector<Ref<ShootableObjectController>> all;
+    for (const auto& parent : {m_MissionController->m_TrapParent, m_MissionController->m_ItemParent})
+        if (parent)
+            for (auto* object : parent->GetComponentsInChildren<ShootableObjectController>()) all.emplace_back(object);
+    return all;
+}
+
+// ---- the start
+
+void SceneStoryMode::StartMission() {
+    if (m_IsStartMission) return;
+    InGameBase::StartMission();
+    if (IS_ON_TUTORIAL) m_Hero->m_OnHitted.Add(this, [this](const DamModel&) { HelpBeginner(); });
+}
+
+void SceneStoryMode::HelpBeginner() {
+    float& health = m_Hero->m_HeroDataCurrent->m_HP;
+    const float full = m_Hero->m_HeroData->m_HP;
+    if (m_Hero->IsDead() || health > full * kInNeed) return;
+    health = std::min(health + full * kHelp, full);
+    if (m_Hero->m_BloodBar) m_Hero->m_BloodBar->SetValue(health / full, /*isTrailing*/ true);
+}
+
+void SceneStoryMode::ShowAnimStartMission() {
+    InGameBase::ShowAnimStartMission();
+    if (!m_LbMissionName) return;
+    const bool isHard = m_Mission->m_Difficulty == MissionDifficulty::Hard;
+    m_LbMissionName->SetText("MISSION " + std::to_string(m_Mission->m_Act->m_Number) + "-" +
+                             std::to_string(m_Mission->m_Number) + (isHard ? " HARD" : ""));
+}
+
+void SceneStoryMode::UpdateTimer() {
+    InGameBase::UpdateTimer();
+    m_LbTimer->SetText(MyUtils::ConvertSecondsToTime(m_Timer));
+    if (m_CountQuest_Time) UpdateStarsState(InGameQuest::time);
+}
+
+void SceneStoryMode::OnClickStarPanel() {
+    m_IsShowStarPanel = !m_IsShowStarPanel;
+    m_StarPanel->SetActive(m_IsShowStarPanel);
+}
+
+// ---- the hero's death
+
+void SceneStoryMode::OnHeroRespawn() {
+    InGameBase::OnHeroRespawn();
+    if (!m_CountQuest_NoFall) return;
+    m_FallCount++;
+    UpdateStarsState(InGameQuest::nofall);
+}
+
+void SceneStoryMode::OnHeroDie() {
+    if (m_CountSaveMe < GameConfigManager::getInstance()->CF_SAVE_ME_STORYMODE_MAX)
+        ShowSaveMe(kReviveOfferAfter);
+    else
+        InGameBase::OnHeroDie();
+}
+
+// ---- victory
+
+void SceneStoryMode::OnBossDie(ZombieController& boss) {
+    InGameBase::OnBossDie(boss);
+    DropCoinsOf(boss);
+    DoMissionComplete();
+}
+
+bool SceneStoryMode::DoMissionComplete() {
+    if (!InGameBase::DoMissionComplete()) return false;
+    UpdateStarsState(InGameQuest::None);
+    StartRoutine(IOnMissionComplete());
+    return true;
+}
+
+Routine SceneStoryMode::IOnMissionComplete() {
+    if (!m_Hero->IsDead()) m_Hero->m_CurrentState = HeroState::Win;
+    co_await Seconds(m_Hero->m_Boss ? kBossWinShown : kWinShown);
+    m_Hero->DoWin();
+    std::array<bool, kStars> results{};
+    for (std::size_t i = 0; i < std::min(kStars, m_Mission->m_ListReward.size()); i++)
+        results[i] = CheckQuestState(m_Mission->m_ListReward[i]) == QuestState::Finish;
+    m_CameraController->ZoomCamera(kZoom);
+    co_await Seconds(kZoomShown);
+    OnMissionComplete(results[0], results[1], results[2]);
+}

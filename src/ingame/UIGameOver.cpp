@@ -1,0 +1,67 @@
+#include "ingame/UIGameOver.h"
+
+#include "data/facade/Rooms.h"
+#include "data/state/GameDataManager.h"
+#include "engine/tween/Tween.h"
+#include "framework/SceneConfig.h"
+#include "services/HMGameLog.h"
+
+REFLECT_COMPONENT(UIGameOver, Component, FIELDS(m_BtnHome, m_BtnReplay, txtGameOver, layoutAction, btnCraft),
+                  METHODS(ShowGameOverDialog, OnClickHome, OnClickReplay, GetBetterGear, LevelUpHero, Crafting))
+
+namespace {
+constexpr float kButtonsAfter = 0.5f;
+constexpr int kWorkshop = 4;
+constexpr const char* kScreen = "StoryMode";
+}
+
+UIGameOver* UIGameOver::getInstance() {
+    return SingletonObject::getInstance("Prefabs/UI/Missions/UIGameOver", "UIGameOver");
+}
+
+void UIGameOver::Show() {
+    SetActive(true);
+    layoutAction->SetActive(false);
+    txtGameOver->SetActive(true);
+    if (const auto mission = GameDataManager::getInstance()->GetCurMission()) HMGameLog::LogMissionFail(*mission);
+    CallLater(&UIGameOver::ShowGameOverDialog, kButtonsAfter);
+}
+
+void UIGameOver::ShowGameOverDialog() {
+    layoutAction->SetActive(true);
+    const auto workshop = DBHelper::GetPlayerRoom(kWorkshop);
+    btnCraft->SetActive(workshop && workshop->level > 0);
+    layoutAction->SetLocalScale(3);
+    Tween::On(layoutAction.Get()).Scale(1, 0.1f);
+    txtGameOver->SetActive(false);
+}
+
+void UIGameOver::Hide() {
+    CancelCalls();
+    SetActive(false);
+}
+
+void UIGameOver::OnClickHome() {
+    HMGameLog::LogButton(kScreen, "eH");
+    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+    Hide();
+}
+void UIGameOver::OnClickReplay() {
+    HMGameLog::LogButton(kScreen, "eR");
+    SceneConfig::LoadScene(SceneConfig::SCENE_SELECT_MISSION);
+    Hide();
+}
+void UIGameOver::LevelUpHero() {
+    HMGameLog::LogButton(kScreen, "eU");
+    Hide();
+    SceneConfig::LoadScene(SceneConfig::SCENE_EQUIPMENT);
+}
+void UIGameOver::Crafting() {
+    HMGameLog::LogButton("SceneEquipment", "BC");
+    Hide();
+    SceneConfig::LoadScene(SceneConfig::SCENE_CRAFT);
+}
+void UIGameOver::GetBetterGear() {
+    Hide();
+    SceneConfig::LoadScene(SceneConfig::SCENE_CHEST);
+}

@@ -1,0 +1,171 @@
+#include "ingame/UIMissionComplete.h"
+
+#include "backend/APIHelper.h"
+#include "backend/ErrorMgr.h"
+#include "backend/UpdateTaskMgr.h"
+#include "data/facade/Account.h"
+#include "data/facade/Items.h"
+#include "data/facade/Missions.h"
+#include "data/state/GameDataManager.h"
+#include "framework/GamePlayerPrefs.h"
+#include "framework/PopupMessage.h"
+#include "framework/SceneConfig.h"
+#include "heroes/InGameManager.h"
+#include "hub/MissionResultAnim.h"
+#include "ingame/MissionUtils.h"
+#include "services/HMGameLog.h"
+#include "services/MyFirebase.h"
+
+REFLECT_COMPONENT(UIMissionComplete, Component,
+                  FIELDS(logoAnim, panelListMisisonResult, starHolder, requireList, startList, btnContinue),
+                  METHODS(ShowBtnReceive, OnClickReceiveReward))
+
+namespace {
+
+constexpr float kBetweenStars = 0.5f, kButtonAfter = 2;
+constexpr int kBeginnersLevel = 2;
+
+bool IsFirstTime(const char* preference) {
+    const bool isFirst = GamePlayerPrefs::GetInt(preference) <= 0;
+    GamePlayerPrefs::SetInt(preference, 1);
+    return isFirst;
+}
+
+Text ListOf(const ChestResultData& result) {
+    std::string lines;
+    const auto add = [&](std::int64_t count, const std::string& what) {
+        if (count > 0) lines += (lines.empty() ? "+" : "\n+") + std::to_string(count) + " " + what;
+    };
+    add(result.gold, "gold");
+    add(result.exp, "experience");
+    add(result.ruby, "rubies");
+    add(result.revive, "revives");
+    add(result.stamina, "stamina");
+    for (const auto& shard : result.listShards) add(shard->count, "hero shards");
+    for (const auto& badge : result.listBadges) add(badge.num_badge, "badges");
+    for (const auto& weapon : result.listWeapons)
+        if (const auto config = DBHelper::GetWeaponById(weapon->weapon_ref_id)) add(1, config->name);
+    for (const auto& gear : result.listGears)
+        if (const auto config = DBHelper::GetGearConfigById(gear->gear_ref_id)) add(1, config->name);
+    add(result.listChest.Count(), "chests");
+    return lines;
+}
+
+}
+
+UIMissionComplete* UIMissionComplete::getInstance() {
+    return SingletonObject::getInstance("Prefabs/UI/Missions/UIMissionComplete", "UIMissionComplete");
+}
+
+// ---- the report and the stars
+
+void UIMissionComplete::Show(bool quest1, bool quest2, bool quest3) {
+    if (!std::exchange(InGameManager::getInstance()->WAIT_SHOW_MISSION_COMPLETE, false)) return;
+    isClickedReceive = m_IsRewarded = false;
+    completeData = {quest1, quest2, quest3};
+    _mission = GameDataManager::getInstance()->m_CurMission;
+    is_not_complete_before =
+        DBHelper::GetDBPlayerMission(_mission->m_MissionId, NameOf(_mission->m_Difficulty))->is_complete;
+    HMGameLog::LogMissionComplete(*_mission, 0);
+    SetActive(true);
+    panelListMisisonResult->SetActive(false);
+    starHolder->SetActive(false);
+    btnContinue->SetActive(false);
+    logoAnim->ShowAnim("appear_victory", [this] { OnLogoAnimFinish(); });
+    HoldSync(true);
+    SilentCompleteMission();
+}
+
+void UIMissionComplete::Hide() {
+    CancelCalls();
+    SetActive(false);
+}
+
+// Nothing is sent while rewards are being granted and shown.
+void UIMissionComplete::HoldSync(bool on) { UpdateTaskMgr::getInstance()->pauseTask = on; }
+
+void UIMissionComplete::SilentCompleteMission() {
+    isLoadingReward = true;
+    APIHelper::CompleteMission(_mission->m_MissionId, NameOf(_mission->m_Difficulty), completeData[0], completeData[1],
+                               completeData[2], [this](bool ok, int, const CompleteMissionResponse* answer) {
+                                   isLoadingReward = false;
+                                   m_Rewards = ok && answer ? std::make_shared<BaseRewardData>(answer->data) : nullptr;
+                                   m_Answer = answer ? std::make_shared<BaseResponse>(*answer) : nullptr;
+                                   if (ok) HMGameLog::LogMissionLoadedReward(*_mission);
+                                   OnGetRewardDone();
+                               });
+}
+
+void UIMissionComplete::OnLogoAnimFinish() {
+    logoAnim->SetRepeatAnim("idle_victory");
+    panelListMisisonResult->SetActive(true);
+    starHolder->SetActive(true);
+    const auto& quests = _mission->m_ListReward;
+    const bool hasQuests = quests.size() >= completeData.size();
+    for (std::size_t i = 0; i < completeData.size(); i++) {
+        requireList[i]->SetActive(hasQuests);
+        startList[i]->SetActive(hasQuests);
+        if (!hasQuests) continue;
+        const float delay = kBetweenStars * static_cast<float>(i + 1);
+        requireList[i]->UpdateText(completeData[i], quests[i].m_RequirementType, quests[i].m_RequirementValue, delay);
+        startList[i]->ShowStar(completeData[i], delay);
+    }
+    CallLater(&UIMissionComplete::ShowBtnReceive, kButtonAfter);
+}
+
+void UIMissionComplete::ShowBtnReceive() {
+    btnContinue->SetActive(true);
+    HMGameLog::LogMissionCompleteAnimFinish(*_mission);
+    const int pressesItself = MyFirebase::GetRemoteConfigInt("auto_receive_reward", 0);
+    if (pressesItself > 0) CallLater(&UIMissionComplete::OnClickReceiveReward, static_cast<float>(pressesItself));
+}
+
+void UIMissionComplete::OnClickReceiveReward() {
+    CancelCalls(&UIMissionComplete::OnClickReceiveReward);
+    isClickedReceive = true;
+    HMGameLog::LogMissionClickReceiveReward(*_mission);
+    OnGetRewardDone();
+}
+
+// ---- the rewards
+
+// Both the answer and the player may be the last to come.
+void UIMissionComplete::OnGetRewardDone() {
+    if (isLoadingReward || !isClickedReceive || m_IsRewarded) return;
+    if (!m_Rewards) {
+        ErrorMgr::ShowWithRetry(
+            m_Answer.get(), [this] { SilentCompleteMission(); }, [this] { RetryFailed(); });
+        return;
+    }
+    m_IsRewarded = true;
+    HMGameLog::LogMissionReceiveReward(*_mission);
+    ShowRewards();
+}
+
+void UIMissionComplete::RetryFailed() {
+    HoldSync(false);
+    Hide();
+    SceneConfig::LoadScene(SceneConfig::SCENE_SELECT_MISSION);
+}
+
+void UIMissionComplete::ShowRewards() {
+    Hide();
+    PopupMessage::Show(ListOf(MissionUtils::GetRewards(*m_Rewards)), m_Rewards->is_next_level ? "LEVEL UP!" : "REWARDS",
+                       "OK", [this] { GoHome(); });
+}
+
+void UIMissionComplete::GoHome() {
+    HoldSync(false);
+    const bool isNormal = _mission->m_ActId == 1 && _mission->m_Difficulty == MissionDifficulty::Normal;
+    if (isNormal && _mission->m_Number == 1) {
+        GamePlayerPrefs::SetInt("first_tut", 1);
+        const auto player = DBHelper::GetGameData();
+        if (IsFirstTime(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) && player && player->level <= kBeginnersLevel)
+            return MissionUtils::PlayFirstGame(1, 2);
+    }
+    if (isNormal && _mission->m_Number == 2) {
+        GamePlayerPrefs::SetInt("second_tut", 1);
+        GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_PLAY_MISSION_1_2, 1);
+    }
+    SceneConfig::LoadScene(SceneConfig::SCENE_SELECT_MISSION);
+}

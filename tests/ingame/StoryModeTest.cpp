@@ -1,0 +1,119 @@
+#include <gtest/gtest.h>
+
+#include "data/OpenDatabase.h"
+#include "enemies/GameCameraController.h"
+#include "enemies/ZombieController.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "engine/resources/Resources.h"
+#include "engine/ui/Finger.h"
+#include "heroes/HeroControlEventHandler.h"
+#include "heroes/HeroController.h"
+#include "heroes/InGameManager.h"
+#include "ingame/SceneStoryMode.h"
+
+namespace {
+
+// Somebody who plays with the keys only.
+class Player {
+public:
+    explicit Player(SceneStoryMode& scene) : m_Scene(&scene) {}
+
+    // Runs on, jumps where the way asks for it, and stops for fights.
+    void Play(double seconds) {
+        constexpr double kThinksEvery = 0.1;
+        for (double t = 0; t < seconds && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {
+            const ZombieController* enemy = FindNearestEnemy();
+            const float way = enemy ? enemy->Position().x - Hero().x : 100;
+            Hold(Key::D, way > kComfortable);
+            Hold(Key::A, way < -kComfortable);
+            Hold(Key::W, Input::IsHeld(Key::D) && MustJump() && !Input::IsHeld(Key::W));
+            Shoot(enemy);
+            World::Get().Run(kThinksEvery);
+        }
+        for (const Key key : {Key::A, Key::D, Key::W}) Hold(key, false);
+    }
+
+private:
+    static constexpr float kComfortable = 6;
+
+    Vec2 Hero() const { return m_Scene->m_Hero->Position(); }
+    const ZombieController* FindNearestEnemy() const {
+        const ZombieController* nearest = nullptr;
+        float distance = 100;
+        for (const ZombieController* enemy : Object::FindAllOfType<ZombieController>()) {
+            const float way = std::abs(enemy->Position().x - Hero().x);
+            if (enemy->CanHitted() && enemy->IsOnScreen() && way < distance) {
+                nearest = enemy;
+                distance = way;
+            }
+        }
+        return nearest;
+    }
+    bool MustJump() const {
+        const std::uint32_t ground = Layers::Mask({"Ground", "Platform"});
+        const bool isGapAhead = !Physics::RayCast(Hero() + Vec2{1, 0.5f}, {0, -1}, 4, ground);
+        return isGapAhead || Physics::RayCast(Hero() + Vec2{0, 0.5f}, {1, 0}, 1, Layers::Mask({"Ground"}));
+    }
+    static void Shoot(const ZombieController* enemy) {
+        const Vec2 aim = enemy ? enemy->m_HitBox->Position() : Vec2();
+        if (enemy) Input::FeedMouse(Camera::Main()->WorldToScreen(aim));
+        if (Input::IsMouseHeld(0) != bool(enemy)) Input::FeedMouse(Input::MousePosition(), 0, bool(enemy));
+    }
+    static void Hold(Key key, bool on) {
+        if (Input::IsHeld(key) != on) Input::FeedKey(key, on);
+    }
+
+    SceneStoryMode* m_Scene;
+};
+
+class Story : public testing::Test {
+protected:
+    Story() {
+        Random::Seed(1);
+        EXPECT_TRUE(Resources::LoadScene("StoryMode"));
+        Run(0.1);
+        scene = Object::FindOfType<SceneStoryMode>();
+    }
+    static void Run(double seconds) { World::Get().Run(seconds); }
+    void WalkIn() {
+        for (int i = 0; i < 50 && !scene->m_IsStartMission; i++) Run(0.1);
+        Run(0.3);
+    }
+
+    OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+    SceneStoryMode* scene = nullptr;
+};
+
+TEST_F(Story, APlayerWinsTheFirstMission) {
+    WalkIn();
+    EXPECT_TRUE(scene->m_IsStartMission);
+    EXPECT_FALSE(Finger::IsShown("VICTORY"));
+    Player(*scene).Play(200);
+    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete);
+    EXPECT_GT(InGameManager::getInstance()->m_CoinCollected, 0);
+    Run(7);
+    EXPECT_TRUE(Finger::IsShown("VICTORY"));
+    EXPECT_TRUE(Finger::IsShown("CONTINUE"));
+}
+
+// Twice: with rubies, and to the bitter end.
+TEST_F(Story, AFallenHeroMayComeBackOnceOrGiveUp) {
+    WalkIn();
+    const auto die = [&] {
+        scene->m_Hero->DoHitted({.m_Dam = 1e6f, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()});
+        Run(2.5);
+    };
+    die();
+    EXPECT_EQ(Finger::TextOf("m_LbCoolDown"), "10");
+    EXPECT_TRUE(InGameManager::IS_PAUSE);
+    Run(3);
+    EXPECT_EQ(Finger::TextOf("m_LbCoolDown"), "7");
+    Finger::Click("GIVE UP");
+    Run(1);
+    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionFail);
+    Finger::Click("TRY AGAIN");
+}
+
+}
