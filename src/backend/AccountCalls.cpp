@@ -16,20 +16,15 @@ Text API_GET_COUNTRY = Settings::Get("country_service");
 
 namespace {
 
-// Passes an answer on once `store` has kept it. A success that lacks what it promises, or that can't be kept, is none.
-template <class Response, class Store>
-ResponseCallback<Response> Storing(ResponseCallback<Response> callback, bool (*isWhole)(const Response&), Store store) {
+// Passes an answer on once it is kept. A success that lacks what it promises, or that can't be kept, counts as none.
+template <class Response>
+ResponseCallback<Response> Keeping(ResponseCallback<Response> callback, bool (*keep)(const Response&)) {
     return [=](bool ok, int errorCode, const Response* response) {
-        if (ok) {
-            bool isStored = false;
-            World::Guard("answer of the backend", [&] {
-                if (!isWhole(*response)) return Log::Error("The backend's answer lacks the player");
-                store(*response);
-                isStored = true;
-            });
-            if (!isStored) return callback ? callback(false, ErrorCode::kNoAnswer, nullptr) : void();
-        }
-        if (callback) callback(ok, errorCode, response);
+        bool isKept = false;
+        World::Guard("answer of the backend", [&] { isKept = ok && keep(*response); });
+        if (!callback) return;
+        if (ok && !isKept) return callback(false, ErrorCode::kNoAnswer, nullptr);
+        callback(ok, errorCode, response);
     };
 }
 
@@ -52,14 +47,13 @@ void LoginDevice(const ResponseCallback<LoginResponse>& onFinish) {
                                               {"config_set_name", CONFIG_SET_NAME},
                                               {"client_version", std::to_string(Constants::CONFIG_VERSION)}});
     APIService::getInstance()->SendBaseRequest<LoginResponse>(
-        url, Storing<LoginResponse>(
-                 onFinish, [](const LoginResponse& r) { return r.data.player != nullptr; },
-                 [](const LoginResponse& r) {
-                     Transaction all;
-                     DBHelper::SavePlayer(r.data.player);
-                     MergeArena(r.data.player_arena);
-                     all.Commit();
-                 }));
+        url, Keeping<LoginResponse>(onFinish, [](const LoginResponse& r) {
+            if (!r.data.player) return false;
+            Transaction all;
+            DBHelper::SavePlayer(r.data.player);
+            MergeArena(r.data.player_arena);
+            return all.Commit(true);
+        }));
 }
 
 void LoginWithFB(const FBLoginInfo& info, int type, const ResponseCallback<FBLoginResponse>& callBack) {
@@ -74,18 +68,17 @@ void RegisterWithFB(const FBLoginInfo& info, const ResponseCallback<FBRegisterRe
     const auto url = APIService::Url("/api/register_with_fb", {{"config_set_name", CONFIG_SET_NAME},
                                                                {"os_type", MyUtils::GetCurrentRuntimePlatform()}});
     APIService::getInstance()->SendBasePost<FBRegisterResponse>(
-        url, json::ToText(info),
-        Storing<FBRegisterResponse>(
-            callBack, [](const FBRegisterResponse& r) { return !r.data.token.empty() && r.data.player; },
-            [](const FBRegisterResponse& r) {
-                // The token comes last: the new account must never get what the old player's queue holds.
-                Transaction all;
-                DBHelper::ClearAllPlayerData();
-                DBHelper::SavePlayer(r.data.player);
-                DBHelper::SaveGameData(r.data.game_data);
-                all.Commit();
-                SetPlayerToken(r.data.token);
-            }));
+        url, json::ToText(info), Keeping<FBRegisterResponse>(callBack, [](const FBRegisterResponse& r) {
+            if (r.data.token.empty() || !r.data.player) return false;
+            // The token comes last: the new account must never get what the old player's queue holds.
+            Transaction all;
+            DBHelper::ClearAllPlayerData();
+            DBHelper::SavePlayer(r.data.player);
+            DBHelper::SaveGameData(r.data.game_data);
+            all.Commit();
+            SetPlayerToken(r.data.token);
+            return true;
+        }));
 }
 
 void UpdatePlayerData(const Map<Text, Text>& data, const ResponseCallback<UpdatePlayerDataResponse>& callback) {
@@ -93,11 +86,10 @@ void UpdatePlayerData(const Map<Text, Text>& data, const ResponseCallback<Update
     if (token.empty()) return;
     APIService::getInstance()->SendBasePost<UpdatePlayerDataResponse>(
         APIService::Url("/player/update_player_data", {{"token", token}}), json::ToText(data),
-        Storing<UpdatePlayerDataResponse>(
-            callback, [](const UpdatePlayerDataResponse&) { return true; },
-            [](const UpdatePlayerDataResponse& r) {
-                if (r.data.player) DBHelper::SavePlayer(r.data.player);
-            }));
+        Keeping<UpdatePlayerDataResponse>(callback, [](const UpdatePlayerDataResponse& r) {
+            if (r.data.player) DBHelper::SavePlayer(r.data.player);
+            return true;
+        }));
 }
 
 void RequestCountry(std::function<void(const Text& country)> callback) {
@@ -110,11 +102,6 @@ void RequestCountry(std::function<void(const Text& country)> callback) {
 }
 
 // ---- the whole player
-
-template <class T>
-static void Store(const Row<T>& row) {
-    DBService::AddNewItem(row);
-}
 
 static void ReplacePlayer(const GearsData& all) {
     Transaction replacement;
@@ -137,10 +124,10 @@ static void ReplacePlayer(const GearsData& all) {
     DBService::ReplaceItems(all.player_event_tasks);
     DBService::ReplaceItems(all.player_staminas);
     DBService::ReplaceItems(all.player_assignments);
-    Store(all.player_assignment_data);
-    Store(all.player_challenge_reward);
-    Store(all.player_survival);
-    Store(all.player_strike);
+    DBService::AddNewItem(all.player_assignment_data);
+    DBService::AddNewItem(all.player_challenge_reward);
+    DBService::AddNewItem(all.player_survival);
+    DBService::AddNewItem(all.player_strike);
     DBService::AddNewItems(all.player_daily_gift);
     DBService::ReplaceItems(all.bp_tasks);
     DBService::ReplaceItems(all.bp_rewards);
@@ -154,9 +141,10 @@ void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,
         "/v2/player/load_player_data",
         {{"token", GetPlayerToken()}, {"bp_daily_frame", bp_daily_frame}, {"bp_season_frame", bp_season_frame}});
     APIService::getInstance()->SendBaseRequest<LoadAllGearsResponse>(
-        url, Storing<LoadAllGearsResponse>(
-                 callBack, [](const LoadAllGearsResponse& r) { return r.data.game_data != nullptr; },
-                 [](const LoadAllGearsResponse& r) { ReplacePlayer(r.data); }));
+        url, Keeping<LoadAllGearsResponse>(callBack, [](const LoadAllGearsResponse& r) {
+            if (r.data.game_data) ReplacePlayer(r.data);
+            return r.data.game_data != nullptr;
+        }));
 }
 
 }

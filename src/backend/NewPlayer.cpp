@@ -59,8 +59,12 @@ void NewPlayer::Register(const Row<DBUpdateTask>& row, TaskRunner::OnComplete on
             if (account.token.empty() || !account.player) return onComplete(false, ErrorCode::kNoAnswer, true);
             if (!TaskRunner::IsQueued(row)) return onComplete(true, 0, true); // the account of a player who is gone
             APIHelper::SetPlayerToken(account.token);
-            World::Guard("new player", [&] { MoveTo(account.player, row); }); // else the next poll moves it
-            onComplete(row->status == TaskConstant::TASK_STATUS_COMPLETE, 0, true);
+            bool isMoved = false; // else the next poll does it
+            World::Guard("new player", [&] {
+                MoveTo(account.player, row);
+                isMoved = true;
+            });
+            onComplete(isMoved, 0, true);
         });
 }
 
