@@ -55,6 +55,8 @@ void UpdateTaskMgr::CreateTask(const Text& name_code, const Text& type, const Te
 void UpdateTaskMgr::Init() {
     NewPlayer::FinishInterruptedMove();
     Database::Get().Run("delete from DBUpdateTask where status = " + std::to_string(TASK_STATUS_COMPLETE));
+    // Whoever plays offline for months has thousands of rows, and every action looks for duplicates.
+    Database::Get().Run("create index if not exists pending_tasks on DBUpdateTask(name_code)");
 }
 
 void UpdateTaskMgr::OnStart() { CallLater(&UpdateTaskMgr::Poll, kFirstPoll); }
