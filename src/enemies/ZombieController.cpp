@@ -19,6 +19,7 @@
 #include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
 #include "heroes/OnPlatformDetect.h"
+#include "ingame/TutorialTrigger.h"
 
 REFLECT_COMPONENT(ZombieController, CharacterBase,
                   FIELDS(m_RigidBody, m_PhysicsCollider, m_Collider, m_Shadow, m_OnPlatformDetect, m_BloodFXType,
@@ -32,7 +33,7 @@ constexpr int kOrder = 102, kDeadOrder = 99, kRisingOrder = -101 /* behind the g
               kShadowOrder = 20;
 constexpr float kHalfZone = 22; // where no zone has said anything
 constexpr float kRisesAfter = 0.1f, kAppearsAtMost = 2, kBossAppearsAfter = 1, kFightsAfter = 0.1f; // seconds
-constexpr float kBossBannerAfter = 3;
+constexpr float kBossBannerAfter = 3, kAfterTutorial = 1;
 constexpr float kShadowAfter = 0.2f, kSureInAir = 0.15f;
 }
 
@@ -218,7 +219,19 @@ void ZombieController::OnAppearFinish() {
     EnableHitCollider(true);
     CancelCalls(&ZombieController::ActionAppearFinish);
     CancelCalls(&ZombieController::OnAppearFinish);
-    if (!IsDead() && !IS_APPEAR_FINISH) ActionAppearFinish();
+    if (IsDead() || IS_APPEAR_FINISH) return;
+    m_CurrentState = ZombieState::None; // a pause during the tutorial changes nothing any more
+    if (!IsBoss() || !MeetsItsTutorial()) ActionAppearFinish();
+}
+
+// The fight waits for the tutorial about this boss, the first time.
+bool ZombieController::MeetsItsTutorial() {
+    const auto goOn = [boss = Ref<ZombieController>(this)] {
+        InGameManager::ResumeGame();
+        if (boss) boss->CallLater(&ZombieController::ActionAppearFinish, kAfterTutorial);
+    };
+    return TutorialTrigger::TriggerMeetBoss(
+        m_ZombieData->GetEnemyClass(), GameDataManager::getInstance()->GetCurMission(), InGameManager::PauseGame, goOn);
 }
 
 void ZombieController::ActionAppearFinish() {

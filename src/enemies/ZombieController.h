@@ -206,6 +206,7 @@ private:
     void InitGroundDetect();
     void SimulateBody();
     void EnableHitCollider(bool on);
+    bool MeetsItsTutorial();
     void SendBossAppear();
     void SendBossAppearFinish();
     void UpdateSpeed();

@@ -1,10 +1,14 @@
 #pragma once
-#include "engine/core/Object.h"
+#include "framework/Event.h"
 
-// Something in the level that breaks.
+// Something in the level that heroes can shoot apart.
 class ShootableObjectController : public Component {
     COMPONENT(ShootableObjectController)
 public:
     float m_HP = 300;
-    bool DoHitted(float damage);
+    Event<float> OnHitted; // with the damage
+    Event<> OnBreak;
+
+    virtual bool DoHitted(float damage); // false: it is broken already
+    virtual void DoBreak();
 };
