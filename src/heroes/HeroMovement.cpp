@@ -98,7 +98,10 @@ void HeroController::UpdateMoving() {
     if (standsStill && m_OnPlatformDetect->IsOnMovablePlatform()) {
         velocity.x = m_OnPlatformDetect->m_CurPlatform->m_Velocity.x;
     } else {
-        if (isOnGround && !m_IsRunning) return;
+        if (isOnGround && !m_IsRunning) {
+            if (m_CurrentState == HeroState::Idle) m_RigidBody->SetVelocityX(0); // something may have pushed it
+            return;
+        }
         velocity.x = m_MoveSpeed * Sign(m_MoveDirect) * (isOnGround ? 1 + m_SpeedBuff : 1);
         if (isOnGround && m_MoveDirect == MoveDirect::None) m_MoveDirect = m_TowardDirect;
     }

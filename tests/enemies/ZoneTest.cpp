@@ -1,5 +1,6 @@
 #include "data/state/GameDataManager.h"
 #include "enemies/Arena.h"
+#include "enemies/ColliderZoneController.h"
 #include "enemies/EnemyWaveController.h"
 #include "enemies/EnemyZoneController.h"
 #include "enemies/GameCameraController.h"
@@ -156,6 +157,28 @@ TEST_F(Zones, HardStoriesBringHarderEnemies) {
     auto* zone = Build();
     Run(1);
     EXPECT_EQ(zone->m_ListZombies[0]->m_ZombieData->m_Class, EnemyClass::ChaserB);
+}
+
+TEST_F(Zones, PointsOnTheWayAreReachedOnceAndFallsLeadBackToThem) {
+    const auto put = [](float x, auto* type) {
+        Object* point = Object::Create("point");
+        point->SetPosition({x, 0});
+        auto* box = point->AddComponent<BoxCollider>();
+        box->m_IsTrigger = true;
+        box->m_Size = {1, 8};
+        return point->AddComponent<std::remove_pointer_t<decltype(type)>>();
+    };
+    auto* respawn = put(4, static_cast<RespawnPoint*>(nullptr));
+    auto* report = put(6, static_cast<PosTrigger*>(nullptr));
+    Run(0.1);
+    EXPECT_NE(hero->m_RespawnPos.x, 4);
+    hero->SetPosition({4, 0.1f});
+    Run(0.1);
+    EXPECT_EQ(hero->m_RespawnPos, respawn->Position());
+    EXPECT_TRUE(report->GetObject()->IsActive());
+    hero->SetPosition({6, 0.1f});
+    Run(0.1);
+    EXPECT_FALSE(report->GetObject()->IsActive());
 }
 
 // ---- the camera alone

@@ -43,6 +43,7 @@ TEST_F(Range, EveryHeroPlaysUntilSomebodyElseDoes) {
         EXPECT_GT(range->Score(), before + 20) << range->m_LbHero->GetText() << " fells enemies";
         range->NextHero();
     }
+    range->m_Hero->SetPosition({10, 0.1f}); // away from crates, which it might slide off
     Hold(Key::A, 0.5);
     world.Run(1);
     const float there = X();
