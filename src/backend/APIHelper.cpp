@@ -1,6 +1,7 @@
 #include "backend/APIHelper.h"
 
 #include "backend/APIService.h"
+#include "economy/OfflineLogic.h"
 
 namespace APIHelper {
 
@@ -23,11 +24,11 @@ static Response NotBuilt(Arguments... arguments) {
 #define COMPUTED_BY(operation, ...) constinit decltype(operation) operation{__VA_ARGS__};
 
 // Story, acts, revives, challenges
-COMPUTED_BY(StartMission, NotBuilt)
-COMPUTED_BY(CompleteMission, NotBuilt)
-COMPUTED_BY(ClaimActRewards, NotBuilt)
-COMPUTED_BY(UsingRevive, NotBuilt)
-COMPUTED_BY(UsingReviveRuby, NotBuilt)
+COMPUTED_BY(StartMission, OfflineLogic::StartMission)
+COMPUTED_BY(CompleteMission, OfflineLogic::CompleteMission)
+COMPUTED_BY(ClaimActRewards, OfflineLogic::ClaimActRewards)
+COMPUTED_BY(UsingRevive, OfflineLogic::UsingRevive)
+COMPUTED_BY(UsingReviveRuby, OfflineLogic::UsingReviveRuby)
 COMPUTED_BY(GetPlayerChallengeMissions, NotBuilt)
 COMPUTED_BY(StartChallengeMission, NotBuilt)
 COMPUTED_BY(CompleteChallengeMission, NotBuilt)

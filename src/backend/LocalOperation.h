@@ -1,8 +1,10 @@
 #pragma once
 #include "backend/BaseResponse.h"
+#include "backend/ErrorCode.h"
+#include "engine/core/Log.h"
 
 // An action of the player that this device computes itself, called as if a backend did it: the arguments, then who is
-// told. The callback runs before the call returns.
+// told. The callback runs before the call returns. An error, which has undone the action, is answered too.
 template <class Signature>
 class LocalOperation;
 
@@ -16,13 +18,24 @@ public:
         : m_Compute(compute), m_Answers(answers) {}
 
     void operator()(Arguments... arguments, const ResponseCallback<Response>& onFinish = nullptr) const {
-        const Response response = m_Compute(arguments...);
+        const Response response = Computed(arguments...);
         if (!onFinish) return;
         if (m_Answers == Answers::AlwaysYes) return onFinish(true, 0, &response);
         onFinish(response.success > 0, response.error_code, &response);
     }
 
 private:
+    Response Computed(Arguments... arguments) const {
+        try {
+            return m_Compute(arguments...);
+        } catch (const std::exception& error) {
+            Log::Caught("action of the player", error.what());
+            Response failed;
+            failed.error_code = ErrorCode::kNoAnswer;
+            return failed;
+        }
+    }
+
     Compute m_Compute;
     Answers m_Answers;
 };

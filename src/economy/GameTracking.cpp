@@ -1,0 +1,31 @@
+#include "economy/GameTracking.h"
+
+#include "services/HMGameLog.h"
+
+namespace GameTracking {
+
+void Track(const DBGameData& save, const Text& asset, const Text& location, const AssetChange& change,
+           const Map<Text, Text>& customData) {
+    Map<Text, Text> data = customData.Clone();
+    const auto put = [&](const char* name, std::int64_t value) { data[name] = std::to_string(value); };
+    data["type"] = asset;
+    data["location"] = location;
+    data["value_type"] = change.valueType;
+    put("gold", save.gold);
+    put("ruby", save.ruby);
+    put("level", save.level);
+    put("value_change", change.amount);
+    put("value_after", change.after);
+    put("value_before", change.before);
+    HMGameLog::DoLogFirebase("asset_change", data);
+}
+
+DBUserProperty& CountersOf(DBGameData& save) { return save.data ? *save.data : save.data.emplace(); }
+
+void TrackAds(DBGameData& save) { CountersOf(save).ad_watched++; }
+void TrackChestOpen(DBGameData& save, int count) {
+    int& opened = CountersOf(save).chest_opened;
+    opened = AddHeld(opened, count);
+}
+
+}

@@ -1,0 +1,146 @@
+#include "data/facade/Arena.h"
+#include "data/facade/Heroes.h"
+#include "economy/Economy.h"
+#include "economy/OfflineLogic.h"
+#include "economy/RandomItemCache.h"
+
+namespace {
+
+constexpr int kHank = 4, kWeapon = 12;
+
+class Grants : public Economy {
+protected:
+    Grants() {
+        Configure("player_level_up_func", "100*player_level");
+        Configure("hero_unlock_shard_require", "30|40|50|60|75");
+        MyUtils::LoadFunc();
+        DBHeroConfig hero;
+        hero.heroId = kHank;
+        hero.rarity = 0;
+        Add(hero);
+        for (int id : {kWeapon, kWeapon + 1}) {
+            DBWeaponConfig weapon;
+            weapon.weaponId = id;
+            weapon.name_code = "w" + std::to_string(id);
+            weapon.rate = 1;
+            weapon.rarity = 1;
+            Add(weapon);
+        }
+    }
+    static BaseRewardData Give(const OfferData& offer) {
+        Transaction all;
+        return all.Commit(OfflineLogic::GiveReward(offer, Save(), "test"));
+    }
+    static OfferData Shards(int count) {
+        OfferData offer;
+        offer.shards = {{.id_shard = kHank, .num_shard = count}};
+        return offer;
+    }
+};
+
+}
+
+TEST_F(Grants, ExperienceRaisesTheLevelByOneAtMost) {
+    const auto check = [&](const char* what, int exp, const char* holds) {
+        Check({what, [] { Save()->exp = 10; },
+               [&] {
+                   Give({.exp = exp});
+                   return 0;
+               },
+               0, holds, "update_game_data"});
+    };
+    check("none", 0, "level 1, exp 10");
+    check("too little", 89, "level 1, exp 99");
+    check("just enough", 90, "level 2");
+    check("for three levels", 900, "level 2, exp 810");
+    Configure("level_up_gold_func", "player_level*50.5");
+    check("with gold", 90, "level 2, gold 101");
+    EXPECT_EQ(Give({.exp = 200}).level_up_rewards->ruby, -1) << "as nothing is configured";
+    Configure("level_up_ruby", "5");
+    check("with rubies", 90, "level 2, gold 101, ruby 5");
+}
+
+TEST_F(Grants, ShardsUnlockAHeroThenGrowItThenBuyThings) {
+    EXPECT_TRUE(Give(Shards(25)).unlock_heros.empty());
+    const auto reward = Give(Shards(10));
+    ASSERT_EQ(reward.unlock_heros.size(), 1u);
+    EXPECT_EQ(reward.shard_inc.Get("4"), 10);
+    EXPECT_EQ(Tasks(), "update_game_data update_hero_shard_id update_hero_id");
+    DBHelper::ForgetEverything();
+    EXPECT_EQ(DBHelper::GetHeroShard(kHank)->count, 5);
+    ASSERT_EQ(DBHelper::GetListPlayerHeros().size(), 1u);
+
+    const auto hero = DBHelper::GetListPlayerHeros()[0];
+    EXPECT_EQ(hero->uid.size(), 36u);
+    hero->evolve = 5;
+    hero->level = 40;
+    const auto spare = Give(Shards(35));
+    EXPECT_EQ(spare.shop_token, 40);
+    EXPECT_TRUE(spare.shards.empty());
+    EXPECT_EQ(DBHelper::GetHeroShard(kHank)->count, 0);
+    EXPECT_EQ(Holdings(), "level 1, shop tokens 40");
+}
+
+TEST_F(Grants, BadgesOfAnyClassAreSpreadAndUnknownThingsSkipped) {
+    OfferData offer;
+    offer.badges = {{.id_badge = 5, .num_badge = 7}, {.id_badge = 9, .num_badge = 3}};
+    offer.weapons = {{.weapon_id = 99, .level = 1}, {.weapon_id = kWeapon, .level = 3}};
+    offer.gears = {{.gear_id = 99}};
+    offer.shards = {{.id_shard = 99, .num_shard = 500}};
+    offer.trophy = 4;
+    const auto reward = Give(offer);
+    int badges = 0;
+    for (const auto& badge : reward.badges) badges += badge.num_badge;
+    EXPECT_EQ(badges, 7);
+    ASSERT_EQ(reward.weapons.size(), 1u);
+    EXPECT_EQ(reward.weapons[0]->level, 3);
+    EXPECT_TRUE(reward.gears.empty());
+    EXPECT_TRUE(reward.unlock_heros.empty());
+    EXPECT_EQ(DBHelper::GetPlayerArena(false)->trophy, 4);
+    EXPECT_EQ(Tasks(), "update_player_arena update_game_data update_weapon");
+}
+
+TEST_F(Grants, WhatWasShownIsWhatIsGiven) {
+    OfferData offer;
+    offer.weapons = {{.rarity = 1, .key = "day", .flevel = "max_level+3"}, {.weapon_id = kWeapon, .key = "day"}};
+    RandomItemCache cache;
+    EXPECT_EQ(cache.IsExist(offer), CacheStatus::NotCached);
+    EXPECT_EQ(cache.IsExist({}), CacheStatus::NotHas);
+    std::set<int> drawn;
+    for (int i = 0; i < 50; i++) {
+        cache.RandomOffer(offer);
+        const int id = cache.GetItemId(offer.weapons[0]);
+        const RandomItemCache afterRestart;
+        ASSERT_EQ(afterRestart.GetItemId(offer.weapons[0]), id);
+        ASSERT_EQ(afterRestart.GetItemLevel(offer.weapons[0]), 3);
+        ASSERT_EQ(afterRestart.GetItemId(offer.weapons[1]), kWeapon);
+        drawn.insert(id);
+    }
+    EXPECT_EQ(drawn, (std::set{kWeapon, kWeapon + 1}));
+}
+
+// A stop in the middle leaves the same as an error there: what the database had before.
+TEST_F(Grants, AnErrorOnTheWayTakesEverythingBack) {
+    Save()->gold = 100;
+    DBHelper::SaveGameData(Save());
+    Give(Shards(29));
+    const std::string tasks = Tasks();
+    Database::Get().Run(
+        "create trigger full before insert on DBPlayerHero begin select raise(abort, 'disk full'); end");
+    OfferData offer = Shards(5);
+    offer.gold = 50;
+    EXPECT_THROW(Give(offer), std::exception);
+    EXPECT_EQ(Holdings(), "level 1, gold 100");
+    EXPECT_EQ(DBHelper::GetHeroShard(kHank)->count, 29);
+    EXPECT_EQ(Tasks(), tasks);
+
+    DBActConfig act;
+    act.actId = 1;
+    act.data = ActData{.rewards = {offer}};
+    Add(act);
+    EXPECT_EQ(Code(APIHelper::ClaimActRewards, 1, "normal", 1), -1);
+    Database::Get().Run("drop trigger full");
+    EXPECT_EQ(Code(APIHelper::ClaimActRewards, 1, "normal", 1), 0);
+    EXPECT_EQ(Holdings(), "level 1, gold 150");
+    EXPECT_EQ(DBHelper::GetHeroShard(kHank)->count, 4);
+}
