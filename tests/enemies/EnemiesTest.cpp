@@ -3,6 +3,7 @@
 #include "enemies/ZombieBulletController.h"
 #include "engine/core/Notifications.h"
 #include "framework/Notices.h"
+#include "ingame/PlatformController.h"
 
 namespace {
 
@@ -85,6 +86,40 @@ TEST_F(Enemies, EveryKindHurtsTheHeroWhoStandsStill) {
         Run(3.5); // what it had fired is gone, too
     }
     EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+// The hero stands on a platform, then beyond a gap.
+TEST_F(Enemies, ChasersFollowUpAndAcrossWhereRunnersStop) {
+    Object* platform = Object::Create("platform");
+    platform->SetTag(GameTag::PLATFORM);
+    platform->SetLayer(Layers::Index(GameTag::PLATFORM));
+    platform->SetPosition({0, 2.3f});
+    auto* board = platform->AddComponent<BoxCollider>();
+    board->m_Size = {8, 0.4f};
+    board->m_IsOneWay = true;
+    platform->AddComponent<PlatformController>()->m_PlatformType = PlatformType::CanJumpDown;
+    hero->SetPosition({0, 2.55f});
+    Run(0.2);
+    ZombieController *chaser = Ready(EnemyClass::Chaser, {8, 0.05f}), *runner = Ready(EnemyClass::Runner, {9, 0.05f});
+    EXPECT_TRUE(Until([&] { return Lost() > 0; }));
+    EXPECT_GT(chaser->Position().y, 2);
+    EXPECT_LT(runner->Position().y, 0.2f);
+    hero->SetPosition({6, 0.05f});
+    EXPECT_TRUE(Until([&] { return chaser->Position().y < 0.2f; })) << "it drops through the platform";
+    Hit(chaser, 1e6f);
+    Hit(runner, 1e6f);
+
+    Ground({105, 9.5f}, {10, 1}); // two islands in the sky
+    Ground({92, 9.5f}, {10, 1});
+    InGameManager::HAS_CHASM = true;
+    hero->SetPosition({92, 10.05f});
+    Run(0.2);
+    runner = Ready(EnemyClass::Runner, {106, 10.05f});
+    chaser = Ready(EnemyClass::Chaser, {107, 10.05f});
+    EXPECT_TRUE(Until([&] { return chaser->Position().x < 96; }));
+    EXPECT_GT(chaser->Position().y, 9.9f);
+    EXPECT_GT(runner->Position().x, 100);
+    EXPECT_GT(runner->Position().y, 9.9f);
 }
 
 TEST_F(Enemies, WhoWaitsForItsTurnStillWaitsAfterAPause) {
