@@ -1,6 +1,8 @@
+#include "bosses/BossIntro.h"
 #include "bosses/BossMantys.h"
 #include "enemies/Arena.h"
 #include "engine/core/Notifications.h"
+#include "engine/ui/Label.h"
 #include "framework/Notices.h"
 
 namespace {
@@ -51,6 +53,16 @@ TEST_F(Mantys, GoesOnAfterTheHeroDiedAtAnyMoment) {
     }
     auto skill = boss->m_CurSkill;
     EXPECT_TRUE(Until([&] { return boss->m_CurSkill != skill; }));
+}
+
+TEST_F(Mantys, IsIntroducedBeforeTheFight) {
+    bool canFight = false;
+    BossIntro::getInstance()->ShowIntroBoss(*boss->m_ZombieData, [&] { canFight = true; });
+    Run(2.5);
+    EXPECT_EQ(BossIntro::getInstance()->m_LbBossName->GetText(), "Mantys");
+    EXPECT_FALSE(canFight);
+    EXPECT_TRUE(Until([&] { return canFight; }));
+    EXPECT_FALSE(BossIntro::getInstance()->GetObject()->IsActive());
 }
 
 TEST_F(Mantys, IsMissedWhateverKilledIt) {
