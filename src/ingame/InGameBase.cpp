@@ -86,7 +86,10 @@ void InGameBase::OnCreate() {
 void InGameBase::PrepareInterface() {
     Show(m_UITimerResume, false);
     Show(m_UIBossWarning, false);
-    if (m_BossBloodBar) m_BossBloodBar->Hide();
+    if (m_BossBloodBar) {
+        m_BossBloodBar->SetColor(PlayTeam::Team_B);
+        m_BossBloodBar->Hide();
+    }
     Show(m_WallStart, false);
     Show(m_AnimStartMission, false);
     HideUIInGame();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/OpenDatabase.h"
+#include "data/facade/Account.h"
 #include "enemies/GameCameraController.h"
 #include "enemies/ZombieController.h"
 #include "engine/draw/Camera.h"
@@ -82,6 +83,21 @@ protected:
         Run(0.3);
     }
 
+    void Hit() {
+        scene->m_Hero->DoHitted({.m_Dam = 1e6f, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()});
+    }
+    void Die() {
+        Hit();
+        Run(3.5);
+    }
+    static void OwnTicket() {
+        const auto player = std::make_shared<DBGameData>();
+        player->id = 1;
+        player->playerId = DBHelper::GetPlayerId();
+        player->revive = 1;
+        DBHelper::ReplaceGameData(player);
+    }
+
     OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
     SceneStoryMode* scene = nullptr;
 };
@@ -98,22 +114,50 @@ TEST_F(Story, APlayerWinsTheFirstMission) {
     EXPECT_TRUE(Finger::IsShown("CONTINUE"));
 }
 
-// Twice: with rubies, and to the bitter end.
-TEST_F(Story, AFallenHeroMayComeBackOnceOrGiveUp) {
+// Time stands still while the offer counts down.
+TEST_F(Story, AFallenHeroComesBackForATicketAndFallsForGoodTheNextTime) {
+    OwnTicket();
     WalkIn();
-    const auto die = [&] {
-        scene->m_Hero->DoHitted({.m_Dam = 1e6f, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()});
-        Run(2.5);
-    };
-    die();
-    EXPECT_EQ(Finger::TextOf("m_LbCoolDown"), "10");
+    Die();
     EXPECT_TRUE(InGameManager::IS_PAUSE);
+    EXPECT_EQ(Finger::TextOf("m_LbCoolDown"), "9");
+    const float timer = scene->m_Timer;
+    Finger::Click("m_BtnRevive");
+    Run(1);
+    EXPECT_FALSE(scene->m_Hero->IsDead());
+    EXPECT_EQ(Finger::TextOf("m_LbTimerResume"), "3");
+    EXPECT_EQ(scene->m_Timer, timer);
     Run(3);
-    EXPECT_EQ(Finger::TextOf("m_LbCoolDown"), "7");
+    EXPECT_FALSE(InGameManager::IS_PAUSE);
+    EXPECT_GT(scene->m_Timer, timer);
+
+    Run(6); // it was immortal
+    Die();
+    EXPECT_FALSE(Finger::IsShown("m_LbCoolDown")) << "once in a run";
+    EXPECT_TRUE(scene->IS_ENDED_GAME);
+}
+
+TEST_F(Story, AfterADeclinedReviveTheDefeatScreenLeadsOn) {
+    WalkIn();
+    Die();
     Finger::Click("GIVE UP");
     Run(1);
     EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionFail);
     Finger::Click("TRY AGAIN");
+    Run(1);
+    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
+}
+
+// A death shortly before the last enemy's leaves nothing behind that could pause the victory.
+TEST_F(Story, AWonRunOffersNoRevive) {
+    WalkIn();
+    Hit();
+    Run(1);
+    scene->DoMissionComplete();
+    Run(8);
+    EXPECT_FALSE(InGameManager::IS_PAUSE);
+    EXPECT_FALSE(Finger::IsShown("m_LbCoolDown"));
+    EXPECT_TRUE(Finger::IsShown("CONTINUE"));
 }
 
 }
