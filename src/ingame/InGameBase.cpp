@@ -34,7 +34,8 @@ REFLECT_COMPONENT(InGameBase, MyScene,
                          m_LbMissionName, m_BossBloodBar, m_UIBossWarning, m_AnimStartMission, m_PrefabCoinDrop),
                   METHODS(ShowAnimStartMission, StartCooldownRespawn, OnHeroRespawn, OnHeroRespawnFinish,
                           OnShootableObjBreak, OnBulletKillEnemy, OnBossAppear, OnBossAppearFinish, DoShowSaveMe,
-                          DoHeroDieAction, ForceKillAllZombies, ShowSettings, BossIntroFinish))
+                          DoHeroDieAction, ForceKillAllZombies, ShowSettings, BossIntroFinish, OnClickFinishNow,
+                          ReloadHeroTest))
 
 namespace {
 
@@ -141,22 +142,40 @@ void InGameBase::LoadHero() {
 
 void InGameBase::PutHeroOnStart(const HeroModel& model) {
     const bool flies = m_CurMission->m_PlayType == PlayType::JetRace;
-    const Object* original = flies ? GameUtils::LoadPrefabShip() : GameUtils::LoadPrefabHero(model);
-    if (!original) throw std::runtime_error("there is no template for the hero " + model.m_NameCode);
-    m_Hero =
-        Object::Instantiate(*original, m_HeroStartPos->Position(), m_HeroParent.Get())->GetComponent<HeroController>();
+    m_Hero = BringHero(model, flies ? GameUtils::LoadPrefabShip() : GameUtils::LoadPrefabHero(model),
+                       *m_HeroControlEventHandler, m_HeroStartPos->Position(), m_HeroParent.Get());
     InGameManager::getInstance()->m_Hero = m_Hero;
     m_Hero->m_MissionData = m_CurMission->Clone();
-    m_Hero->IS_INGAME = true;
-    m_Hero->SetHeroControl(m_HeroControlEventHandler.Get());
-    m_Hero->SetHeroData(model);
     m_Hero->m_OnDie.Add(this, [this] {
         m_HeroDiePos = m_Hero->Position();
         OnHeroDie();
     });
     m_Hero->m_Cam = m_CameraController;
-    m_Hero->StopControl();
-    m_Hero->DoAutoMove(MoveDirect::Right);
+}
+
+HeroController* InGameBase::BringHero(const HeroModel& model, const Object* original, HeroControlEventHandler& controls,
+                                      Vec2 place, Object* parent) {
+    if (!original) throw std::runtime_error("there is no template for the hero " + model.m_NameCode);
+    auto* hero = Object::Instantiate(*original, place, parent)->GetComponent<HeroController>();
+    hero->IS_INGAME = true;
+    hero->SetHeroControl(&controls);
+    hero->SetHeroData(model);
+    hero->StopControl();
+    hero->DoAutoMove(MoveDirect::Right);
+    return hero;
+}
+
+void InGameBase::ReloadHeroTest() {
+    GameDataManager& play = *GameDataManager::getInstance();
+    const Vec2 place = m_Hero->Position(), velocity = m_Hero->m_RigidBody->Velocity();
+    Object::Destroy(m_Hero->GetObject());
+    for (const auto& hero : DBHelper::GetListHero())
+        if (hero->m_NameCode == play.m_CurHero->m_NameCode) play.m_CurHero = hero;
+    LoadHero();
+    m_Hero->SetPosition(place);
+    m_Hero->m_RigidBody->SetVelocity(velocity);
+    m_Hero->StartControl();
+    m_CameraController->StartFollow(m_Hero->GetObject());
 }
 
 void InGameBase::OnLoadMapFinish() {

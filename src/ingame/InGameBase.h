@@ -95,6 +95,12 @@ public:
     virtual void OnMissionComplete(bool quest1, bool quest2, bool quest3);
     virtual void ForceKillAllZombies();
     virtual void UpdateTimer();
+    virtual void OnClickFinishNow() {} // for testers, like the next one
+    virtual void ReloadHeroTest();     // the chosen hero takes the place of the one who runs
+
+    // One who walks in on its own.
+    static HeroController* BringHero(const HeroModel& model, const Object* original, HeroControlEventHandler& controls,
+                                     Vec2 place, Object* parent);
 
     // ---- reached through InGameManager
     void PauseGame();

@@ -26,6 +26,7 @@
 #include "heroes/InGameManager.h"
 #include "ingame/MissionStoryModeController.h"
 #include "ingame/ShootableObjectController.h"
+#include "ingame/TutTrigger.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
 
@@ -108,6 +109,7 @@ void SceneStoryMode::OnLoadMapFinish() {
     InGameManager::FAKE_SPEED_ENEMY = isHard ? GameConfigManager::getInstance()->CF_FAKE_SPEED_ENEMY_HARDMODE : 0;
     InitQuestInGameCounter();
     InGameBase::OnLoadMapFinish();
+    if (isHard) ShowTutTrigger(false);
     SetupGameMode();
 }
 
@@ -130,12 +132,37 @@ std::vector<Ref<ShootableObjectController>> SceneStoryMode::GetListShootableObje
     return all;
 }
 
+void SceneStoryMode::ReloadHeroTest() {
+    InGameBase::ReloadHeroTest();
+    m_MissionController->m_Hero = m_Hero;
+    ExtractMapData();
+    m_CameraController->StartFollow(m_Hero->GetObject());
+}
+
 // ---- the start
 
 void SceneStoryMode::StartMission() {
     if (m_IsStartMission) return;
     InGameBase::StartMission();
+    CheckShowInGameTut();
+}
+
+// The boxes on the way teach only those who have to learn.
+void SceneStoryMode::CheckShowInGameTut() {
     if (IS_ON_TUTORIAL) m_Hero->m_OnHitted.Add(this, [this](const DamModel&) { HelpBeginner(); });
+    if (m_Mission->m_Act->m_Number != 1 || m_Mission->m_Difficulty != MissionDifficulty::Normal) return;
+    const auto isNew = [&](int number, const char* preference) {
+        return m_Mission->m_Number == number && GamePlayerPrefs::GetInt(preference) <= 0;
+    };
+    IS_FIRST_MISSION = isNew(1, "first_tut");
+    IS_SECOND_MISSION = isNew(2, "second_tut");
+    IS_THIRD_MISSION = isNew(3, "third_tut");
+    if (IS_THIRD_MISSION) GamePlayerPrefs::SetInt("third_tut", 1);
+    if (m_Mission->m_Number <= 2) ShowTutTrigger(IS_FIRST_MISSION || IS_SECOND_MISSION);
+}
+
+void SceneStoryMode::ShowTutTrigger(bool on) {
+    if (const auto* first = Object::FindOfType<TutTrigger>()) first->GetObject()->Parent()->SetActive(on);
 }
 
 void SceneStoryMode::HelpBeginner() {

@@ -10,6 +10,7 @@ class SceneStoryMode : public InGameBase {
 public:
     bool IS_TEST_MAP = false;    // the map is in the scene already
     bool IS_ON_TUTORIAL = false; // the player is new: the hero gets some health back in need
+    bool IS_FIRST_MISSION = false, IS_SECOND_MISSION = false, IS_THIRD_MISSION = false; // for the first time
     Shared<MissionStoryModeModel> m_Mission;
     Ref<MissionStoryModeController> m_MissionController;
     int m_MaxTimePlay = 120;  // seconds, for the quest
@@ -35,6 +36,8 @@ public:
     void OnHeroDie() override;
     bool DoMissionComplete() override;
     void UpdateTimer() override;
+    void OnClickFinishNow() override { DoMissionComplete(); }
+    void ReloadHeroTest() override;
 
     using QuestState = StarInGame::QuestState;
     QuestState CheckQuestState(const ItemRewardModel& quest) const;
@@ -67,6 +70,10 @@ private:
     void DropCoins(const CoinSource& source, int count, float seconds);
     Routine ISpawnCoin(CoinSource source, float delay);
 
+    // beginners
+    void CheckShowInGameTut();
+    static void ShowTutTrigger(bool on);
     void HelpBeginner();
+
     Routine IOnMissionComplete();
 };
