@@ -9,6 +9,7 @@
 #include "backend/records/MissionResponses.h"
 #include "backend/records/ModeResponses.h"
 #include "backend/records/ShopResponses.h"
+#include "data/models/HeroSkill.h"
 #include "data/records/FeatureConfig.h"
 #include "data/records/TextConfig.h"
 
@@ -76,6 +77,8 @@ extern Later<BuyStaminaResponse(int staminaId)> BuyStamina;
 extern Local<GainStaminaResponse()> GainStamina; // always answers yes
 
 // Craft and items
+extern Local<UpgradeItemResponse(int slot, const Text& uid, const ItemUpgradeConfig& price)> UpgradeItem;
+extern Local<UpgradeSkillResponse(const HeroSkill& skill, const SkillUpgradeConfig& price)> UpgradeSkill;
 extern Local<ComposeMaterialResponse(int compose_id, const Text& hero_uid)> ComposeMaterial;
 extern Local<ComposeMaterialResponse(const Text& item_uid, const Text& open_type)> OpenMaterial;
 extern Local<ComposeGearResponse(int compose_id, const Text& hero_uid, int hero_class, int gear_slot)> ComposeGear;

@@ -38,4 +38,9 @@ int ShardsToEvolve(int evolve) {
     return ToInt(MyUtils::ParseConfigFunc("hero_evolve_shard_fn", "(2*evolve-1)*30", {"evolve"})({double(evolve)}));
 }
 
+bool IsFullyGrown(const DBPlayerHero& hero) {
+    const int rarity = DBHelper::GetHeroDisplayRarity(DBHelper::GetHeroRarity(hero.hero_ref_id), hero.level);
+    return hero.evolve >= kMostEvolved && rarity >= static_cast<int>(ItemRarity::Legendary);
+}
+
 }

@@ -13,6 +13,9 @@ struct LevelUpCost {
     int shards = 0;
 };
 LevelUpCost CostOfNextLevel(int heroId, int level, int evolve);
+
+constexpr int kMostEvolved = 5;
 int ShardsToEvolve(int evolve);
+bool IsFullyGrown(const DBPlayerHero& hero); // its shards buy things in the shop instead
 
 }

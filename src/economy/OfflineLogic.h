@@ -1,6 +1,10 @@
 #pragma once
 #include "backend/BaseResponse.h"
+#include "backend/records/HeroResponses.h"
+#include "backend/records/ItemResponses.h"
 #include "backend/records/MissionResponses.h"
+#include "backend/records/ShopResponses.h"
+#include "data/models/HeroSkill.h"
 
 // The player's actions, computed on this device and answered as a backend would. Screens call them through APIHelper,
 // which also turns an error into an answer. Each is one transaction, with what the backend has to hear of it: a refused
@@ -18,7 +22,8 @@ struct LevelUp {
     int level = 0;
     int exp = 0; // what is left
 };
-LevelUp CheckLevelUp(int level, int exp); // one level at most
+LevelUp CheckLevelUp(int level, int exp);   // one level at most
+void UpdatePlayerHero(const Text& heroUid); // its power, after what it wears or can changed
 
 // ---- story, acts, revives
 StartMissionResponse StartMission(int missionId, const Text& difficulty);
@@ -27,5 +32,24 @@ void CompleteMission(int missionId, const Text& difficulty, bool complete_misiso
 ClaimActRewardResponse ClaimActRewards(int act, const Text& difficulty, int step);
 UsingReviveResponse UsingRevive(const Text& location);
 UsingReviveResponse UsingReviveRuby(int ruby, int revive_count);
+
+// ---- heroes, by uid, and what they wear
+UnlockHeroResponse UnlockHero(int hero_id); // by the configuration's id
+LevelUpHeroResponse LevelUpHero(const Text& hero_id, int hero_class);
+EvolveHeroResponse EvolveHero(const Text& hero_id);
+V2_CheckHeroShopTokenResponse CheckHeroShopToken(const Text& hero_id);
+HeroEquipmentResponse EquipWeapon(const Text& hero_uid, const Text& weapon_uid);
+HeroEquipmentResponse UnEquipWeapon(const Text& hero_uid, const Text& weapon_uid);
+HeroEquipmentResponse EquipGear(const Text& hero_uid, const Text& gear_uid);
+HeroEquipmentResponse UnEquipGear(const Text& hero_uid, const Text& gear_uid);
+HeroEquipmentResponse AutoEquip(const Text& hero_uid, const EquipData& data);
+WatchAdRewardResponse GetBonusWeapon(const WeaponItem& weaponItem);
+
+// ---- items and skills, a level up. The screen that shows a price asks for it.
+UpgradeItemResponse UpgradeItem(int slot, const Text& uid, const ItemUpgradeConfig& price); // 0: a weapon, else gear
+UpgradeSkillResponse UpgradeSkill(const HeroSkill& skill, const SkillUpgradeConfig& price);
+
+// ---- stamina
+GainStaminaResponse GainStamina(); // once an hour
 
 }

@@ -8,6 +8,7 @@
 #include "data/facade/Items.h"
 #include "data/facade/Rows.h"
 #include "economy/GameTracking.h"
+#include "economy/HeroCosts.h"
 #include "economy/NewItems.h"
 #include "economy/OfflineLogic.h"
 #include "economy/RandomItemCache.h"
@@ -124,12 +125,6 @@ void Reward::GiveExperience() {
     HMGameLog::SetUserProperty("level", std::to_string(next.level));
 }
 
-// The shards of a hero who can't grow any more buy things in the shop.
-bool IsFullyGrown(const DBPlayerHero& hero) {
-    const int rarity = DBHelper::GetHeroDisplayRarity(DBHelper::GetHeroRarity(hero.hero_ref_id), hero.level);
-    return hero.evolve >= 5 && rarity >= static_cast<int>(ItemRarity::Legendary);
-}
-
 void Reward::GiveShards(const ShardItem& shards) {
     const int heroId = shards.id_shard;
     if (!DBHelper::GetHeroConfigById(heroId)) return TellUnknown("hero", heroId);
@@ -140,7 +135,7 @@ void Reward::GiveShards(const ShardItem& shards) {
     const auto heroes = DBHelper::GetListPlayerHeros();
     const auto owned = std::ranges::find(heroes, heroId, [](const auto& hero) { return hero->hero_ref_id; });
     const int price = DBHelper::GetHeroUnlockShardRequireById(heroId);
-    if (owned != heroes.end() && IsFullyGrown(**owned)) {
+    if (owned != heroes.end() && HeroUtils::IsFullyGrown(**owned)) {
         const int tokens = std::exchange(held->count, 0);
         m_Save->shop_token = AddHeld(m_Save->shop_token, tokens);
         m_Given.shop_token += tokens;

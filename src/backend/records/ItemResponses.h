@@ -8,6 +8,15 @@ struct DecomposeData { // uids of the removed items
     List<Text> gear_list;
 };
 
+struct ItemUpgradeConfig { // what the next level of an item costs
+    int gold_price = 0;
+    int material = 0;
+    int ruby_price = 0;
+};
+struct SkillUpgradeConfig {
+    int skill_point_cost = 0;
+};
+
 struct UpgradeItemData {
     GearType gear_type = GearType::Weapon;
     Row<DBPlayerWeapon> player_weapon;
