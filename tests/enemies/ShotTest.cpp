@@ -1,0 +1,51 @@
+#include "bosses/BladeWave.h"
+#include "enemies/Arena.h"
+
+namespace {
+
+class Shots : public Arena {
+protected:
+    template <class T = Z_GunnerBullet>
+    T* Fire(const char* path, Vec2 from, Vec2 target, bool endsAtGround) {
+        const ZombieModel shooter{.m_Dmg = 40};
+        auto* shot = Pool::Spawn(*Resources::LoadTemplate(path), from)->GetComponent<T>();
+        shot->SetData(shooter, {.m_BulletSpeed = 10, .m_CollideWithGround = endsAtGround});
+        shot->StartMove(target);
+        return shot;
+    }
+    static constexpr char kBullet[] = "Prefabs/GamePlay/Characters/Zombies/ZombieBullet/Z_GunnerBullet";
+    static constexpr char kWave[] = "Prefabs/GamePlay/Characters/Boss/BladeWave";
+};
+
+TEST_F(Shots, EndOnTheHeroOrTheGroundAndPassWhoEvadesThem) {
+    Ground({-8, 1}, {1, 4});
+    const struct {
+        const char* what;
+        bool isEvaded;
+        float taken, endsAt;
+    } cases[] = {{"hits", false, 40, 0}, {"is evaded, ends at the wall", true, 0, -7.5f}};
+    for (const auto& c : cases) {
+        const float before = Lost();
+        hero->CAN_HITTED = !c.isEvaded;
+        const Z_GunnerBullet* shot = Fire(kBullet, {6, 0.9f}, {0, 0.9f}, true);
+        EXPECT_TRUE(Until([&] { return !shot->IS_ALIVE; })) << c.what;
+        EXPECT_FLOAT_EQ(Lost() - before, c.taken) << c.what;
+        EXPECT_NEAR(shot->Position().x, c.endsAt, 0.7f) << c.what;
+        Run(3.1);
+        EXPECT_TRUE(Pool::IsInBin(shot->GetObject())) << c.what;
+    }
+}
+
+TEST_F(Shots, AWaveSlidesOnThroughTheHero) {
+    const BladeWave* wave = Fire<BladeWave>(kWave, {6, 0.7f}, {-30, 0.7f}, false);
+    EXPECT_TRUE(Until([&] { return Lost() > 0; }));
+    Run(1);
+    EXPECT_FLOAT_EQ(Lost(), 40);
+    EXPECT_LT(wave->Position().x, -5);
+    EXPECT_EQ(wave->GetObject()->Rotation(), 0);
+    EXPECT_LT(wave->m_SkeletonHolder->LocalScale().x, 0) << "it looks where it goes";
+    Run(2.1);
+    EXPECT_TRUE(Pool::IsInBin(wave->GetObject()));
+}
+
+}
