@@ -278,7 +278,7 @@ Text HeroHank::GetAnimAttack() {
         return HeroController::GetAnimAttack();
     }
     StartBlade(*enemy);
-    Swing();
+    Swing(*enemy);
     return m_CountShoot % 2 ? "skill_Knife_a" : "skill_Knife_b";
 }
 
@@ -288,13 +288,14 @@ void HeroHank::StartBlade(const Collider& target) {
     DoUpdateDirectToward();
     m_IsUseKnife = true;
     ResetAnim(/*endsAim*/ true);
-    m_CanResetPose = false;
+    m_CanResetPose = m_CanFlipTowardDirect = false;
     m_CurrentWeapon->m_Rate = m_KnifeRate;
-    Swing();
+    Swing(target);
 }
 
-// Each one may hurt everybody again.
-void HeroHank::Swing() {
+// Each one may hurt everybody again. It goes where the enemy is, wherever the player aims.
+void HeroHank::Swing(const Collider& target) {
+    m_SkeletonHolder->SetLocalScale({target.Position().x >= Position().x ? 1.0f : -1.0f, 1});
     m_HeroDamBox->Refresh();
     m_HeroDataCurrent->m_Dmg = SkillDamage(m_KnifeDamRatio, m_BonusKnifeDamRatio);
 }
@@ -302,7 +303,8 @@ void HeroHank::Swing() {
 void HeroHank::EndBlade() {
     m_IsUseKnife = false;
     m_HeroDataCurrent->m_Dmg = m_HeroData->m_Dmg;
-    m_CanResetPose = true;
+    m_CanResetPose = m_CanFlipTowardDirect = true;
+    m_SkeletonHolder->SetLocalScale({static_cast<float>(m_TowardDirect), 1});
     m_CurrentWeapon->m_Rate = m_HeroData->m_Weapon->m_Rate;
     ResetAnim(/*endsAim*/ true);
 }

@@ -55,7 +55,7 @@ private:
 
     Collider* GetEnemyInBladeRange() const;
     void StartBlade(const Collider& target);
-    void Swing();
+    void Swing(const Collider& target);
     void EndBlade();
 
     bool m_IsPreparingRocketLauncher = false;

@@ -80,4 +80,20 @@ TEST_P(StoryMap, CanBeFinishedZoneByZone) {
 }
 INSTANTIATE_TEST_SUITE_P(Act1, StoryMap, testing::Range(1, 7));
 
+using BridgeMap = StoryMap;
+TEST_P(BridgeMap, AFallCostsAQuarterAndLeadsBack) {
+    hero->SetPosition({32, 0.1f});
+    camera->m_CameraFollow->ForceUpdateOffset();
+    Run(0.5);
+    hero->SetPosition({35, 0.5f});
+    Run(1);
+    EXPECT_FLOAT_EQ(hero->m_HeroDataCurrent->m_HP, 75000);
+    EXPECT_TRUE(hero->m_WaitRespawn);
+    Run(3);
+    EXPECT_FALSE(hero->m_WaitRespawn);
+    EXPECT_LT(hero->Position().x, 34);
+    EXPECT_NEAR(hero->Position().y, 0, 0.1f);
+}
+INSTANTIATE_TEST_SUITE_P(Act1, BridgeMap, testing::Values(1));
+
 }

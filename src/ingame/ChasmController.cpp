@@ -1,0 +1,39 @@
+#include "ingame/ChasmController.h"
+
+#include "enemies/ZombieController.h"
+#include "engine/physics/Collider.h"
+#include "framework/GameTag.h"
+#include "heroes/BloodBar.h"
+#include "heroes/HeroController.h"
+#include "heroes/HeroHitboxController.h"
+#include "heroes/InGameManager.h"
+
+REFLECT_COMPONENT(ChasmController, TrapController, FIELDS(m_PercentHP), METHODS())
+
+constexpr float kHeroIsBackAfter = 1.5f; // seconds
+
+void ChasmController::OnTriggerEnter(Collider& other) {
+    const std::string& tag = other.GetObject()->Tag();
+    if (tag == GameTag::HERO_HITBOX && other.m_IsTrigger) {
+        auto* hitBox = other.GetComponent<HeroHitboxController>();
+        if (hitBox && hitBox->m_Hero) Catch(*hitBox->m_Hero);
+    } else if (tag == GameTag::ZOMBIE) {
+        if (auto* enemy = other.GetComponentInParent<ZombieController>()) Catch(*enemy);
+    }
+}
+
+void ChasmController::Catch(HeroController& hero) const {
+    const float full = hero.m_HeroData->m_HP;
+    hero.DoHitted({.m_Dam = std::max(1.0f, m_PercentHP * full / 100),
+                   .m_DamType = DamType::Chasm,
+                   .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()});
+    if (hero.m_BloodBar) hero.m_BloodBar->SetValue(hero.m_BloodBar->m_Value, /*isTrailing*/ true);
+    hero.DoRespawn(kHeroIsBackAfter, /*isForced*/ false);
+}
+
+void ChasmController::Catch(ZombieController& enemy) {
+    enemy.CAN_FOCUS = enemy.CAN_GET_DAM = true; // whatever it was doing
+    enemy.DoHitted(
+        {.m_Dam = 2 * enemy.m_ZombieData->m_HP, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()},
+        enemy.Position(), /*isCorrected*/ false);
+}
