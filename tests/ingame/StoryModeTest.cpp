@@ -2,6 +2,8 @@
 
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
+#include "data/facade/Missions.h"
+#include "data/state/GameDataManager.h"
 #include "enemies/GameCameraController.h"
 #include "enemies/ZombieController.h"
 #include "engine/draw/Camera.h"
@@ -112,6 +114,18 @@ TEST_F(Story, APlayerWinsTheFirstMission) {
     Run(7);
     EXPECT_TRUE(Finger::IsShown("VICTORY"));
     EXPECT_TRUE(Finger::IsShown("CONTINUE"));
+}
+
+TEST_F(Story, APlayerWinsTheRestOfTheAct) {
+    for (int number = 2; number <= 6; number++) {
+        GameDataManager::getInstance()->SetCurMission(*DBHelper::GetMissionModelByActAndNum(1, number));
+        EXPECT_TRUE(Resources::LoadScene("StoryMode"));
+        Run(0.1);
+        scene = Object::FindOfType<SceneStoryMode>();
+        WalkIn();
+        Player(*scene).Play(200);
+        EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete) << number;
+    }
 }
 
 // Time stands still while the offer counts down.
