@@ -5,6 +5,7 @@
 #include "enemies/EnemyZoneController.h"
 #include "enemies/GameCameraController.h"
 #include "enemies/MyCamera2DFollow.h"
+#include "weapons/BulletController.h"
 
 namespace {
 
@@ -207,6 +208,20 @@ TEST_F(Zones, ALockedAxisStaysWhereTheHeroWas) {
     hero->SetPosition({16, 0.1f});
     Run(3);
     EXPECT_NEAR(camera->Position().x, 12, 0.11f);
+}
+
+TEST_F(Zones, BulletsEndBesideTheView) {
+    auto* original = Resources::LoadTemplate<BulletController>(
+        "Prefabs/GamePlay/Weapon/GunEffect/repeater/small/bullet_repeater_small");
+    WeaponModel weapon;
+    weapon.m_Range = 100;
+    weapon.m_BulletSpeed = 20;
+    BulletController* bullet = BulletController::Spawn(*original, {2, 3}, hero, &weapon);
+    bullet->StartMove(MoveDirect::Right);
+    Run(0.3);
+    EXPECT_TRUE(bullet->IS_ACTIVE);
+    EXPECT_TRUE(Until([&] { return !bullet->IS_ACTIVE; }, 1));
+    EXPECT_LT(bullet->Position().x, 12);
 }
 
 TEST_F(Zones, TheCameraZoomsInAPauseToo) {
