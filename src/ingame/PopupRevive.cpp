@@ -6,6 +6,7 @@
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/state/GameDataManager.h"
+#include "economy/GameTracking.h"
 #include "engine/core/Notifications.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
@@ -162,8 +163,8 @@ void PopupRevive::ClickWatchAds() {
 void PopupRevive::OnVideoWatched() {
     LogAd("AdA");
     LogAd("As2");
-    if (const auto player = DBHelper::GetGameData(); player && player->data) {
-        player->data->ad_watched++;
+    if (const auto player = DBHelper::GetGameData()) {
+        GameTracking::TrackAds(*player);
         DBHelper::SaveGameData(player);
         TaskCreator::AddTaskUpdateGameData();
     }

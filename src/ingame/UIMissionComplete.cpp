@@ -4,6 +4,7 @@
 #include "backend/ErrorMgr.h"
 #include "backend/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
@@ -160,8 +161,8 @@ void UIMissionComplete::GoHome() {
     if (isNormal && _mission->m_Number == 1) {
         GamePlayerPrefs::SetInt("first_tut", 1);
         const auto player = DBHelper::GetGameData();
-        if (IsFirstTime(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) && player && player->level <= kBeginnersLevel)
-            return MissionUtils::PlayFirstGame(1, 2);
+        const bool isBeginner = player && player->level <= kBeginnersLevel && !DBHelper::GetListUnlockedHero().empty();
+        if (IsFirstTime(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) && isBeginner) return MissionUtils::PlayFirstGame(1, 2);
     }
     if (isNormal && _mission->m_Number == 2) {
         GamePlayerPrefs::SetInt("second_tut", 1);

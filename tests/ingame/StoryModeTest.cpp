@@ -14,6 +14,7 @@
 #include "heroes/HeroControlEventHandler.h"
 #include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
+#include "ingame/MissionUtils.h"
 #include "ingame/SceneStoryMode.h"
 
 namespace {
@@ -75,6 +76,9 @@ class Story : public testing::Test {
 protected:
     Story() {
         Random::Seed(1);
+        Enter();
+    }
+    void Enter() {
         EXPECT_TRUE(Resources::LoadScene("StoryMode"));
         Run(0.1);
         scene = Object::FindOfType<SceneStoryMode>();
@@ -92,19 +96,22 @@ protected:
         Hit();
         Run(3.5);
     }
-    static void OwnTicket() {
+    static Row<DBGameData> Own(int tickets, int rubies) {
         const auto player = std::make_shared<DBGameData>();
-        player->id = 1;
+        player->id = player->level = 1;
         player->playerId = DBHelper::GetPlayerId();
-        player->revive = 1;
+        player->revive = tickets;
+        player->ruby = rubies;
         DBHelper::ReplaceGameData(player);
+        return player;
     }
 
     OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
     SceneStoryMode* scene = nullptr;
 };
 
-TEST_F(Story, APlayerWinsTheFirstMission) {
+TEST_F(Story, APlayerWinsTheFirstMissionAndItsReward) {
+    const auto player = Own(0, 0);
     WalkIn();
     EXPECT_TRUE(scene->m_IsStartMission);
     EXPECT_FALSE(Finger::IsShown("VICTORY"));
@@ -113,7 +120,14 @@ TEST_F(Story, APlayerWinsTheFirstMission) {
     EXPECT_GT(InGameManager::getInstance()->m_CoinCollected, 0);
     Run(7);
     EXPECT_TRUE(Finger::IsShown("VICTORY"));
-    EXPECT_TRUE(Finger::IsShown("CONTINUE"));
+    Finger::Click("CONTINUE");
+    Run(1);
+    EXPECT_NE(Finger::TextOf("m_LbMsg").find("gold"), Text::npos);
+    Finger::Click("OK");
+    Run(1);
+    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
+    EXPECT_GT(player->gold, 400); // three stars and the coins
+    EXPECT_TRUE(MissionUtils::CheckMissionComplete(1, 1));
 }
 
 TEST_F(Story, APlayerWinsTheRestOfTheAct) {
@@ -129,26 +143,36 @@ TEST_F(Story, APlayerWinsTheRestOfTheAct) {
 }
 
 // Time stands still while the offer counts down.
-TEST_F(Story, AFallenHeroComesBackForATicketAndFallsForGoodTheNextTime) {
-    OwnTicket();
-    WalkIn();
-    Die();
-    EXPECT_TRUE(InGameManager::IS_PAUSE);
-    EXPECT_EQ(Finger::TextOf("m_LbCoolDown"), "9");
-    const float timer = scene->m_Timer;
-    Finger::Click("m_BtnRevive");
-    Run(1);
-    EXPECT_FALSE(scene->m_Hero->IsDead());
-    EXPECT_EQ(Finger::TextOf("m_LbTimerResume"), "3");
-    EXPECT_EQ(scene->m_Timer, timer);
-    Run(3);
-    EXPECT_FALSE(InGameManager::IS_PAUSE);
-    EXPECT_GT(scene->m_Timer, timer);
+TEST_F(Story, AFallenHeroComesBackOnceForATicketOrRubies) {
+    const struct {
+        int tickets, rubies;
+        const char* button;
+        int ticketsLeft, rubiesLeft;
+    } cases[] = {{1, 30, "m_BtnRevive", 0, 30}, {0, 30, "m_BtnRuby", 0, 20}};
+    for (const auto& c : cases) {
+        Enter();
+        const auto player = Own(c.tickets, c.rubies);
+        WalkIn();
+        Die();
+        EXPECT_TRUE(InGameManager::IS_PAUSE);
+        EXPECT_EQ(Finger::TextOf("m_LbCoolDown"), "9");
+        const float timer = scene->m_Timer;
+        Finger::Click(c.button);
+        Run(1);
+        EXPECT_FALSE(scene->m_Hero->IsDead()) << c.button;
+        EXPECT_EQ(player->revive, c.ticketsLeft);
+        EXPECT_EQ(player->ruby, c.rubiesLeft);
+        EXPECT_EQ(Finger::TextOf("m_LbTimerResume"), "3");
+        EXPECT_EQ(scene->m_Timer, timer);
+        Run(3);
+        EXPECT_FALSE(InGameManager::IS_PAUSE);
+        EXPECT_GT(scene->m_Timer, timer);
 
-    Run(6); // it was immortal
-    Die();
-    EXPECT_FALSE(Finger::IsShown("m_LbCoolDown")) << "once in a run";
-    EXPECT_TRUE(scene->IS_ENDED_GAME);
+        Run(6); // it was immortal
+        Die();
+        EXPECT_FALSE(Finger::IsShown("m_LbCoolDown"));
+        EXPECT_TRUE(scene->IS_ENDED_GAME);
+    }
 }
 
 TEST_F(Story, AfterADeclinedReviveTheDefeatScreenLeadsOn) {
@@ -172,6 +196,39 @@ TEST_F(Story, AWonRunOffersNoRevive) {
     EXPECT_FALSE(InGameManager::IS_PAUSE);
     EXPECT_FALSE(Finger::IsShown("m_LbCoolDown"));
     EXPECT_TRUE(Finger::IsShown("CONTINUE"));
+}
+
+TEST_F(Story, QuestsStayOpenUntilTheyAreLostOrTheRunIsWon) {
+    using State = StarInGame::QuestState;
+    WalkIn();
+    float& health = scene->m_Hero->m_HeroDataCurrent->m_HP;
+    const float full = health;
+    scene->m_MaxTimePlay = 90;
+    const struct {
+        const char* quest;
+        float value;
+        std::function<void()> happens;
+        State running, won;
+    } cases[] = {{"complete", 1, [] {}, State::Able, State::Finish},
+                 {"HP", 0.5f, [&] { health = full * 0.6f; }, State::Able, State::Finish},
+                 {"HP", 0.5f, [&] { health = full * 0.4f; }, State::Fail, State::Fail},
+                 {"time", 90.7f, [&] { scene->m_Timer = 90; }, State::Able, State::Finish},
+                 {"time", 90.7f, [&] { scene->m_Timer = 90.5f; }, State::Fail, State::Fail},
+                 {"nofall", 0, [] {}, State::Able, State::Finish},
+                 {"nofall", 0, [&] { scene->m_FallCount = 1; }, State::Fail, State::Fail},
+                 {"noshoot", 0, [&] { scene->m_ShootCount = 1; }, State::Fail, State::Fail},
+                 {"class_assault", 0, [] {}, State::Able, State::Finish},
+                 {"class_sniper", 0, [] {}, State::Fail, State::Fail},
+                 {"destroy", 0, [] {}, State::Able, State::Able}};
+    for (const auto& c : cases) {
+        c.happens();
+        const ItemRewardModel quest{.m_RequirementType = c.quest, .m_RequirementValue = c.value};
+        scene->IS_ENDED_GAME = false;
+        EXPECT_EQ(scene->CheckQuestState(quest), c.running) << c.quest;
+        scene->IS_ENDED_GAME = true;
+        scene->m_EndGameType = InGameBase::EndGameType::MissionComplete;
+        EXPECT_EQ(scene->CheckQuestState(quest), c.won) << c.quest;
+    }
 }
 
 }
