@@ -47,12 +47,12 @@ COMPUTED_BY(AutoEquip, OfflineLogic::AutoEquip)
 COMPUTED_BY(GetBonusWeapon, OfflineLogic::GetBonusWeapon)
 
 // Chests
-COMPUTED_BY(OpenChest, NotBuilt, decltype(OpenChest)::Answers::AlwaysYes)
-COMPUTED_BY(RubyOpenChest, NotBuilt)
-COMPUTED_BY(OpenFreeChest, NotBuilt)
-COMPUTED_BY(OpenAdsChest, NotBuilt)
-COMPUTED_BY(OpenAdsPremiumChest, NotBuilt)
-COMPUTED_BY(OpenHeroShardChest, NotBuilt)
+COMPUTED_BY(OpenChest, OfflineLogic::OpenChest, decltype(OpenChest)::Answers::AlwaysYes)
+COMPUTED_BY(RubyOpenChest, OfflineLogic::RubyOpenChest)
+COMPUTED_BY(OpenFreeChest, OfflineLogic::OpenFreeChest)
+COMPUTED_BY(OpenAdsChest, OfflineLogic::OpenAdsChest)
+COMPUTED_BY(OpenAdsPremiumChest, OfflineLogic::OpenPremiumChest)
+COMPUTED_BY(OpenHeroShardChest, OfflineLogic::RubyOpenHeroShardChest)
 
 // Shop, gold and stamina
 COMPUTED_BY(GetFreeItem, NotBuilt)

@@ -49,6 +49,14 @@ WatchAdRewardResponse GetBonusWeapon(const WeaponItem& weaponItem);
 UpgradeItemResponse UpgradeItem(int slot, const Text& uid, const ItemUpgradeConfig& price); // 0: a weapon, else gear
 UpgradeSkillResponse UpgradeSkill(const HeroSkill& skill, const SkillUpgradeConfig& price);
 
+// ---- chests
+OpenChestResponse OpenChest(const List<Text>& chestUids); // owned ones; those that are gone or opened are left out
+OpenChestResponse RubyOpenChest(const Text& chestType, int num);
+OpenChestResponse RubyOpenHeroShardChest(const Text& chestType, int num);
+OpenChestResponse OpenFreeChest(const Text& chestType);
+OpenChestResponse OpenAdsChest(const Text& chestType);
+OpenChestResponse OpenPremiumChest(const Text& chestType);
+
 // ---- stamina
 GainStaminaResponse GainStamina(); // once an hour
 

@@ -40,12 +40,8 @@ template <class Item>
 int DrawLevel(const Item& item, int maxLevel) {
     if (item.level > 0) return item.level;
     if (item.flevel.empty()) return DBHelper::randomLevel();
-    try {
-        return std::max(1, ToInt(std::floor(MyUtils::ParseFunc(item.flevel, "max_level")({double(maxLevel)}))));
-    } catch (const FormulaError& error) {
-        Log::Caught("level of a reward", error.what());
-        return 1;
-    }
+    const auto level = MyUtils::ParseFuncOr(item.flevel, "1", {"max_level"});
+    return std::max(1, ToInt(std::floor(level({double(maxLevel)}))));
 }
 
 }

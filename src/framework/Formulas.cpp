@@ -35,6 +35,14 @@ Formula ParseFunc(const Text& func, const std::vector<std::string>& variable) {
     SimpleLog::Log("Func:", func);
     return Formula::Compile(func, variable);
 }
+Formula ParseFuncOr(const Text& func, const Text& defaultValue, const std::vector<std::string>& variable) {
+    try {
+        return ParseFunc(func, variable);
+    } catch (const FormulaError& e) {
+        Log::Error("formula " + func + ": " + e.what());
+        return ParseFunc(defaultValue, variable);
+    }
+}
 Formula ParseConfigFunc(std::string_view config_name, const Text& defaultValue,
                         const std::vector<std::string>& variable) {
     try {

@@ -7,6 +7,7 @@
 namespace MyUtils {
 Formula ParseFunc(const Text& func, const std::string& variable);
 Formula ParseFunc(const Text& func, const std::vector<std::string>& variable);
+Formula ParseFuncOr(const Text& func, const Text& defaultValue, const std::vector<std::string>& variable);
 Formula ParseConfigFunc(std::string_view config_name, const Text& defaultValue,
                         const std::vector<std::string>& variable);
 

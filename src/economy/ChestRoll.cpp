@@ -1,0 +1,202 @@
+#include "economy/ChestRoll.h"
+
+#include "data/facade/Account.h"
+#include "data/facade/Chests.h"
+#include "data/facade/Config.h"
+#include "data/facade/Grants.h"
+#include "data/facade/Items.h"
+#include "economy/HeroPower.h"
+#include "economy/NewItems.h"
+#include "engine/core/Random.h"
+#include "engine/json/Json.h"
+#include "engine/values/Number.h"
+#include "framework/Formulas.h"
+
+namespace OfflineLogic {
+
+// The result of a chest, as it is stored and sent.
+struct ItemToCreate {
+    Text item_type; // "weapon", else gear
+    int item_id = 0;
+    int item_level = 0;
+    Text ref_id;
+};
+
+}
+REFLECT(OfflineLogic::ItemToCreate, item_type, item_id, item_level, ref_id)
+
+namespace OfflineLogic {
+
+namespace {
+
+constexpr int kRare = 2, kEpic = 3, kLegendary = 4;
+constexpr char kWeapon[] = "weapon", kGear[] = "gear";
+
+int PlayerLevel() {
+    const auto save = DBHelper::GetGameData();
+    return save ? save->level : 1;
+}
+
+template <class T>
+const T& AnyOf(const List<T>& all) {
+    return all[static_cast<std::size_t>(Random::Range(0, all.Count()))];
+}
+
+// The place of a weight, drawn by their sizes; none when the draw passes them all.
+std::optional<std::size_t> Walk(const List<float>& weights, float drawn) {
+    for (std::size_t i = 0; i < weights.size(); i++) {
+        if (weights[i] >= drawn) return i;
+        drawn -= weights[i];
+    }
+    return std::nullopt;
+}
+
+int DrawRarity(const ChestConfigData& chest, const ChestWish& wish) {
+    int rarity = wish.rarity;
+    if (rarity == kAnyRarity) rarity = static_cast<int>(Walk(chest.rarity_rate, Random::Value()).value_or(0));
+    if (wish.no_legendary && rarity == kLegendary) rarity = Random::Range(0, kRare + 1);
+    if (wish.no_epic && rarity == kEpic) rarity = Random::Range(0, kRare);
+    return rarity;
+}
+
+// 0 for a weapon; none when nothing may come out.
+std::optional<int> DrawSlot(const ChestConfigData& chest) {
+    List<float> weights;
+    List<int> slots;
+    for (int slot = 0; slot < std::min(chest.gear_rate.Count(), static_cast<int>(GearType::Boots)); slot++) {
+        const Text excluded =
+            slot == 0 ? "" : DBHelper::GetConfigString("chest_gear_" + std::to_string(slot) + "_exclude", "");
+        if (check_value_in_range(PlayerLevel(), excluded)) continue;
+        slots.Add(slot);
+        weights.Add(chest.gear_rate[static_cast<std::size_t>(slot)]);
+    }
+    float total = 0;
+    for (float weight : weights) total += weight;
+    if (total <= 0) return std::nullopt;
+    return slots[Walk(weights, Random::Range(0.0f, total)).value_or(slots.size() - 1)];
+}
+
+// An item of the rarity; of the next lower one that has any, where a table has none. 0: there is none at all.
+template <class Config, class Fits, class Id>
+int DrawItem(const Rows<Config>& configs, int& rarity, Fits fits, Id id) {
+    for (; rarity >= 0; rarity--) {
+        Rows<Config> candidates;
+        for (const auto& config : configs)
+            if (config->rarity == rarity && fits(*config)) candidates.Add(config);
+        if (!candidates.empty()) return (*AnyOf(candidates)).*id;
+    }
+    rarity = 0;
+    return 0;
+}
+
+int DrawLevel(const ChestConfigData& chest, int roomLevel) {
+    const auto bound = [&](const Text& ownFormula, std::string_view setting) {
+        const Text formula = ownFormula.empty() ? DBHelper::GetConfigString(setting, "1") : ownFormula;
+        const auto level = MyUtils::ParseFuncOr(formula, "1", {"player_level", "room_level"});
+        return std::max(1, ToInt(std::floor(level({double(PlayerLevel()), double(roomLevel)}))));
+    };
+    return Random::Range(bound(chest.level_min_func, "chest_level_min_func"),
+                         bound(chest.level_max_func, "chest_level_max_func"));
+}
+
+ItemToCreate SpecialItem(const ChestData& chest) {
+    ItemToCreate item{.item_type = chest.item_type, .item_id = chest.item_id, .item_level = chest.item_level};
+    if (item.item_id <= 0) item.item_id = chest.item_rand_id.empty() ? 0 : AnyOf(chest.item_rand_id);
+    if (item.item_level <= 0) item.item_level = DBHelper::randomLevel();
+    return item;
+}
+
+// Beginners find things for the heroes they have.
+List<int> ClassesForLevel(const List<int>& classes) {
+    if (PlayerLevel() > DBHelper::GetConfigInt("offline_gear_level", 6)) return classes;
+    List<int> kept;
+    for (int heroClass : classes)
+        if (heroClass == static_cast<int>(HeroClass::Assault) || heroClass == static_cast<int>(HeroClass::Hitman))
+            kept.Add(heroClass);
+    return kept.empty() ? classes : kept;
+}
+
+ItemToCreate DrawAnItem(const ChestConfigData& chest, const List<int>& allClasses, int roomLevel, const ChestWish& wish,
+                        int& rarity) {
+    const auto classes = ClassesForLevel(allClasses);
+    const auto isOfClass = [&](int heroClass) { return std::ranges::find(classes, heroClass) != classes.end(); };
+    rarity = DrawRarity(chest, wish);
+    const auto slot = DrawSlot(chest);
+    if (!slot) return {};
+    ItemToCreate item{.item_type = *slot == 0 ? kWeapon : kGear, .item_level = DrawLevel(chest, roomLevel)};
+    if (*slot == 0)
+        item.item_id = DrawItem(
+            DBHelper::GetWeaponConfigs(), rarity,
+            [&](const DBWeaponConfig& w) { return w.special_type == 0 && isOfClass(w.hero_class); },
+            &DBWeaponConfig::weaponId);
+    else
+        item.item_id = DrawItem(
+            DBHelper::GetGearConfigs(), rarity,
+            [&](const DBGearConfig& g) { return g.slot == *slot && isOfClass(g.hero_class); }, &DBGearConfig::gearId);
+    return item;
+}
+
+}
+
+std::optional<OpenChestItem> DoOpenChest(const Row<DBPlayerChest>& chest, const List<int>& classes, int roomLevel,
+                                         const ChestWish& wish) {
+    if (chest->is_opened) return std::nullopt;
+    OpenChestItem opened{.chest = chest};
+    ItemToCreate item;
+    if (chest->chest_type == "special")
+        item = SpecialItem(chest->data.value_or(ChestData()));
+    else if (const auto config = DBHelper::GetChestConfigById(chest->chest_ref_id); config && config->data)
+        item = DrawAnItem(*config->data, classes, roomLevel, wish, opened.item_rarity);
+
+    if (item.item_id > 0 && item.item_type == kWeapon) {
+        opened.weapon = NewItems::Weapon(item.item_id, item.item_level);
+        item.ref_id = opened.weapon->uid;
+    } else if (item.item_id > 0) {
+        opened.gear = NewItems::Gear(item.item_id, item.item_level);
+        item.ref_id = opened.gear->uid;
+    }
+    chest->is_opened = true;
+    chest->result = item.item_id > 0 ? json::ToText(item) : "null";
+    return opened;
+}
+
+void OpenManyChestItem::Add(const OpenChestItem& opened) {
+    list_chest.Add(opened.chest);
+    if (opened.weapon) list_weapon.Add(opened.weapon);
+    if (opened.gear) list_gear.Add(opened.gear);
+}
+
+Row<DBPlayerChest> NewBoughtChest(const DBChestConfig& config) {
+    const auto chest = NewItems::Chest({.chest_type = config.chest_type, .chest_ref_id = config.chestId});
+    chest->source = "ruby";
+    return chest;
+}
+
+OpenManyChestItem CreateAndOpenChest(int num, const DBChestConfig& config, int roomLevel) {
+    const bool isGold = config.chest_type == "gold", isIron = config.chest_type == "iron";
+    const int luckyPlace = num == 10 && (isGold || isIron) ? Random::Range(0, num - 1) : -1;
+    const auto classes = HeroUtils::GetUnlockedClass();
+    OpenManyChestItem all;
+    int legendary = 0, epic = 0;
+    for (int i = 0; i < num; i++) {
+        ChestWish wish{.no_legendary = isGold && legendary >= 2, .no_epic = isIron && epic >= 1};
+        if (i == luckyPlace) wish.rarity = isGold ? kLegendary : kEpic;
+        const auto opened = DoOpenChest(NewBoughtChest(config), classes, roomLevel, wish);
+        legendary += opened->item_rarity == kLegendary;
+        epic += opened->item_rarity == kEpic;
+        all.Add(*opened);
+    }
+    return all;
+}
+
+bool check_value_in_range(int value, const Text& ranges) {
+    for (const auto& range : Pieces(ranges, '|')) {
+        const auto ends = Pieces(range, ',');
+        if (ends.size() != 2) continue;
+        const auto from = ReadInt(ends[0]), to = ReadInt(ends[1]);
+        if (from && to && *from <= value && value <= *to) return true;
+    }
+    return false;
+}
+
+}

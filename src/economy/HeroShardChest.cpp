@@ -1,0 +1,81 @@
+#include "economy/HeroShardChest.h"
+
+#include "data/facade/Config.h"
+#include "data/facade/Heroes.h"
+#include "economy/ChestRoll.h"
+#include "engine/core/Random.h"
+#include "engine/values/Number.h"
+
+namespace OfflineLogic {
+
+// Fills numbers from a list; what is missing or none counts 0.
+static void Read(std::string_view setting, const Text& otherwise, char between, std::initializer_list<int*> numbers) {
+    const auto pieces = Pieces(DBHelper::GetConfigString(setting, otherwise), between);
+    auto piece = pieces.begin();
+    for (int* number : numbers) *number = piece == pieces.end() ? 0 : ReadInt(*piece++).value_or(0);
+}
+
+ChestHeroShardDataConfig::ChestHeroShardDataConfig() {
+    auto& [a, b, c, d, e] = min_reward_count;
+    auto& [f, g, h, i, j] = max_reward_count;
+    Read("chest_hero_shard_reward", "5,7,2,3,1,2,0,2,0,1,10,15", ',',
+         {&a, &f, &b, &g, &c, &h, &d, &i, &e, &j, &min_reward_shard, &max_reward_shard});
+    Read("chest_hero_shard_reward_gold", "300|1000", '|', {&gold_reward_count[0], &gold_reward_count[1]});
+    Read("chest_hero_shard_reward_badge", "5,10", ',', {&badge_reward_count[0], &badge_reward_count[1]});
+}
+
+// Shards by rarity. Common ones fill up what is missing, and the rarest go first where there are too many.
+static std::array<int, 5> DrawCounts(const ChestHeroShardDataConfig& config) {
+    std::array<int, 5> counts{};
+    int total = 0;
+    for (std::size_t rarity = 0; rarity < counts.size(); rarity++) {
+        counts[rarity] = Random::Range(config.min_reward_count[rarity], config.max_reward_count[rarity] + 1);
+        total += counts[rarity];
+    }
+    for (std::size_t rarity = 0; rarity < counts.size(); rarity++)
+        for (; total < config.min_reward_shard && counts[rarity] < config.max_reward_count[rarity]; total++)
+            counts[rarity]++;
+    for (std::size_t rarity = counts.size(); rarity-- > 0;)
+        for (; total > config.max_reward_shard && counts[rarity] > config.min_reward_count[rarity]; total--)
+            counts[rarity]--;
+    return counts;
+}
+
+// Of heroes of the rarity; of the next lower one that has any, where the tables have none.
+static void GetListHeroShardByRarity(int rarity, int count, OfferData& reward) {
+    auto heroes = DBHelper::GetHeroConfigByRarity(rarity);
+    while (heroes.empty() && rarity > 0) heroes = DBHelper::GetHeroConfigByRarity(--rarity);
+    if (heroes.empty()) return;
+    OfferData drawn;
+    for (int i = 0; i < count; i++) {
+        const auto& hero = heroes[static_cast<std::size_t>(Random::Range(0, heroes.Count()))];
+        drawn.shards.Add({.id_shard = hero->heroId, .num_shard = 1});
+    }
+    reward.AddOffer(drawn);
+}
+
+static OfferData OpenHeroShardChest(const ChestHeroShardDataConfig& config) {
+    constexpr int kAnyClass = 5;
+    const auto draw = [](const std::array<int, 2>& range) { return Random::Range(range[0], range[1]); };
+    OfferData reward;
+    const auto counts = DrawCounts(config);
+    for (int rarity = static_cast<int>(counts.size()) - 1; rarity >= 0; rarity--)
+        GetListHeroShardByRarity(rarity, counts[static_cast<std::size_t>(rarity)], reward);
+    reward.gold = draw(config.gold_reward_count);
+    reward.badges = {{.id_badge = kAnyClass, .num_badge = draw(config.badge_reward_count)}};
+    return reward;
+}
+
+OpenManyChestHeroShard CreatAndOpenHeroShard(int num, const DBChestConfig& config) {
+    const ChestHeroShardDataConfig shards;
+    OpenManyChestHeroShard all;
+    for (int i = 0; i < num; i++) {
+        const auto chest = NewBoughtChest(config);
+        chest->is_opened = true;
+        all.list_chest.Add(chest);
+        all.reward.AddOffer(OpenHeroShardChest(shards));
+    }
+    return all;
+}
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "data/records/PlayerInventory.h"
+#include "data/records/ShopConfig.h"
+
+// Chests that hold no item but hero shards, gold and badges.
+namespace OfflineLogic {
+
+struct ChestHeroShardDataConfig {
+    std::array<int, 5> min_reward_count{}, max_reward_count{}; // shards by the heroes' rarity ...
+    int min_reward_shard = 0, max_reward_shard = 0;            // ... and together
+    std::array<int, 2> gold_reward_count{}, badge_reward_count{};
+
+    ChestHeroShardDataConfig(); // as configured
+};
+
+struct OpenManyChestHeroShard {
+    Rows<DBPlayerChest> list_chest = Rows<DBPlayerChest>::Empty();
+    OfferData reward; // of all together
+};
+OpenManyChestHeroShard CreatAndOpenHeroShard(int num, const DBChestConfig& config);
+
+}
