@@ -73,7 +73,6 @@ void UIMissionComplete::Show(bool quest1, bool quest2, bool quest3) {
     starHolder->SetActive(false);
     btnContinue->SetActive(false);
     logoAnim->ShowAnim("appear_victory", [this] { OnLogoAnimFinish(); });
-    HoldSync(true);
     SilentCompleteMission();
 }
 
@@ -87,6 +86,7 @@ void UIMissionComplete::HoldSync(bool on) { UpdateTaskMgr::getInstance()->pauseT
 
 void UIMissionComplete::SilentCompleteMission() {
     isLoadingReward = true;
+    HoldSync(true);
     APIHelper::CompleteMission(_mission->m_MissionId, NameOf(_mission->m_Difficulty), completeData[0], completeData[1],
                                completeData[2], [this](bool ok, int, const CompleteMissionResponse* answer) {
                                    isLoadingReward = false;
@@ -134,6 +134,7 @@ void UIMissionComplete::OnClickReceiveReward() {
 void UIMissionComplete::OnGetRewardDone() {
     if (isLoadingReward || !isClickedReceive || m_IsRewarded) return;
     if (!m_Rewards) {
+        HoldSync(false);
         ErrorMgr::ShowWithRetry(
             m_Answer.get(), [this] { SilentCompleteMission(); }, [this] { RetryFailed(); });
         return;
@@ -144,7 +145,6 @@ void UIMissionComplete::OnGetRewardDone() {
 }
 
 void UIMissionComplete::RetryFailed() {
-    HoldSync(false);
     Hide();
     SceneConfig::LoadScene(SceneConfig::SCENE_SELECT_MISSION);
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "backend/UpdateTaskMgr.h"
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
 #include "data/facade/Missions.h"
@@ -140,6 +141,22 @@ TEST_F(Story, APlayerWinsTheRestOfTheAct) {
         Player(*scene).Play(200);
         EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete) << number;
     }
+}
+
+TEST_F(Story, AFailedReportMayBeTriedAgainOrGivenUp) {
+    Own(0, 0);
+    WalkIn();
+    GameDataManager::getInstance()->m_CurMission->m_MissionId = 999;
+    scene->DoMissionComplete();
+    Run(8);
+    EXPECT_TRUE(UpdateTaskMgr::getInstance()->pauseTask);
+    Finger::Click("CONTINUE");
+    Finger::Click("m_BtnRight");
+    Run(3);
+    Finger::Click("m_BtnLeft");
+    Run(1);
+    EXPECT_FALSE(UpdateTaskMgr::getInstance()->pauseTask);
+    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
 }
 
 // Time stands still while the offer counts down.
