@@ -2,9 +2,25 @@
 #include "enemies/LevelData.h"
 #include "ingame/ShootableObjectController.h"
 
+class Body;
+class Skeleton;
+
 // A box with something good in it.
 class ItemBoxController : public ShootableObjectController {
     COMPONENT(ItemBoxController)
 public:
     Shared<ItemModel> m_ItemData;
+    Ref<Skeleton> m_Anim;
+    Ref<Collider> m_Collider; // on an object of its own
+    Ref<Body> m_RigidBody;
+
+    bool DoHitted(float damage) override;
+    void DoBreak() override;
+    void ApplyData(); // takes its place from m_ItemData
+
+protected:
+    void OnStart() override;
+
+private:
+    void ReleaseItem();
 };

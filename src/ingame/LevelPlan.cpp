@@ -91,12 +91,25 @@ private:
         trap->m_TrapType = Named<TrapType>(line[1]);
         trap->m_Position = line.Point(2);
         trap->m_Scale = {1, 1};
+        float beam = 4, delay = 0, on = 2, off = 2, foot = 0, falls = 0;
         ReadSettings(line, 4,
                      {{"wide", &trap->m_Scale.x},
                       {"high", &trap->m_Scale.y},
                       {"turn", &trap->m_Rotation},
-                      {"range", &trap->m_RangeDected}});
-        trap->m_Data = trap->ToJSON().Write();
+                      {"range", &trap->m_RangeDected},
+                      {"beam", &beam},
+                      {"delay", &delay},
+                      {"on", &on},
+                      {"off", &off},
+                      {"foot", &foot},
+                      {"falls", &falls}});
+        if (trap->m_TrapType == TrapType::BreakableWall)
+            trap->m_DataExtend = json::Node::Object().Set("height", foot).Write();
+        if (trap->m_TrapType == TrapType::BreakableBox)
+            trap->m_DataExtend = json::Node::Object().Set("is_static", falls == 0).Write();
+        json::Node entry = trap->ToJSON();
+        entry.Set("range", beam).Set("delay", delay).Set("time_on", on).Set("time_off", off);
+        trap->m_Data = entry.Write();
         m_Plan.traps.push_back(trap);
     }
     void ReadItem(const TextLine& line) {

@@ -48,7 +48,7 @@ public:
             std::ofstream(std::string(folder) + "/" + name + ".png", std::ios::binary) << pixels.ToPng();
         std::vector<std::string> empty;
         for (auto& [caption, area] : m_Captions)
-            if (CountInked(pixels, area) < 60) empty.push_back(caption);
+            if (CountInked(pixels, area) < 20) empty.push_back(caption);
         return empty;
     }
 

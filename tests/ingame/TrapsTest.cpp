@@ -1,0 +1,99 @@
+#include "enemies/Arena.h"
+#include "engine/physics/Body.h"
+#include "heroes/HeroHitboxController.h"
+#include "ingame/BeamTrap.h"
+#include "ingame/ItemBaseController.h"
+#include "ingame/ItemBoxController.h"
+
+namespace {
+
+class Traps : public Arena {
+protected:
+    template <class T>
+    static T* Place(const char* name, Vec2 at, const char* settings = "") {
+        const Object* original = Resources::LoadTemplate("LevelDesign/Environment/Trap/" + Text(name));
+        auto* trap = Object::Instantiate(*original)->GetComponent<T>();
+        trap->m_TrapData->m_Data = R"({"x":)" + Text(std::to_string(at.x)) + R"(,"y":)" + std::to_string(at.y) +
+                                   R"(,"scale_x":1,"scale_y":1)" + settings + "}";
+        trap->ApplyData();
+        return trap;
+    }
+    float LostIn(double seconds) const {
+        const float before = Lost();
+        Run(seconds);
+        return Lost() - before;
+    }
+};
+
+TEST_F(Traps, ABeamHurtsAfterItsWarmUpUntilItSwitchesOff) {
+    const auto* laser = Place<LaserTrap>("LaserTrap", {0, 0}, R"(,"range":4,"delay":0.5,"time_on":3,"time_off":2)");
+    const float hit = laser->m_Dam * laser->timeUpdate;
+    EXPECT_EQ(LostIn(1.4), 0);
+    EXPECT_NEAR(LostIn(2.2), 4 * hit, hit * 1.1f);
+    EXPECT_EQ(LostIn(2.8), 0);
+    EXPECT_GT(LostIn(1.5), 0);
+}
+
+TEST_F(Traps, ABeamStaysDarkUnlessTheHeroIsNearWhenItSwitchesOn) {
+    auto* laser = Place<LaserTrap>("LaserTrap", {8, 0}, R"(,"range":4,"range_detect":5,"time_on":3)");
+    Run(0.5);
+    hero->SetPosition({8, 0.05f});
+    EXPECT_EQ(LostIn(2), 0);
+    EXPECT_TRUE(laser->IS_ACTIVE);
+    EXPECT_GT(LostIn(5), 0);
+}
+
+TEST_F(Traps, ABeamThatOthersSwitchStaysOffWhenToldSoDuringItsWarmUp) {
+    auto* flames = Place<FireThrowerTrap>("FireThrowerTrap", {0, 0}, R"(,"range":3)");
+    flames->AUTO_ON_OFF = false;
+    Run(0.5);
+    flames->DoOff();
+    EXPECT_EQ(LostIn(3), 0);
+    flames->DoOn();
+    EXPECT_GT(LostIn(2), 0);
+}
+
+TEST_F(Traps, SpikesKeepTheirSize) {
+    const auto* spikes = Place<SpikeTrap>("Spike", {0.9f, 0}, R"(,"scale_x":3,"scale_y":3,"range":10,"time_on":3)");
+    EXPECT_EQ(spikes->m_Collider->Bounds().w, 2.2f);
+    EXPECT_EQ(spikes->m_Collider->Bounds().h, 0.5f);
+    EXPECT_GT(LostIn(2.5), 0);
+}
+
+TEST_F(Traps, ABallRollsOnAfterAFallThatPausesTwice) {
+    auto* ball = Place<SpikeBall>("Ball", {3, 4});
+    Run(0.3);
+    ball->DoPause();
+    ball->DoPause();
+    const float height = ball->Position().y;
+    EXPECT_LT(height, 4);
+    Run(0.3);
+    EXPECT_EQ(ball->Position().y, height);
+    ball->DoResume();
+    Run(1);
+    EXPECT_NEAR(ball->Position().y, 0.45f, 0.1f) << "it lies on the ground";
+}
+
+TEST_F(Traps, AnItemBoxLeavesOneItemThatWorksOnce) {
+    int broken = 0;
+    const Object* original = Resources::LoadTemplate("LevelDesign/Items/ItemBox");
+    auto* box = Object::Instantiate(*original, Vec2{3, 0})->GetComponent<ItemBoxController>();
+    box->m_ItemData = std::make_shared<ItemModel>();
+    box->m_ItemData->m_ItemType = ItemInGame::ItemType::ItemSpeed;
+    box->OnBreak.Add(box, [&] { broken++; });
+    Run(0.3);
+    EXPECT_TRUE(box->DoHitted(box->m_HP / 2));
+    EXPECT_FALSE(Object::FindOfType<ItemBaseController>());
+    EXPECT_TRUE(box->DoHitted(1000));
+    EXPECT_FALSE(box->DoHitted(1000));
+    EXPECT_EQ(broken, 1);
+    ASSERT_EQ(Object::FindAllOfType<ItemBaseController>().size(), 1u);
+
+    const float speed = hero->m_SpeedBuff;
+    hero->SetPosition({3, 0.05f});
+    Run(0.3);
+    EXPECT_GT(hero->m_SpeedBuff, speed);
+    EXPECT_FALSE(Object::FindOfType<ItemBaseController>());
+}
+
+}
