@@ -45,6 +45,7 @@ COMPUTED_BY(EquipGear, OfflineLogic::EquipGear)
 COMPUTED_BY(UnEquipGear, OfflineLogic::UnEquipGear)
 COMPUTED_BY(AutoEquip, OfflineLogic::AutoEquip)
 COMPUTED_BY(GetBonusWeapon, OfflineLogic::GetBonusWeapon)
+COMPUTED_BY(RentWeapon, OfflineLogic::RentWeapon)
 
 // Chests
 COMPUTED_BY(OpenChest, OfflineLogic::OpenChest, decltype(OpenChest)::Answers::AlwaysYes)

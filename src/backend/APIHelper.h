@@ -56,6 +56,7 @@ extern Local<HeroEquipmentResponse(const Text& hero_uid, const Text& gear_uid)> 
 extern Local<HeroEquipmentResponse(const Text& hero_uid, const Text& gear_uid)> UnEquipGear;
 extern Local<HeroEquipmentResponse(const Text& hero_uid, const EquipData& data)> AutoEquip;
 extern Local<WatchAdRewardResponse(const WeaponItem& weaponItem)> GetBonusWeapon;
+extern Local<RentWeaponResponse(const ::RentWeapon& price, int weaponId)> RentWeapon;
 
 // Chests
 extern Local<OpenChestResponse(const List<Text>& chestUids)> OpenChest; // always answers yes

@@ -1,5 +1,6 @@
 #include "economy/HeroCosts.h"
 
+#include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Rooms.h"
@@ -41,6 +42,27 @@ int ShardsToEvolve(int evolve) {
 bool IsFullyGrown(const DBPlayerHero& hero) {
     const int rarity = DBHelper::GetHeroDisplayRarity(DBHelper::GetHeroRarity(hero.hero_ref_id), hero.level);
     return hero.evolve >= kMostEvolved && rarity >= static_cast<int>(ItemRarity::Legendary);
+}
+
+UpgradeNeed CanUpgradeHero(const HeroModel& hero) {
+    if (hero.m_Evolve >= kMostEvolved) return {};
+    const int shards = hero.m_IsUnlock ? ShardsToEvolve(hero.m_Evolve)
+                                       : DBHelper::GetHeroUnlockShardRequire(static_cast<int>(hero.m_Rarity));
+    return {.can = hero.m_HeroShard && hero.m_HeroShard->count >= shards, .shards = shards};
+}
+
+LevelUpNeed CanLevelUpHero(const HeroModel& hero) {
+    const auto save = DBHelper::GetGameData();
+    if (!hero.m_IsUnlock || !save) return {};
+    const auto cost = CostOfNextLevel(hero.m_HeroConfigId, hero.m_Level, hero.m_Evolve);
+    DBBadge badges = save->data ? save->data->badges : DBBadge();
+    const int held = badges.BadgeOfClass(hero.m_HeroClass).m;
+    const int shards = hero.m_HeroShard ? hero.m_HeroShard->count : 0;
+    const bool can = hero.m_Level < GetMaxLevel() && cost.gold <= save->gold &&
+                     (held == DBBadge::BADGE_ERROR || cost.badges <= held) && cost.ruby <= double(save->ruby) &&
+                     cost.shards <= shards;
+    return {
+        .can = can, .gold = cost.gold, .badges = ToInt(cost.badges), .ruby = ToInt(cost.ruby), .shards = cost.shards};
 }
 
 }

@@ -16,6 +16,18 @@ LevelUpCost CostOfNextLevel(int heroId, int level, int evolve);
 
 constexpr int kMostEvolved = 5;
 int ShardsToEvolve(int evolve);
-bool IsFullyGrown(const DBPlayerHero& hero); // its shards buy things in the shop instead
+
+struct UpgradeNeed {
+    bool can = false;
+    int shards = 0; // to unlock a hero, or to evolve an owned one; 0 when nothing is left to evolve
+};
+UpgradeNeed CanUpgradeHero(const HeroModel& hero);
+
+struct LevelUpNeed {
+    bool can = false;
+    int gold = 0, badges = 0, ruby = 0, shards = 0;
+};
+LevelUpNeed CanLevelUpHero(const HeroModel& hero); // an owned one
+bool IsFullyGrown(const DBPlayerHero& hero);       // its shards buy things in the shop instead
 
 }

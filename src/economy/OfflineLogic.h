@@ -44,6 +44,7 @@ HeroEquipmentResponse EquipGear(const Text& hero_uid, const Text& gear_uid);
 HeroEquipmentResponse UnEquipGear(const Text& hero_uid, const Text& gear_uid);
 HeroEquipmentResponse AutoEquip(const Text& hero_uid, const EquipData& data);
 WatchAdRewardResponse GetBonusWeapon(const WeaponItem& weaponItem);
+RentWeaponResponse RentWeapon(const ::RentWeapon& price, int weaponId); // until HeroUtils::ClearRentWeapon
 
 // ---- items and skills, a level up. The screen that shows a price asks for it.
 UpgradeItemResponse UpgradeItem(int slot, const Text& uid, const ItemUpgradeConfig& price); // 0: a weapon, else gear

@@ -1,6 +1,10 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "economy/Economy.h"
+#include "economy/HeroCosts.h"
+#include "economy/HeroNotices.h"
+#include "economy/RentedWeapon.h"
+#include "framework/GamePlayerPrefs.h"
 
 namespace {
 
@@ -130,4 +134,56 @@ TEST_F(HeroActions, ItemsGoIntoTheirSlotsAndCountForThePower) {
     EXPECT_EQ(Code(APIHelper::AutoEquip, "hank", best), 0);
     EXPECT_EQ(worn()->helmet_uid, "cap");
     EXPECT_EQ(DBHelper::GetDBPlayerHeroById("hank")->power, armed);
+}
+
+TEST_F(HeroActions, APreviewAsksForWhatIsCharged) {
+    const auto hank = [] { return DBHelper::GetHeroFromPlayerHeroId("hank"); };
+    Hero(9, 2, 100, 550, 500, 6)();
+    const auto need = HeroUtils::CanLevelUpHero(*hank());
+    EXPECT_TRUE(need.can);
+    EXPECT_EQ(std::tie(need.gold, need.badges, need.ruby, need.shards), std::make_tuple(550, 6, 500, 100));
+    EXPECT_TRUE(HeroUtils::ShouldNoticeHeroRoom());
+    EXPECT_EQ(Train(), 0);
+    EXPECT_EQ(Holdings(), "level 1");
+    EXPECT_FALSE(HeroUtils::CanLevelUpHero(*hank()).can);
+    EXPECT_FALSE(HeroUtils::ShouldNoticeHeroRoom());
+    EXPECT_EQ(HeroUtils::CanUpgradeHero(*hank()).shards, 90);
+    EXPECT_EQ(HeroUtils::CanUpgradeHero(*DBHelper::GetHeroFromConfig(DBHelper::GetHeroConfigById(kHank))).shards, 50);
+
+    DBPlayerGear hat;
+    hat.uid = "hat";
+    hat.gear_ref_id = kHelmet;
+    Add(hat);
+    EXPECT_TRUE(HeroUtils::ShouldNoticeHeroRoom()) << "there is something to wear";
+    EXPECT_EQ(Code(APIHelper::EquipGear, "hank", "hat"), 0);
+    EXPECT_FALSE(HeroUtils::ShouldNoticeHeroRoom());
+}
+
+TEST_F(HeroActions, ARentedWeaponGoesBack) {
+    using namespace GamePlayerPrefs;
+    const auto worn = [] { return DBHelper::LoadHeroEquipment("hank")->weapon_uid; };
+    for (const char* old : {"own", ""}) {
+        Hero(1, 1, 0, 30)();
+        DBPlayerWeapon own;
+        own.uid = "own";
+        own.weapon_ref_id = kWeapon;
+        Add(own);
+        EXPECT_EQ(Code(APIHelper::RentWeapon, RentWeapon{.type = "gold", .price = 31}, kWeapon),
+                  ErrorCode::ROOM_NOT_ENOUGH_GOLD);
+        Text rented;
+        APIHelper::RentWeapon({.type = "gold", .price = 30}, kWeapon,
+                              [&](bool, int, const auto* answer) { rented = answer->data.rent_weapon->uid; });
+        EXPECT_EQ(Save()->gold, 0);
+        HeroUtils::ClearRentWeapon();
+        EXPECT_TRUE(DBHelper::getDBPlayerWeaponByUId(rented)) << "nobody wears it yet";
+
+        EXPECT_EQ(Code(APIHelper::EquipWeapon, "hank", rented), 0);
+        SetString(PREF_RENT_WEAPON_HERO_UID, "hank");
+        SetString(PREF_RENT_WEAPON_UID, rented);
+        SetString(PREF_OLD_WEAPON_UID, old);
+        HeroUtils::ClearRentWeapon();
+        EXPECT_EQ(worn(), old);
+        EXPECT_FALSE(DBHelper::getDBPlayerWeaponByUId(rented));
+        EXPECT_EQ(GetString(PREF_RENT_WEAPON_HERO_UID), "");
+    }
 }

@@ -43,6 +43,13 @@ using UnlockHeroResponse = ResponseWith<UnlockHeroData>;
 
 using V2_CheckHeroShopTokenResponse = BaseRewardResponse;
 
+struct RentWeapon { // an offer to rent a weapon, as configured
+    Text type;      // "gold", "ruby" or "ad"
+    int price = 0;
+    Text fprice;  // formulas, of player_level ...
+    Text frarity; // ... rarity
+    Text flevel;  // ... and max_level
+};
 struct RentWeaponData : BaseRewardData {
     Row<DBPlayerWeapon> rent_weapon;
 };

@@ -1,0 +1,5 @@
+#include "economy/EventUtils.h"
+
+#include "data/facade/DailyFeatures.h"
+
+bool EventUtils::HasRunningEvent() { return !DBHelper::GetListActiveEvent().empty(); }
