@@ -16,7 +16,7 @@
 template <class T>
 Rows<T> ReadRows(const std::vector<Condition>& where = {}, int atMost = -1, const char* orderBy = nullptr) {
     Rows<T> rows = Rows<T>::Empty();
-    for (auto& row : TableRows(Database::Get(), Table::Of<T>()).Read(where, atMost, orderBy))
+    for (auto& row : TableRows::Of<T>(Database::Get()).Read(where, atMost, orderBy))
         rows.Add(std::static_pointer_cast<T>(std::move(row)));
     return rows;
 }

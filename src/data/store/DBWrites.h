@@ -99,7 +99,7 @@ struct DBWrites {
 private:
     template <class T>
     static TableRows RowsOf() {
-        return {Database::Get(), Table::Of<T>()};
+        return TableRows::Of<T>(Database::Get());
     }
     template <class T>
     static void SaveWithMaps(const Rows<T>& missions);

@@ -28,7 +28,7 @@ void CopySeed(const std::string& seedPath, const std::string& path) {
     // A journal that outlived its file would be played into the new one.
     for (const char* journal : kJournals) fs::remove(path + journal);
     const auto seed = Files::Read(seedPath);
-    if (!seed) return Log::Warning("There is no " + seedPath + "; the database starts empty");
+    if (!seed) return Log::Warning("There is no seed; the database starts empty");
 
     const std::string copy = path + ".copy";
     for (const char* journal : kJournals) fs::remove(copy + journal);

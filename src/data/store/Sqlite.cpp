@@ -107,7 +107,6 @@ void Sqlite::Statement::Run() {
 }
 
 bool Sqlite::Statement::IsNull(int column) const { return sqlite3_column_type(m_Statement, column) == SQLITE_NULL; }
-bool Sqlite::Statement::IsText(int column) const { return sqlite3_column_type(m_Statement, column) == SQLITE_TEXT; }
 std::int64_t Sqlite::Statement::Whole(int column) const { return sqlite3_column_int64(m_Statement, column); }
 double Sqlite::Statement::Real(int column) const { return sqlite3_column_double(m_Statement, column); }
 std::string_view Sqlite::Statement::AsText(int column) const {

@@ -38,7 +38,6 @@ public:
 
         // The first column is 0.
         bool IsNull(int column) const;
-        bool IsText(int column) const;
         std::int64_t Whole(int column) const;
         double Real(int column) const;
         std::string_view AsText(int column) const; // until the next row

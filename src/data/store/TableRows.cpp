@@ -141,9 +141,6 @@ void CreateTable(Sqlite& database, const Table& table) {
 
 }
 
-SqlValue ToSql(std::nullptr_t) { return nullptr; }
-SqlValue ToSql(std::int64_t value) { return value; }
-
 struct TableRows::Statements {
     std::string insert, replace, update, remove, select;
 

@@ -1,4 +1,6 @@
 #pragma once
+#include <concepts>
+
 #include "data/records/Table.h"
 #include "data/store/Sqlite.h"
 
@@ -10,10 +12,10 @@ struct Condition {
     Is is = Is::Equal;
 };
 
-SqlValue ToSql(std::nullptr_t);
-SqlValue ToSql(std::int64_t value);
-inline SqlValue ToSql(int value) { return ToSql(std::int64_t(value)); }
-inline SqlValue ToSql(bool value) { return ToSql(std::int64_t(value)); }
+template <std::integral N>
+SqlValue ToSql(N value) {
+    return static_cast<std::int64_t>(value);
+}
 inline SqlValue ToSql(const Text& value) { return value; }
 
 // The rows of one record's table; every record goes through the same few statements.
