@@ -10,7 +10,6 @@ extern Row<DBGameData> cache_gameData;
 int GetPlayerId(); // 1 without an account
 Row<DBPlayer> GetPlayer();
 void SavePlayer(const Row<DBPlayer>& player); // the only one afterwards
-void SetIsHack();
 
 Row<DBGameData> GetGameData();
 void SaveGameData(const Row<DBGameData>& gameData);
