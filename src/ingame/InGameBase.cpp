@@ -21,8 +21,8 @@
 #include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
 #include "ingame/BossBanners.h"
+#include "ingame/ChasmController.h"
 #include "ingame/CoinDrop.h"
-#include "ingame/TrapController.h"
 #include "ingame/UIGameOver.h"
 #include "ingame/UIMissionComplete.h"
 #include "services/AdMediationMgr.h"
@@ -49,11 +49,6 @@ constexpr const char* kObserved[] = {NotificationKey::OnHeroRespawn,      Notifi
                                      NotificationKey::OnBulletKillEnemy,  NotificationKey::OnBossAppear,
                                      NotificationKey::OnBossAppearFinish, NotificationKey::OnShootableObjBreak};
 
-Shared<HeroModel> NewPlayersHero() {
-    constexpr int kHank = 4;
-    return DBHelper::GetHeroFromConfig(DBHelper::GetHeroConfigById(kHank))->CalcStats();
-}
-
 template <class T>
 void Show(const Ref<T>& part, bool on) { // scenes leave some parts out
     if (part) part->SetActive(on);
@@ -72,7 +67,6 @@ void InGameBase::OnCreate() {
     ResetData();
     m_CurMission = play.GetCurMission();
     play.LoadHeroData();
-    if (!play.m_CurHero) play.m_CurHero = NewPlayersHero();
     InGameManager::CheckPowerToPlay(*play.m_CurHero, *m_CurMission);
     play.CalcEnemyScaleStats();
     InGameManager::ResumeGame(kLeftoverPause);
@@ -185,9 +179,7 @@ void InGameBase::OnLoadMapFinish() {
         m_ListEnemyZone.emplace_back(zone);
     }
     InitCamera();
-    InGameManager::HAS_CHASM = std::ranges::any_of(Object::FindAllOfType<TrapController>(), [](const auto* trap) {
-        return trap->m_TrapData && trap->m_TrapData->m_TrapType == TrapType::Chasm;
-    });
+    InGameManager::HAS_CHASM = Object::FindOfType<ChasmController>() != nullptr;
     GamePrefabManager::getInstance()->LoadAllPrefabs();
     HMGameLog::LogMissionLoadMapFinish(*m_CurMission);
 }

@@ -6,6 +6,7 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "data/store/DBService.h"
+#include "economy/OfflineMgr.h"
 #include "enemies/EnemyZoneController.h"
 #include "enemies/GameCameraController.h"
 #include "enemies/ZombieController.h"
@@ -42,12 +43,12 @@ constexpr float kInNeed = 0.2f, kHelp = 0.1f; // shares of a beginner's health
 
 void SceneStoryMode::OnCreate() {
     DBService::getInstance();
+    if (!DBHelper::GetGameData()) OfflineMgr::InitData(); // the scene may be the first that somebody sees
     GameDataManager& play = *GameDataManager::getInstance();
     play.m_GameMode = GameMode::StoryMode;
     if (!play.m_CurMission->m_MissionId) // nobody has chosen one
         if (const auto first = DBHelper::GetMissionModelByActAndNum(1, 1)) play.SetCurMission(*first);
-    const auto player = DBHelper::GetGameData();
-    IS_ON_TUTORIAL = !player || MyFirebase::GetRemoteConfigInt("tut_level", 3) >= player->level;
+    IS_ON_TUTORIAL = MyFirebase::GetRemoteConfigInt("tut_level", 3) >= DBHelper::GetGameData()->level;
     InGameBase::OnCreate();
     m_Mission = play.m_CurMission;
     m_Mission->Normalize();

@@ -4,10 +4,10 @@
 #include "backend/ErrorMgr.h"
 #include "backend/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
-#include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
+#include "economy/RentedWeapon.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/PopupMessage.h"
 #include "framework/SceneConfig.h"
@@ -74,6 +74,7 @@ void UIMissionComplete::Show(bool quest1, bool quest2, bool quest3) {
     btnContinue->SetActive(false);
     logoAnim->ShowAnim("appear_victory", [this] { OnLogoAnimFinish(); });
     SilentCompleteMission();
+    HeroUtils::ClearRentWeapon();
 }
 
 void UIMissionComplete::Hide() {
@@ -160,8 +161,7 @@ void UIMissionComplete::GoHome() {
     const bool isNormal = _mission->m_ActId == 1 && _mission->m_Difficulty == MissionDifficulty::Normal;
     if (isNormal && _mission->m_Number == 1) {
         GamePlayerPrefs::SetInt("first_tut", 1);
-        const auto player = DBHelper::GetGameData();
-        const bool isBeginner = player && player->level <= kBeginnersLevel && !DBHelper::GetListUnlockedHero().empty();
+        const bool isBeginner = DBHelper::GetGameData()->level <= kBeginnersLevel;
         if (IsFirstTime(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) && isBeginner) return MissionUtils::PlayFirstGame(1, 2);
     }
     if (isNormal && _mission->m_Number == 2) {
