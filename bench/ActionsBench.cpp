@@ -1,0 +1,97 @@
+// What an action of the player takes out of a frame, which has 16.7 ms: it must not be felt. Compared with the writes
+// alone.
+#include <benchmark/benchmark.h>
+
+#include "NewGame.h"
+#include "backend/APIHelper.h"
+#include "backend/UpdateTaskMgr.h"
+#include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
+#include "economy/OfflineLogic.h"
+#include "economy/OfflineMgr.h"
+
+namespace {
+
+constexpr int kPlenty = 1'000'000'000;
+
+class Player {
+public:
+    Player() {
+        UpdateTaskMgr::getInstance()->Init();
+        OfflineMgr::InitData();
+        const auto save = DBHelper::GetGameData();
+        save->gold = save->ruby = kPlenty;
+        save->data->badges.badge_assault.m = kPlenty;
+        OfferData bag;
+        for (int i = 0; i < kItems; i++) bag.weapons.Add({.weapon_id = 41, .level = 1});
+        Transaction all;
+        weapon = OfflineLogic::GiveReward(bag, save, "bench").weapons[0]->uid;
+        all.Commit();
+        hero = DBHelper::GetListPlayerHeros()[0];
+    }
+
+    static constexpr int kItems = 200;
+    World world;
+    NewGame game;
+    Row<DBPlayerHero> hero;
+    Text weapon;
+};
+
+template <class Response>
+ResponseCallback<Response> MustWork(benchmark::State& state) {
+    return [&](bool ok, int errorCode, const auto*) {
+        if (!ok) state.SkipWithError(("refused with " + std::to_string(errorCode)).c_str());
+    };
+}
+
+void GiveAReward(benchmark::State& state) {
+    Player player;
+    OfferData offer{.exp = 10, .gold = 100};
+    offer.weapons = {{.weapon_id = 41, .level = 1}};
+    for (auto _ : state) {
+        Transaction all;
+        OfflineLogic::GiveReward(offer, DBHelper::GetGameData(), "bench");
+        all.Commit();
+    }
+}
+void TrainAHero(benchmark::State& state) {
+    Player player;
+    const auto answer = MustWork<LevelUpHeroResponse>(state);
+    for (auto _ : state) {
+        player.hero->level = 1;
+        APIHelper::LevelUpHero(player.hero->uid, 3, answer);
+    }
+}
+void EquipAWeapon(benchmark::State& state) {
+    Player player;
+    const auto answer = MustWork<HeroEquipmentResponse>(state);
+    for (auto _ : state) APIHelper::EquipWeapon(player.hero->uid, player.weapon, answer);
+}
+void UpgradeAWeapon(benchmark::State& state) {
+    Player player;
+    const auto answer = MustWork<UpgradeItemResponse>(state);
+    for (auto _ : state) APIHelper::UpgradeItem(0, player.weapon, {.gold_price = 1}, answer);
+}
+void OpenTenChests(benchmark::State& state) {
+    Player player;
+    const auto answer = MustWork<OpenChestResponse>(state);
+    for (auto _ : state) APIHelper::RubyOpenChest("wood", 10, answer);
+}
+void OneWriteAlone_Plain(benchmark::State& state) {
+    Player player;
+    const PlainSqlite database(player.game.File());
+    database.Run("pragma synchronous = normal");
+    for (auto _ : state) database.Run("update DBGameData set gold = gold + 1");
+}
+
+}
+
+// So many that a player may have done them: what was gained stays, and costs.
+#define ACTION(name) \
+    BENCHMARK(name)->Iterations(300)->Repetitions(3)->ReportAggregatesOnly()->Unit(benchmark::kMicrosecond)
+ACTION(GiveAReward);
+ACTION(TrainAHero);
+ACTION(EquipAWeapon);
+ACTION(UpgradeAWeapon);
+ACTION(OpenTenChests);
+ACTION(OneWriteAlone_Plain);
