@@ -20,6 +20,14 @@ void Track(const DBGameData& save, const Text& asset, const Text& location, cons
     HMGameLog::DoLogFirebase("asset_change", data);
 }
 
+void TakeUpTo(const DBGameData& save, const Text& asset, int& balance, int amount, const Text& location) {
+    Decrease(save, asset, balance, std::clamp(amount, 0, std::max(balance, 0)), location);
+}
+void SpendStamina(DBGameData& save, int amount, const Text& location) {
+    if (save.stamina && save.stamina->type == DBStamina::kRegenerates)
+        TakeUpTo(save, "stamina", save.stamina->value, amount, location);
+}
+
 DBUserProperty& CountersOf(DBGameData& save) { return save.data ? *save.data : save.data.emplace(); }
 
 void TrackAds(DBGameData& save) { CountersOf(save).ad_watched++; }

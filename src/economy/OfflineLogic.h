@@ -33,6 +33,12 @@ ClaimActRewardResponse ClaimActRewards(int act, const Text& difficulty, int step
 UsingReviveResponse UsingRevive(const Text& location);
 UsingReviveResponse UsingReviveRuby(int ruby, int revive_count);
 
+// ---- challenges
+GetPlayerChallengeMissionResponse GetPlayerChallengeMissions();
+StartChallengeMissionResponse StartChallengeMission(int mission_id);
+CompleteChallengeMissionResponse CompleteChallengeMission(int mission_id, float time_finish, int star);
+V2_GetChallengeRewardResponse GetChallengeReward(int step);
+
 // ---- heroes, by uid, and what they wear
 UnlockHeroResponse UnlockHero(int hero_id); // by the configuration's id
 LevelUpHeroResponse LevelUpHero(const Text& hero_id, int hero_class);

@@ -15,11 +15,6 @@
 
 namespace OfflineLogic {
 
-// Takes from a balance what is there.
-static void TakeUpTo(const DBGameData& save, const char* asset, int& balance, int amount, const Text& location) {
-    GameTracking::Decrease(save, asset, balance, std::clamp(amount, 0, std::max(balance, 0)), location);
-}
-
 static int StaminaOfStoryMission() {
     const auto stamina = MyUtils::ParseConfigFunc("stamina_story_mode_func", "0", {"act_index"});
     return ToInt(std::floor(stamina({double(GameDataManager::getInstance()->GetStoryModeActIndex())})));
@@ -32,8 +27,7 @@ StartMissionResponse StartMission(int missionId, const Text& difficulty) {
     if (!DBHelper::GetMissionConfigById(missionId)) return Refusal{ErrorCode::MISSION_NOT_FOUND};
     const auto mission = DBHelper::GetDBPlayerMission(missionId, difficulty);
     mission->play_count++;
-    if (save->stamina && save->stamina->type == DBStamina::kRegenerates)
-        TakeUpTo(*save, "stamina", save->stamina->value, StaminaOfStoryMission(), "campaign");
+    GameTracking::SpendStamina(*save, StaminaOfStoryMission(), "campaign");
     DBHelper::SaveGameData(save);
     DBHelper::AddNewItem(mission);
     return all.Commit(Done<StartMissionResponse>({.game_data = save, .player_mission = mission}));
@@ -109,7 +103,7 @@ UsingReviveResponse UsingRevive(const Text& location) {
     Transaction all;
     const auto save = DBHelper::GetGameData();
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
-    TakeUpTo(*save, "revive", save->revive, 1, location);
+    GameTracking::TakeUpTo(*save, "revive", save->revive, 1, location);
     DBHelper::SaveGameData(save);
     TaskCreator::AddTaskUpdateGameData();
     return all.Commit(Done<UsingReviveResponse>({.game_data = save}));

@@ -81,3 +81,70 @@ TEST_F(MissionActions, EarnedStarsStay) {
     EXPECT_EQ(DBHelper::GetPlayerAct(kAct, "normal")->claims.Count(), 3);
     EXPECT_EQ(DBHelper::GetPlayerAct(kAct, "normal")->claims[2], 0) << "a step that pays nothing yet";
 }
+
+namespace {
+
+constexpr int kChallenge = 7; // the first of three
+
+class ChallengeActions : public Economy {
+protected:
+    ChallengeActions() {
+        Time::SetWallClock(DateTime::Of({.year = 2026, .month = 3}, DateTime::Kind::Utc));
+        for (int pack = 1; pack <= 3; pack++) {
+            DBChallengeMission mission;
+            mission.missionId = kChallenge + pack - 1;
+            mission.pack_ref_id = pack;
+            mission.stamina = 4;
+            for (int gold : {1, 10, 1000}) mission.rewards.Add({.gold = gold});
+            mission.star_rewards = OfferData{.ruby = pack * pack};
+            Add(mission);
+        }
+    }
+    int Finish(int stars, float seconds = 60) {
+        return Code(APIHelper::CompleteChallengeMission, kChallenge, seconds, stars);
+    }
+    int Claim(int step) { return Code(APIHelper::ClaimPlayerChallengeReward, step); }
+    static Row<DBPlayerChallengeMission> Progress() { return DBHelper::GetList<DBPlayerChallengeMission>()[0]; }
+};
+
+}
+
+TEST_F(ChallengeActions, PayForNewStars) {
+    const Case cases[] = {
+        {"a start", [] { Save()->stamina->value = 9; },
+         [&] { return Code(APIHelper::StartChallengeMission, kChallenge); }, 0, "level 1, stamina 5",
+         "update_game_data update_challenge_mission"},
+        {"two stars", nullptr, [&] { return Finish(2); }, 0, "level 1, gold 11",
+         "update_challenge_mission update_game_data"},
+        {"the third", [&] { Finish(2); }, [&] { return Finish(3); }, 0, "level 1, gold 1011",
+         "update_challenge_mission update_game_data update_challenge_mission"},
+        {"no new one", [&] { Finish(2); }, [&] { return Finish(2); }, 0, "level 1, gold 11",
+         "update_challenge_mission update_game_data update_challenge_mission"},
+        {"none", nullptr, [&] { return Finish(0); }, 0, "level 1, gold 100",
+         "update_challenge_mission update_game_data"},
+        {"unknown", nullptr, [&] { return Code(APIHelper::StartChallengeMission, 99); },
+         ErrorCode::CHALLENGE_MISSION_NOT_FOUND, "level 1", ""},
+    };
+    for (const Case& c : cases) Check(c);
+}
+
+TEST_F(ChallengeActions, BestTimesAndChestsStay) {
+    const struct {
+        int stars;
+        float seconds, best;
+    } runs[] = {{0, 50, 50}, {1, 70, 50}, {3, 40, 40}, {3, 45, 45}};
+    for (const auto& run : runs) {
+        Finish(run.stars, run.seconds);
+        EXPECT_EQ(Progress()->time_finish, run.best);
+    }
+    EXPECT_EQ(Progress()->star, 3);
+
+    EXPECT_EQ(Claim(2), 0);
+    EXPECT_EQ(Save()->ruby, 1 + 4);
+    EXPECT_EQ(Claim(2), 0);
+    EXPECT_EQ(Claim(9), 0);
+    EXPECT_EQ(Save()->ruby, 1 + 4 + 9);
+    Time::SetWallClock(Time::UtcNow().AddHours(7));
+    EXPECT_EQ(Claim(1), 0);
+    EXPECT_EQ(Save()->ruby, 1 + 4 + 9 + 1) << "a new period";
+}
