@@ -19,6 +19,7 @@
 #include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
 #include "heroes/OnPlatformDetect.h"
+#include "ingame/TutorialMgr.h"
 #include "ingame/TutorialTrigger.h"
 
 REFLECT_COMPONENT(ZombieController, CharacterBase,
@@ -230,8 +231,9 @@ bool ZombieController::MeetsItsTutorial() {
         InGameManager::ResumeGame();
         if (boss) boss->CallLater(&ZombieController::ActionAppearFinish, kAfterTutorial);
     };
-    return TutorialTrigger::TriggerMeetBoss(
-        m_ZombieData->GetEnemyClass(), GameDataManager::getInstance()->GetCurMission(), InGameManager::PauseGame, goOn);
+    TutorialMgr::SetupCallback(InGameManager::PauseGame, goOn);
+    return TutorialTrigger::TriggerMeetBoss(m_ZombieData->GetEnemyClass(),
+                                            GameDataManager::getInstance()->GetCurMission());
 }
 
 void ZombieController::ActionAppearFinish() {

@@ -3,6 +3,7 @@
 #include "backend/PlayerToken.h"
 #include "engine/resources/Templates.h"
 #include "framework/SoundButton.h"
+#include "ingame/TutorialMgr.h"
 
 REFLECT_COMPONENT(MyScene, Component, FIELDS(), METHODS(TrackView))
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<MyScene>, Templates::Frame::Screen);
@@ -10,6 +11,7 @@ static const Templates::RegisterFrame s_Frame(reflect::recordOf<MyScene>, Templa
 void MyScene::OnStart() {
     APIHelper::GetPlayerToken(); // from here on it is known in memory
     for (const Button* button : Object::FindAllOfType<Button>()) button->GetObject()->GetOrAddComponent<SoundButton>();
+    TutorialMgr::UpdateScene();
 }
 
 void MyScene::TrackView() {

@@ -23,22 +23,26 @@
 #include "framework/TemplateLoaders.h"
 #include "framework/TextUtils.h"
 #include "heroes/BloodBar.h"
+#include "heroes/HeroControlEventHandler.h"
 #include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
+#include "ingame/GuideText.h"
+#include "ingame/InGameTutorialController.h"
 #include "ingame/MissionStoryModeController.h"
 #include "ingame/ShootableObjectController.h"
 #include "ingame/TutTrigger.h"
+#include "ingame/TutorialMgr.h"
+#include "ingame/TutorialTrigger.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
 
 REFLECT_COMPONENT(SceneStoryMode, InGameBase, FIELDS(m_LbCoinCollected, m_StarPanel, m_ListStarUI),
-                  METHODS(OnClickStarPanel))
+                  METHODS(OnClickStarPanel, DoShowTutMove))
 
 namespace {
 constexpr float kReviveOfferAfter = 2;
 constexpr float kWinShown = 1, kBossWinShown = 3.5f, kZoom = 1.2f, kZoomShown = 1;
 constexpr std::size_t kStars = 3;
-constexpr float kInNeed = 0.2f, kHelp = 0.1f; // shares of a beginner's health
 }
 
 void SceneStoryMode::OnCreate() {
@@ -57,6 +61,8 @@ void SceneStoryMode::OnCreate() {
 void SceneStoryMode::OnDestroy() {
     InGameBase::OnDestroy();
     if (auto* run = InGameManager::Existing()) run->m_OnUpdateCoin.Remove(this);
+    if (auto* lessons = InGameTutorialController::Existing()) lessons->ReleaseInstance();
+    if (auto* text = GuideText::Existing()) text->ForceHideGuideText();
 }
 
 void SceneStoryMode::ResetData() {
@@ -143,14 +149,22 @@ void SceneStoryMode::ReloadHeroTest() {
 // ---- the start
 
 void SceneStoryMode::StartMission() {
-    if (m_IsStartMission) return;
+    if (m_IsStartMission || std::exchange(m_IsStarting, true)) return;
+    TutorialMgr::SetupCallback(InGameManager::PauseGame, [scene = Ref<SceneStoryMode>(this)] {
+        InGameManager::ResumeGame();
+        if (scene) scene->DoStartMission();
+    });
+    if (!TutorialTrigger::TriggerStartMission(m_Mission)) DoStartMission();
+}
+void SceneStoryMode::DoStartMission() {
     InGameBase::StartMission();
     CheckShowInGameTut();
 }
 
 // The boxes on the way teach only those who have to learn.
 void SceneStoryMode::CheckShowInGameTut() {
-    if (IS_ON_TUTORIAL) m_Hero->m_OnHitted.Add(this, [this](const DamModel&) { HelpBeginner(); });
+    if (IS_ON_TUTORIAL)
+        m_Hero->m_OnHitted.Add(this, [this](const DamModel&) { InGameTutorialController::HelpInNeed(*m_Hero); });
     if (m_Mission->m_Act->m_Number != 1 || m_Mission->m_Difficulty != MissionDifficulty::Normal) return;
     const auto isNew = [&](int number, const char* preference) {
         return m_Mission->m_Number == number && GamePlayerPrefs::GetInt(preference) <= 0;
@@ -160,18 +174,29 @@ void SceneStoryMode::CheckShowInGameTut() {
     IS_THIRD_MISSION = isNew(3, "third_tut");
     if (IS_THIRD_MISSION) GamePlayerPrefs::SetInt("third_tut", 1);
     if (m_Mission->m_Number <= 2) ShowTutTrigger(IS_FIRST_MISSION || IS_SECOND_MISSION);
+    if (IS_FIRST_MISSION) {
+        m_Hero->StopControl();
+        m_HeroControlEventHandler->ShowAllControlBtn(false);
+        CallLater(&SceneStoryMode::DoShowTutMove, 0);
+    } else if (IS_SECOND_MISSION) {
+        StartLessons();
+        m_HeroControlEventHandler->ShowAllControlBtn(true);
+    }
+}
+
+void SceneStoryMode::DoShowTutMove() {
+    StartLessons();
+    InGameTutorialController::getInstance()->OnStartTut(m_Hero.Get(), TutCode::Move, 0);
+}
+void SceneStoryMode::StartLessons() {
+    m_Hero->StartControl();
+    auto* lessons = InGameTutorialController::getInstance();
+    lessons->Hide();
+    lessons->SetHero(m_Hero.Get());
 }
 
 void SceneStoryMode::ShowTutTrigger(bool on) {
     if (const auto* first = Object::FindOfType<TutTrigger>()) first->GetObject()->Parent()->SetActive(on);
-}
-
-void SceneStoryMode::HelpBeginner() {
-    float& health = m_Hero->m_HeroDataCurrent->m_HP;
-    const float full = m_Hero->m_HeroData->m_HP;
-    if (m_Hero->IsDead() || health > full * kInNeed) return;
-    health = std::min(health + full * kHelp, full);
-    if (m_Hero->m_BloodBar) m_Hero->m_BloodBar->SetValue(health / full, /*isTrailing*/ true);
 }
 
 void SceneStoryMode::ShowAnimStartMission() {

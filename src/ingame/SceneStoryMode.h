@@ -70,10 +70,13 @@ private:
     void DropCoins(const CoinSource& source, int count, float seconds);
     Routine ISpawnCoin(CoinSource source, float delay);
 
-    // beginners
+    // the start, and beginners
+    bool m_IsStarting = false; // perhaps a tutorial comes first
+    void DoStartMission();
     void CheckShowInGameTut();
     static void ShowTutTrigger(bool on);
-    void HelpBeginner();
+    void DoShowTutMove();
+    void StartLessons();
 
     Routine IOnMissionComplete();
 };

@@ -16,6 +16,16 @@ void LogAdEvent(const Text& eventName, const Text& buttonName) {
     DoLogFirebase(eventName, {{"button_name", buttonName}});
 }
 
+// ---- tutorials
+
+static void LogTutorial(const Text& code, const Text& status, const Text& name) {
+    SetUserProperty("tut_status", status + name);
+    for (const Text& event : {code, Text(code + name)}) DoLogFirebase(event, {{"tutorial_name", name}});
+}
+void LogTutorialStart(const Text& tutorialName) { LogTutorial("t1", "start_", tutorialName); }
+void LogTutorialComplete(const Text& tutorialName) { LogTutorial("t4", "complete_", tutorialName); }
+void LogTutorialSkip(const Text& tutorialName) { LogTutorial("t5", "skip_", tutorialName); }
+
 // ---- missions
 
 static Map<Text, Text> GetMissionData(const MissionModel& mission) {

@@ -11,6 +11,10 @@ void CheckUserSegment(DBGameData& gameData); // needs its `data`
 void LogButton(const Text& screenName, const Text& buttonName);
 void LogAdEvent(const Text& eventName, const Text& buttonName);
 
+void LogTutorialStart(const Text& tutorialName);
+void LogTutorialComplete(const Text& tutorialName);
+void LogTutorialSkip(const Text& tutorialName);
+
 // The way of a mission; those of the first act are also told apart.
 void LogLoadMapFailed(const MissionModel& mission);
 void LogMissionLoadMapFinish(const MissionModel& mission);

@@ -29,6 +29,7 @@ public:
     void Play(double seconds) {
         constexpr double kThinksEvery = 0.1;
         for (double t = 0; t < seconds && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {
+            if (Finger::IsShown("btnNext")) Finger::Click("btnNext"); // somebody explains the boss
             const ZombieController* enemy = FindNearestEnemy();
             const float way = enemy ? enemy->Position().x - Hero().x : 100;
             Hold(Key::D, way > kComfortable);

@@ -1,0 +1,148 @@
+#include <gtest/gtest.h>
+
+#include "data/OpenDatabase.h"
+#include "data/facade/Account.h"
+#include "data/facade/Rows.h"
+#include "engine/resources/Resources.h"
+#include "engine/ui/Finger.h"
+#include "engine/ui/UI.h"
+#include "ingame/TutorialMgr.h"
+#include "ingame/TutorialTrigger.h"
+
+namespace {
+
+// A screen with one button, and tutorials made for it.
+class Tutorials : public testing::Test {
+protected:
+    Tutorials() {
+        DBHelper::ReplaceItems<DBTutorial>({});
+        DBHelper::ReplaceItems<DBTutorialAction>({});
+        MakeScreen("First", "btnPlay");
+    }
+    void MakeScreen(const char* scene, const char* buttonName) {
+        World::Get().LoadScene(scene, [this, buttonName] {
+            Object* canvas = Object::Create("canvas");
+            canvas->AddComponent<Canvas>();
+            Object* object = Object::Create(buttonName, canvas);
+            object->AddComponent<Image>();
+            auto* button = object->AddComponent<Button>();
+            button->SetClick(button, [this] { presses++; });
+        });
+        Run(0.1);
+        TutorialMgr::UpdateScene();
+    }
+    static void Run(double seconds) { World::Get().Run(seconds); }
+
+    struct Step {
+        const char *action, *target, *text, *scene;
+    };
+    static void Write(int id, const char* name, const char* trigger, bool repeat, const std::vector<Step>& steps) {
+        const auto tutorial = std::make_shared<DBTutorial>();
+        tutorial->id = tutorial->tutorialId = id;
+        tutorial->name_code = name;
+        tutorial->trigger = trigger;
+        tutorial->repeat = repeat;
+        DBHelper::AddNewItem<DBTutorial>(tutorial);
+        for (int number = id * 10; const Step& step : steps) {
+            const auto action = std::make_shared<DBTutorialAction>();
+            action->id = ++number;
+            action->tutorial_ref_id = id;
+            action->action = step.action;
+            action->target_name = step.target;
+            action->scene = step.scene;
+            action->character = "Hank";
+            action->languages = Map<Text, Text>{{"en", step.text}};
+            DBHelper::AddNewItem<DBTutorialAction>(action);
+        }
+    }
+
+    OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+    int presses = 0;
+};
+
+TEST_F(Tutorials, LeadThroughTheirStepsOnceForEachPlayer) {
+    Write(1, "hello", "open_unlock_room_3", false,
+          {{"speak", "", "One", ""}, {"speak", "", "Two", ""}, {"click", "btnPlay", "", ""}});
+    EXPECT_TRUE(TutorialTrigger::Trigger("Open_Unlock_Room_3"));
+    Run(0.1);
+    EXPECT_EQ(Finger::TextOf("txtDialog"), "One");
+    EXPECT_FALSE(Finger::IsShown("btnBack"));
+    Finger::Click("btnNext");
+    Finger::Click("btnBack");
+    Finger::Click("btnNext");
+    EXPECT_EQ(Finger::TextOf("txtDialog"), "Two");
+    Finger::Click("btnNext");
+    Run(0.5);
+    EXPECT_FALSE(Finger::IsShown("txtDialog"));
+    Finger::Click("btnMask");
+    EXPECT_EQ(presses, 1);
+    EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
+    EXPECT_FALSE(TutorialTrigger::Trigger("open_unlock_room_3"));
+}
+
+TEST_F(Tutorials, TheSkipButtonComesInAPauseToo) {
+    Write(1, "hello", "hello", true, {{"click", "btnPlay", "", ""}});
+    TutorialMgr::ShowTutorial("hello");
+    Time::SetScale(0);
+    for (int i = 0; i < 60; i++) World::Get().Frame(0.1);
+    Finger::Click("btnSkip");
+    EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
+    Time::SetScale(1);
+}
+
+TEST_F(Tutorials, GoOnInAnotherScene) {
+    Write(1, "hello", "hello", true, {{"click", "btnPlay", "", "First"}, {"click", "btnShop", "", "Second"}});
+    TutorialMgr::ShowTutorial("hello");
+    Run(0.3);
+    Finger::Click("btnMask");
+    Run(0.5);
+    EXPECT_TRUE(TutorialMgr::IsShowingTutorial());
+    MakeScreen("Second", "btnShop");
+    Run(0.3);
+    Finger::Click("btnMask");
+    EXPECT_EQ(presses, 2);
+    EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
+}
+
+TEST_F(Tutorials, ThatCannotBeShownEndInsteadOfBlockingOthers) {
+    const Step cases[] = {{"dance", "", "", ""}, {"click", "btnNowhere", "", ""}};
+    for (int id = 1; const Step& step : cases) {
+        bool isFinished = false;
+        const Text name = "broken" + std::to_string(id);
+        Write(id++, name.c_str(), "", true, {step});
+        EXPECT_TRUE(TutorialMgr::ShowTutorial(
+            name, nullptr, [&] { isFinished = true; }, true));
+        EXPECT_FALSE(isFinished) << "before its caller knows of it";
+        Run(0.5);
+        EXPECT_TRUE(isFinished) << step.action;
+        EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
+    }
+}
+
+TEST_F(Tutorials, KeepTheirOwnCallbacks) {
+    Write(1, "first", "", true, {{"speak", "", "One", ""}});
+    Write(2, "second", "", true, {{"speak", "", "Two", ""}});
+    std::string log;
+    const auto say = [&](const char* what) { return [&log, what] { log += what; }; };
+    TutorialMgr::ShowTutorial(
+        "first", say("a"), [&] { TutorialMgr::ShowTutorial("second", say("c"), say("d"), true); }, true);
+    EXPECT_FALSE(TutorialMgr::ShowTutorial("second", say("x"), say("y"), true)) << "one at a time";
+    EXPECT_EQ(log, "a");
+    Run(0.1);
+    Finger::Click("btnNext");
+    EXPECT_EQ(log, "ac");
+    EXPECT_EQ(Finger::TextOf("txtDialog"), "Two");
+    Finger::Click("btnNext");
+    EXPECT_EQ(log, "acd");
+}
+
+TEST_F(Tutorials, TriggersOfMissionsNameTheirDifficulty) {
+    Write(1, "hard", "start_mission_2_4_hard", true, {{"speak", "", "One", ""}});
+    const auto mission = std::make_shared<MissionStoryModeModel>(2, 4);
+    mission->m_ActId = 2;
+    EXPECT_FALSE(TutorialTrigger::TriggerStartMission(mission));
+    mission->m_Difficulty = MissionDifficulty::Hard;
+    EXPECT_TRUE(TutorialTrigger::TriggerStartMission(mission));
+}
+
+}
