@@ -1,5 +1,5 @@
 #include "engine/app/App.h"
 
 int main(int count, char** words) {
-    return App::Run("The game", {words + 1, words + count}, {"SplashScene", "TestRange"});
+    return App::Run("The game", {words + 1, words + count}, {"SplashScreen"});
 }

@@ -6,6 +6,7 @@
 
 namespace HMGameLog {
 void DoLogFirebase(const Text& eventName, const Map<Text, Text>& data) { SimpleLog::LogEvent(eventName, data); }
+void LogRawEvent(const Text& eventName) { DoLogFirebase(eventName, nullptr); }
 void SetUserProperty(const Text& name, const Text& value) { SimpleLog::Log("User property:", name, value); }
 void CheckUserSegment(DBGameData& gameData) { SetUserProperty("user_segment", gameData.data->user_segment); }
 

@@ -6,6 +6,7 @@ class MissionModel;
 // What the game tells the analytics.
 namespace HMGameLog {
 void DoLogFirebase(const Text& eventName, const Map<Text, Text>& data);
+void LogRawEvent(const Text& eventName); // without data
 void SetUserProperty(const Text& name, const Text& value);
 void CheckUserSegment(DBGameData& gameData); // needs its `data`
 void LogButton(const Text& screenName, const Text& buttonName);

@@ -7,4 +7,6 @@ inline Text GraphAddress = "https://graph.facebook.com/";
 
 // Of a square picture, without the access token: addresses are stored and logged. Empty for an empty id.
 Text GetFacebookAvatarURL(const Text& facebookID, int size);
+
+void UpdateCountry(); // where the player is, asked until somebody knows
 }

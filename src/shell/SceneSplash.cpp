@@ -1,0 +1,195 @@
+#include "shell/SceneSplash.h"
+
+#include <numeric>
+
+#include "backend/APIService.h"
+#include "backend/AccountCalls.h"
+#include "backend/ConfigSync.h"
+#include "backend/PlayerToken.h"
+#include "backend/UpdateTaskMgr.h"
+#include "data/facade/Config.h"
+#include "data/facade/Rows.h"
+#include "data/state/GameConfigManager.h"
+#include "data/state/GameDataManager.h"
+#include "data/state/MigrationMgr.h"
+#include "engine/app/WebPage.h"
+#include "engine/core/Random.h"
+#include "engine/resources/Templates.h"
+#include "framework/Constants.h"
+#include "framework/Formulas.h"
+#include "framework/GameDataUtils.h"
+#include "framework/GamePlayerPrefs.h"
+#include "framework/LanguageUtils.h"
+#include "framework/PopupMessage.h"
+#include "framework/PopupUpdate.h"
+#include "services/AdMediationMgr.h"
+#include "services/HMGameLog.h"
+#include "services/MyFacebookUtil.h"
+#include "services/MyFirebase.h"
+#include "services/OneSignalManager.h"
+#include "services/UserSegmentUtils.h"
+
+REFLECT_COMPONENT(SceneSplash, MyScene, FIELDS(txtTip, m_PrgBar), METHODS(Login, CheckInternet))
+static const Templates::RegisterFrame s_Frame(reflect::recordOf<SceneSplash>, Templates::Frame::Overlay);
+
+using MyFirebase::GetRemoteConfigInt;
+using MyFirebase::GetRemoteConfigString;
+
+namespace {
+
+constexpr float LOADING_PHARASE_PERCENT[] = {20, 50, 20, 10};
+constexpr int kPhases = std::size(LOADING_PHARASE_PERCENT);
+constexpr double PHRASE_TIME = 5; // seconds
+constexpr double kMostOfAPhase = 0.95;
+constexpr int kMapSegments = 10;
+
+void ChooseMapSegment() {
+    const int chosen = GetRemoteConfigInt(Constants::TEST_MODE ? "test_map_segment" : "map_segment", 0);
+    const int known = GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_USER_MAP_SEGMENT);
+    const int segment = chosen > 0 ? chosen : known > 0 ? known : Random::Range(1, kMapSegments + 1);
+    GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_USER_MAP_SEGMENT, segment);
+    HMGameLog::SetUserProperty("username", std::to_string(segment));
+}
+
+void CheckFirstOpen() {
+    if (GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_FIRST_OPEN) == 0) {
+        HMGameLog::LogRawEvent("FO");
+        GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_FIRST_OPEN, 1);
+    }
+    ChooseMapSegment();
+}
+
+void OpenStore() { WebPage::Open(GetRemoteConfigString("appstore_url_" + MyUtils::GetCurrentRuntimePlatform(), "")); }
+
+}
+
+void SceneSplash::OnStart() {
+    MyScene::OnStart();
+    loading_time_start = Time::Now();
+    loadingProgress = 5;
+    m_PrgBar->SetFill(loadingProgress / 100);
+    GameConfigManager::SetupFPS();
+    GameDataManager::getInstance()->loaded_gears = false;
+    GamePlayerPrefs::IncreaseOpenGameCount();
+    HMGameLog::LogRawEvent("start_load_firebase");
+    StartRoutine(LoadRemoteConfig());
+}
+
+// ---- progress
+
+void SceneSplash::OnUpdate() {
+    if (loading_phrase >= kPhases) return;
+    const double done = std::min((Time::Now() - loading_time_start) / PHRASE_TIME, kMostOfAPhase);
+    m_PrgBar->SetFill((LOADING_PHARASE_PERCENT[loading_phrase] * float(done) + loadingProgress) / 100);
+}
+
+void SceneSplash::NextPhrase() {
+    loading_phrase++;
+    loading_time_start = Time::Now();
+    const auto end = LOADING_PHARASE_PERCENT + std::min(loading_phrase, kPhases);
+    loadingProgress = std::accumulate(LOADING_PHARASE_PERCENT, end, 0.0f);
+    m_PrgBar->SetFill(loadingProgress / 100);
+}
+
+void SceneSplash::ChangeTip() {
+    const int count = DBHelper::GetConfigInt("num_loading_tip", 0);
+    const bool isShown = GamePlayerPrefs::GetOpenGameCount() > 1 && count > 0;
+    txtTip->SetActive(isShown);
+    if (!isShown) return;
+    const std::string number = std::to_string(Random::Range(1, count + 1));
+    const Text tip = LanguageUtils::GetLocalizeString("loading_tip_" + number, "");
+    if (!tip.empty()) txtTip->SetText(tip);
+}
+
+// ---- remote configuration, database, services
+
+Routine SceneSplash::LoadRemoteConfig() {
+    const double end = Time::Now() + Constants::FIREBASE_LOAD_TIMEOUT;
+    const Job fetch = MyFirebase::InitAsync();
+    while (!fetch->isDone && Time::Now() < end) co_await NextFrame();
+    if (!fetch->isDone || fetch->error) Log::Warning("The remote configuration can't be read; the known one counts");
+    OnFirebaseComplete();
+    GameTime::start_game_time = Time::UtcNow();
+}
+
+void SceneSplash::OnFirebaseComplete() {
+    MyFirebase::Activate();
+    LanguageUtils::CheckLanguage();
+    NextPhrase();
+    DBService::getInstance()->Init([this] { OnDBInitOk(); });
+    AdMediationMgr::InitAds();
+}
+
+void SceneSplash::OnDBInitOk() {
+    APIHelper::CONFIG_SET_NAME = MyFirebase::GetConfigSetName();
+    HMGameLog::SetUserProperty("config_set_name", APIHelper::CONFIG_SET_NAME);
+    HMGameLog::SetUserProperty("version_code", std::to_string(Constants::CONFIG_VERSION));
+    APIService::REQUEST_TIME_OUT = GetRemoteConfigInt("request_time_out", 15);
+    APIService::UPDATE_TIME_OUT = GetRemoteConfigInt("update_time_out", 5);
+    InitApp();
+}
+
+void SceneSplash::InitApp() {
+    DBHelper::ClearCache();
+    MyUtils::LoadFunc();
+    MyFacebookUtil::UpdateCountry();
+    ChangeTip();
+    HMGameLog::LogRawEvent("load_flash_screen");
+    if (GamePlayerPrefs::IsSaveOneSignalID()) OneSignalManager::Init();
+    CheckFirstOpen();
+
+    // Before the rest of the way, which may reach the next scene at once.
+    show_ads_open = UserSegmentUtils::GetAdSegmentInterValue(SegmentConfigType::interstitial_open_game) == 1;
+    if (show_ads_open) {
+        txtTip->SetActive(true);
+        txtTip->SetText(LanguageUtils::GetLocalizeString("open_game_ads", "Ads will open"));
+        AdMediationMgr::CheckReloadInterstitial();
+    }
+    CheckVersionUpdate([self = Ref(this)] { self->UpdateGameConfig(); });
+}
+
+// ---- notices
+
+void SceneSplash::CheckVersionUpdate(std::function<void()> nextAction) {
+    if (GetRemoteConfigInt("server_maintain", 0) > 0)
+        return PopupMessage::Show(GetRemoteConfigString("server_maintain_msg", "Hello"), "Maintain", "OK", [] {
+            const Text link = GetRemoteConfigString("server_maintain_link", "");
+            if (!link.empty()) WebPage::Open(link);
+        });
+    const int newest = GetRemoteConfigInt(MyUtils::GetCurrentRuntimePlatform() + "_version", Constants::CONFIG_VERSION);
+    if (newest <= Constants::CONFIG_VERSION) return nextAction();
+    const Text message = GetRemoteConfigString("app_update_message", "");
+    if (GetRemoteConfigInt("force_update", 0) > 0) return PopupUpdate::Show(message, "Update", "Update", OpenStore);
+    const auto later = [nextAction] {
+        PopupUpdate::HidePopup();
+        nextAction();
+    };
+    PopupUpdate::Show2Btns(message, "Later", later, "Update", OpenStore);
+}
+
+// ---- configuration tables
+
+void SceneSplash::UpdateGameConfig() {
+    UpdateTaskMgr::getInstance()->Init(); // it finishes an interrupted registration, which the log-in needs
+    if (!APIHelper::IsNeedUpdateVersion()) return CheckLogin();
+    APIHelper::UpdateGameVersion([self = Ref(this)](bool) {
+        self->CheckLogin();
+        APIHelper::UpdateLowPriorityConfig();
+    });
+}
+
+void SceneSplash::CheckLogin() {
+    if (APIHelper::GetPlayerToken().empty()) return RunOfflineMission(/*clearData*/ false);
+    APIHelper::UpdateGameVersion([self = Ref(this)](bool ok) { self->OnConfigLoaded(ok); });
+}
+
+void SceneSplash::OnConfigLoaded(bool ok) {
+    HMGameLog::LogRawEvent(ok ? "load_config_success" : "load_config_fail");
+    if (ok)
+        MigrationMgr::SetMigrationComplete();
+    else
+        MigrationMgr::RunMigration();
+    APIHelper::UpdateLowPriorityConfig();
+    NextPhrase();
+    Login();
+}

@@ -1,0 +1,15 @@
+#include "shell/SplashLoader.h"
+
+#include "engine/http/Http.h"
+#include "framework/AssetLoaders.h"
+#include "framework/AssetServer.h"
+#include "framework/GamePlayerPrefs.h"
+
+REFLECT_COMPONENT(SplashLoader, Component, FIELDS(imgSplash), METHODS())
+
+void SplashLoader::LoadSplashImage() {
+    const Text name = GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_SPLASH_SCREEN_BG);
+    if (name.empty() || AssetServer::Endpoint.empty()) return;
+    const Text url = AssetServer::Endpoint + "/images/splash/" + Http::Escape(name);
+    GameUtils::LoadImageOrUrl(imgSplash->GetObject(), "Splash", "Images/UI/Splash", url, nullptr, nullptr, false);
+}

@@ -1,0 +1,182 @@
+#include "backend/AccountCalls.h"
+#include "backend/ErrorMgr.h"
+#include "backend/PlayerToken.h"
+#include "data/facade/Account.h"
+#include "data/facade/Config.h"
+#include "data/facade/Heroes.h"
+#include "data/state/GameConfigManager.h"
+#include "data/state/GameDataManager.h"
+#include "economy/BattlePassUtils.h"
+#include "economy/OfflineMgr.h"
+#include "engine/http/Network.h"
+#include "engine/values/Case.h"
+#include "framework/AssetBundleManager.h"
+#include "framework/GamePlayerPrefs.h"
+#include "framework/LanguageUtils.h"
+#include "framework/PopupLoading.h"
+#include "framework/SceneConfig.h"
+#include "ingame/MissionUtils.h"
+#include "services/HMGameLog.h"
+#include "services/MyFirebase.h"
+#include "services/OneSignalManager.h"
+#include "shell/PopupError.h"
+#include "shell/SceneCheckAssets.h"
+#include "shell/SceneSplash.h"
+#include "shell/StartupCheck.h"
+
+using LanguageUtils::GetLocalizeShort;
+using LanguageUtils::GetLocalizeString;
+
+namespace {
+
+constexpr float kRetryDelay = 1;
+constexpr int kGuestId = 1;
+
+// How much the game wants a network at a point of the way.
+enum class Online { Optional, Asked, Required };
+Online RequiredOnline(const std::string& point) {
+    const std::string setting = MyFirebase::GetRemoteConfigString("require_online", "");
+    if (setting.find(point + "0") != std::string::npos) return Online::Asked;
+    return setting.find(point + "1") != std::string::npos ? Online::Required : Online::Optional;
+}
+void LogQuestion() { HMGameLog::LogRawEvent("sai"); }
+
+// Progress counts from the first won mission on, also when the program ended before the flag was set.
+bool HasLocalPlayer() {
+    const auto player = DBHelper::GetPlayer();
+    const bool isLoggedOut = APIHelper::GetPlayerToken().empty() && (!player || player->id > kGuestId);
+    if (isLoggedOut) return false;
+    return GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) > 0 ||
+           MissionUtils::CheckMissionComplete(1, 1);
+}
+
+void LoadHeroes() {
+    DBHelper::ForceReloadHeroConfigs();
+    GameDataManager* play = GameDataManager::getInstance();
+    play->loaded_gears = true;
+    play->LoadHeroData();
+}
+
+void GoHome() {
+    SceneConfig::LoadScene(SceneConfig::SCENE_HOME, /*showLoading*/ false);
+    OneSignalManager::Init();
+}
+
+}
+
+// ---- with an account
+
+void SceneSplash::Login() {
+    GameConfigManager::getInstance()->LoadInitValues();
+    if (APIHelper::GetPlayerToken().empty()) return RunOfflineMission(/*clearData*/ false);
+    APIHelper::LoginDevice([self = Ref(this)](bool ok, int errorCode, const LoginResponse* response) {
+        // Only these say that the account isn't this device's any more; everything else may be an outage.
+        if (!ok && ErrorMgr::ShouldLogout(errorCode)) return self->RunOfflineMission(/*clearData*/ true);
+        if (!ok) return self->AskRetryLogin(errorCode);
+        if (GamePlayerPrefs::IsSaveOneSignalID())
+            OneSignalManager::SetUserID(std::to_string(response->data.player->id));
+        if (response->data.need_reload) GamePlayerPrefs::SetReloadPlayerData(1);
+        OfflineMgr::SetOnline();
+        self->LoadGears();
+    });
+}
+
+void SceneSplash::AskRetryLogin(int errorCode) {
+    const bool mustReload = GamePlayerPrefs::IsShouldReloadPlayerData();
+    const Online online = RequiredOnline("config");
+    if (!mustReload && online == Online::Optional) return GoToHomeScene();
+    if (!mustReload) LogQuestion();
+
+    const Text message = ErrorMgr::getErrorCodeString(errorCode);
+    const Text title = ToUpper(GetLocalizeString("connect_server_fail", "Connect to server fail!"));
+    const Text retry = ToUpper(GetLocalizeString("retry", "Retry"));
+    const auto self = Ref(this);
+    if (mustReload || online == Online::Required)
+        return PopupError::Show(
+            message, title, retry, [self] { self->CallLater(&SceneSplash::Login, kRetryDelay); }, true);
+    PopupError::Show2Btns(
+        message, title, retry, [self] { self->Login(); }, GetLocalizeString("play_anyway", "Play Anyway"),
+        [self] { self->GoToHomeScene(); }, true);
+}
+
+void SceneSplash::LoadGears() {
+    NextPhrase();
+    if (DBHelper::GetGameData() && !GamePlayerPrefs::IsShouldReloadPlayerData()) return GoToHomeScene();
+    const auto onLoaded = [self = Ref(this)](bool ok, int errorCode, const LoadAllGearsResponse* response) {
+        if (!ok)
+            return PopupError::Show(
+                ErrorMgr::getErrorCodeString(errorCode), ToUpper(GetLocalizeShort("notice")),
+                ToUpper(GetLocalizeShort("retry")), [self] { self->LoadGears(); }, true);
+        GamePlayerPrefs::SetReloadPlayerData(0);
+        const auto challenges = response->data.player_challenge_reward;
+        self->GoToHomeScene();
+        if (!challenges) return;
+        GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_PLAYER_CHALLENGE_LIST, challenges->missions);
+        GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_LAST_CHALLENGE_TIME_FRAME, challenges->time_frame);
+    };
+    APIHelper::LoadPlayerData(BattlePassUtils::GetCurrentBPTaskFrame("daily"),
+                              BattlePassUtils::GetCurrentBPTaskFrame("season"), onLoaded);
+}
+
+// ---- without one
+
+void SceneSplash::RunOfflineMission(bool clearData) {
+    OfflineMgr::SetOffline();
+    if (clearData || !HasLocalPlayer()) OfflineMgr::InitData();
+    CheckInternet();
+}
+
+void SceneSplash::CheckInternet() {
+    PopupLoading::Hide();
+    const Online online = RequiredOnline("open");
+    if (online == Online::Optional || Network::IsReachable()) return PlayAnyway();
+    LogQuestion();
+    const Text message = GetLocalizeString(
+        "ask_internet", "Please turn on your internet connection for the game to load more resources!");
+    const Text title = ToUpper(GetLocalizeShort("notice")), retry = ToUpper(GetLocalizeShort("retry"));
+    const auto onRetry = [self = Ref(this)] { self->RetryInternet(); };
+    if (online == Online::Required) return PopupError::Show(message, title, retry, onRetry, true);
+    PopupError::Show2Btns(
+        message, title, retry, onRetry, GetLocalizeShort("play_anyway"), [self = Ref(this)] { self->PlayAnyway(); },
+        true);
+}
+void SceneSplash::RetryInternet() {
+    PopupLoading::Show("Loading...");
+    CallLater(&SceneSplash::CheckInternet, kRetryDelay);
+}
+
+void SceneSplash::PlayAnyway() {
+    GamePlayerPrefs::SetReloadPlayerData(0);
+    GameConfigManager::getInstance()->LoadInitValues();
+    GoToHomeScene();
+}
+
+// ---- the first screen
+
+void SceneSplash::GoToHomeScene() {
+    StartupCheck::CheckOnOpenGame();
+    LoadHeroes();
+    HMGameLog::LogRawEvent("flash_to_home");
+    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_SPLASH_SCREEN_BG, DBHelper::GetConfigString("splash_name", ""));
+    const auto save = DBHelper::GetGameData();
+    if (save && GamePlayerPrefs::IsSaveOneSignalID())
+        OneSignalManager::SendTag("player_level", std::to_string(save->level));
+    LoadBundleAfter();
+}
+
+void SceneSplash::LoadBundleAfter() {
+    AssetBundleManager* bundles = AssetBundleManager::getInstance();
+    bundles->IS_FORCE_UPDATE = DBHelper::GetConfigInt("force_update_bundle", 0) > 0;
+    bundles->m_CanUpdateByAssetBundle = DBHelper::GetConfigInt("update_via_asset_bundle", 0) > 0;
+    for (const int mission : {1, 2}) {
+        if (MissionUtils::CheckMissionComplete(1, mission)) continue;
+        MissionUtils::PlayFirstGame(1, mission);
+        if (Constants::USE_ASSET_BUNDLE) bundles->StartDownloadAsync();
+        return;
+    }
+    if (bundles->CheckCanUpdateByAssetBundle()) bundles->StartDownloadAsync();
+    if (AssetBundleManager::CheckNeedDownloadAssets())
+        SceneCheckAssets::DownloadAsset(/*additional*/ false, GoHome);
+    else
+        GoHome();
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+// What is due whenever somebody enters the game, and once on each UTC day.
+namespace Utils::StartupCheck {
+void CheckOnOpenGame();
+void CheckClearTokenEvent();  // tokens are worth nothing without a running event
+void CheckPlayerLastConfig(); // the backend hears which configuration this device has
+}
+namespace StartupCheck = Utils::StartupCheck;
