@@ -1,13 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "backend/NewPlayer.h"
-#include "backend/PlayerToken.h"
+#include "backend/APIHelper.h"
 #include "backend/TaskCreator.h"
 #include "backend/UpdateTaskMgr.h"
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Rows.h"
+#include "economy/OfflineLogic.h"
+#include "economy/OfflineMgr.h"
+#include "engine/json/Json.h"
+#include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
 #include "shell/PopupError.h"
 #include "support/Await.h"
@@ -240,4 +243,32 @@ TEST_F(SyncQueue, ARefusedTokenAsksToLogOutAndHoldsTheQueue) {
     EXPECT_FALSE(PopupError::Existing());
     EXPECT_EQ(APIHelper::GetPlayerToken(), "7|wrong");
     EXPECT_FALSE(SendNext());
+}
+
+TEST(SyncedGuest, WhatWasPlayedOfflineReachesTheBackend) {
+    OpenDatabase database(Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME);
+    Backend backend;
+    backend.GoDown();
+    OfflineMgr::InitData();
+    OfflineLogic::GiveReward(
+        {.gold = 900, .shards = {{.id_shard = 1, .num_shard = 500}}, .weapons = {{.weapon_id = 11}}},
+        DBHelper::GetGameData(), "test");
+    const auto hero = DBHelper::GetListPlayerHeros()[0];
+    APIHelper::LevelUpHero(hero->uid, 0);
+    APIHelper::UsingRevive("test");
+    DBHelper::ForgetEverything(); // as after a restart
+
+    backend.ComeBack();
+    auto* queue = UpdateTaskMgr::getInstance();
+    queue->Init();
+    EXPECT_TRUE(Await(World::Get(), [&] {
+        queue->CheckTask();
+        return DBService::GetPendingUpdateTask(0).empty();
+    }));
+    std::map<std::string, std::string> known;
+    for (const auto& change : backend.Changes()) known[change.path] = change.body;
+    EXPECT_EQ(known["/v2/game_data/update_game_data"], json::ToText(DBHelper::GetGameData()));
+    EXPECT_TRUE(known.contains("/v2/weapon/add_new_weapon"));
+    for (const auto& row : DBService::GetList<DBUpdateTask>()) EXPECT_EQ(row->retry_count, 0) << row->name_code;
+    APIHelper::ClearPlayerToken();
 }
