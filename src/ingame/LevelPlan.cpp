@@ -42,10 +42,11 @@ public:
             {"put", &PlanReader::ReadProp},          {"trap", &PlanReader::ReadTrap},
             {"item", &PlanReader::ReadItem},         {"respawn", &PlanReader::ReadPoint},
             {"report", &PlanReader::ReadPoint},      {"teach", &PlanReader::ReadLesson},
-            {"taught", &PlanReader::ReadLesson},     {"zone", &PlanReader::ReadZone},
-            {"camera", &PlanReader::ReadCamera},     {"entrance", &PlanReader::ReadEntrance},
-            {"tutorial", &PlanReader::ReadTutorial}, {"wave", &PlanReader::ReadWave},
-            {"then", &PlanReader::ReadSubwave},      {"waiting", &PlanReader::ReadWaiting},
+            {"taught", &PlanReader::ReadLesson},     {"tip", &PlanReader::ReadTip},
+            {"zone", &PlanReader::ReadZone},         {"camera", &PlanReader::ReadCamera},
+            {"entrance", &PlanReader::ReadEntrance}, {"tutorial", &PlanReader::ReadTutorial},
+            {"wave", &PlanReader::ReadWave},         {"then", &PlanReader::ReadSubwave},
+            {"waiting", &PlanReader::ReadWaiting},
         };
         const auto reader = kReaders.find(line[0]);
         if (reader == kReaders.end()) throw std::invalid_argument("unknown word '" + line[0] + "'");
@@ -85,6 +86,7 @@ private:
         const TriggerPhase phase = line[0] == "teach" ? TriggerPhase::StartTut : TriggerPhase::EndTut;
         m_Plan.lessons.push_back({Named<TutCode>(line[1]), phase, line.Point(2)});
     }
+    void ReadTip(const TextLine& line) { m_Plan.tips.push_back({line[1], line.Point(2)}); }
 
     void ReadTrap(const TextLine& line) {
         auto trap = std::make_shared<TrapModel>();

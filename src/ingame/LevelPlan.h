@@ -16,11 +16,16 @@ struct LevelPlan {
         TriggerPhase phase;
         Vec2 at;
     };
+    struct Tip {
+        Text code;
+        Vec2 at;
+    };
 
     int act = 1, number = 1;
     figures::Level look; // with the ground and the props
     std::vector<Point> points;
     std::vector<Lesson> lessons; // in the controls
+    std::vector<Tip> tips;
     List<Shared<EnemyZoneModel>> zones = List<Shared<EnemyZoneModel>>::Empty();
     List<Shared<TrapModel>> traps = List<Shared<TrapModel>>::Empty();
     List<Shared<ItemModel>> items = List<Shared<ItemModel>>::Empty();

@@ -89,6 +89,7 @@ void MapController::TakePlan(const LevelPlan& plan) {
         trigger->m_TutCode = lesson.code;
         trigger->m_TriggerPhase = lesson.phase;
     }
+    for (const LevelPlan::Tip& tip : plan.tips) AddBox<TipTrigger>("Tip", tip.at, *GetObject())->m_TipCode = tip.code;
 
     MissionModel& mission = GetMission();
     mission.m_ActId = plan.act;

@@ -14,6 +14,7 @@
 #include "heroes/InGameManager.h"
 #include "hub/MissionResultAnim.h"
 #include "ingame/MissionUtils.h"
+#include "ingame/TutorialTrigger.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
 
@@ -158,6 +159,7 @@ void UIMissionComplete::ShowRewards() {
 
 void UIMissionComplete::GoHome() {
     HoldSync(false);
+    TutorialTrigger::SaveHomeRewardTrigger(_mission);
     const bool isNormal = _mission->m_ActId == 1 && _mission->m_Difficulty == MissionDifficulty::Normal;
     if (isNormal && _mission->m_Number == 1) {
         GamePlayerPrefs::SetInt("first_tut", 1);

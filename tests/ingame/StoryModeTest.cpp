@@ -12,9 +12,11 @@
 #include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
+#include "framework/GamePlayerPrefs.h"
 #include "heroes/HeroControlEventHandler.h"
 #include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
+#include "ingame/InGameTutorialController.h"
 #include "ingame/MissionUtils.h"
 #include "ingame/SceneStoryMode.h"
 
@@ -36,6 +38,7 @@ public:
             Hold(Key::A, way < -kComfortable);
             Hold(Key::W, Input::IsHeld(Key::D) && MustJump() && !Input::IsHeld(Key::W));
             Shoot(enemy);
+            UseSkillsAsTold();
             World::Get().Run(kThinksEvery);
         }
         for (const Key key : {Key::A, Key::D, Key::W}) Hold(key, false);
@@ -66,6 +69,12 @@ private:
         const Vec2 aim = enemy ? enemy->m_HitBox->Position() : Vec2();
         if (enemy) Input::FeedMouse(Camera::Main()->WorldToScreen(aim));
         if (Input::IsMouseHeld(0) != bool(enemy)) Input::FeedMouse(Input::MousePosition(), 0, bool(enemy));
+    }
+    static void UseSkillsAsTold() {
+        const auto* lessons = InGameTutorialController::Existing();
+        const TutCode told = lessons ? lessons->m_CurTut : TutCode::None;
+        Hold(Key::E, told == TutCode::Skill_1 && !Input::IsHeld(Key::E));
+        Hold(Key::R, told == TutCode::Skill_2 && !Input::IsHeld(Key::R));
     }
     static void Hold(Key key, bool on) {
         if (Input::IsHeld(key) != on) Input::FeedKey(key, on);
@@ -130,6 +139,46 @@ TEST_F(Story, APlayerWinsTheFirstMissionAndItsReward) {
     EXPECT_EQ(World::Get().SceneName(), "SceneMission");
     EXPECT_GT(player->gold, 400); // three stars and the coins
     EXPECT_TRUE(MissionUtils::CheckMissionComplete(1, 1));
+}
+
+TEST_F(Story, BeginnersSeeOnlyTheControlThatTheyLearn) {
+    GamePlayerPrefs::SetInt("first_tut", 0);
+    WalkIn();
+    Run(0.5);
+    EXPECT_TRUE(Finger::IsShown("m_BtnMove"));
+    EXPECT_FALSE(Finger::IsShown("m_BtnJump"));
+    const Text lesson = Finger::TextOf("txt");
+    EXPECT_EQ(lesson, InGameTutorialController::GetTutString("tut_move"));
+    Input::FeedKey(Key::D, true);
+    Run(0.4);
+    Input::FeedKey(Key::D, false);
+    EXPECT_TRUE(Finger::IsShown(lesson));
+    Run(1);
+    EXPECT_FALSE(Finger::IsShown(lesson));
+    Input::FeedKey(Key::D, true);
+    Run(1);
+    EXPECT_TRUE(Finger::IsShown("m_BtnJump"));
+    EXPECT_EQ(Finger::TextOf("txt"), InGameTutorialController::GetTutString("tut_jump"));
+    Input::FeedKey(Key::D, false);
+}
+
+TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
+    WalkIn();
+    scene->m_Hero->StartControl();
+    InGameTutorialController::getInstance()->StartTut(scene->m_Hero.Get(), TutCode::Skill_1);
+    const auto walked = [&] {
+        const float from = scene->m_Hero->Position().x;
+        Input::FeedKey(Key::D, true);
+        Run(0.5);
+        Input::FeedKey(Key::D, false);
+        return scene->m_Hero->Position().x - from;
+    };
+    EXPECT_LT(walked(), 0.1f);
+    Input::FeedKey(Key::E, true);
+    Run(0.1);
+    Input::FeedKey(Key::E, false);
+    Run(2);
+    EXPECT_GT(walked(), 1);
 }
 
 TEST_F(Story, APlayerWinsTheRestOfTheAct) {
