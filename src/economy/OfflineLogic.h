@@ -51,6 +51,8 @@ HeroEquipmentResponse UnEquipGear(const Text& hero_uid, const Text& gear_uid);
 HeroEquipmentResponse AutoEquip(const Text& hero_uid, const EquipData& data);
 WatchAdRewardResponse GetBonusWeapon(const WeaponItem& weaponItem);
 RentWeaponResponse RentWeapon(const ::RentWeapon& price, int weaponId); // until HeroUtils::ClearRentWeapon
+// Where level-ups cost no badges, the player is asked to take gold for those that are left.
+void ConvertHeroBadgeToOffer(const std::function<void(const BaseRewardData&)>& showReward);
 
 // ---- items and skills, a level up. The screen that shows a price asks for it.
 UpgradeItemResponse UpgradeItem(int slot, const Text& uid, const ItemUpgradeConfig& price); // 0: a weapon, else gear

@@ -3,8 +3,11 @@
 #include "economy/Economy.h"
 #include "economy/HeroCosts.h"
 #include "economy/HeroNotices.h"
+#include "economy/OfflineLogic.h"
 #include "economy/RentedWeapon.h"
+#include "engine/ui/Finger.h"
 #include "framework/GamePlayerPrefs.h"
+#include "framework/PopupMessage.h"
 
 namespace {
 
@@ -186,4 +189,23 @@ TEST_F(HeroActions, ARentedWeaponGoesBack) {
         EXPECT_FALSE(DBHelper::getDBPlayerWeaponByUId(rented));
         EXPECT_EQ(GetString(PREF_RENT_WEAPON_HERO_UID), "");
     }
+}
+
+TEST_F(HeroActions, LeftBadgesBuyGoldWhenThePlayerAgrees) {
+    int shown = 0;
+    const auto offer = [&] {
+        OfflineLogic::ConvertHeroBadgeToOffer([&](const auto& reward) { shown += reward.gold; });
+    };
+    offer();
+    World::Get().Run(1);
+    EXPECT_FALSE(PopupMessage::Existing());
+    Hero(1, 1, 0, 0, 0, 3)();
+    offer();
+    World::Get().Run(1);
+    EXPECT_EQ(Save()->gold, 0);
+    Finger::Click("OK");
+    EXPECT_EQ(shown, 1500);
+    DBHelper::ForgetEverything();
+    EXPECT_EQ(Holdings(), "level 1, gold 1500");
+    EXPECT_EQ(Save()->data->badges.badge_assault.m, 0);
 }
