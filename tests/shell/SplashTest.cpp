@@ -1,0 +1,184 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include "backend/AccountCalls.h"
+#include "backend/PlayerToken.h"
+#include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
+#include "data/facade/Missions.h"
+#include "data/facade/Rows.h"
+#include "engine/http/Network.h"
+#include "engine/resources/Files.h"
+#include "engine/resources/Resources.h"
+#include "engine/ui/Finger.h"
+#include "framework/GamePlayerPrefs.h"
+#include "framework/SceneConfig.h"
+#include "services/MyFirebase.h"
+#include "support/Await.h"
+#include "support/Backend.h"
+
+namespace {
+
+// The whole program on a player's folder, which outlives it.
+class Splash : public testing::Test {
+protected:
+    Splash() : m_FolderBefore(Resources::PersistentFolder()) { Install(); }
+    ~Splash() override {
+        Uninstall();
+        Network::Pretend(std::nullopt);
+        Resources::SetPersistentFolder(m_FolderBefore);
+    }
+    void Install() {
+        Uninstall();
+        char name[] = "/tmp/tov-splash-XXXXXX";
+        m_Folder = ::mkdtemp(name);
+        Resources::SetPersistentFolder(m_Folder);
+    }
+    void Uninstall() {
+        End();
+        if (!m_Folder.empty()) std::filesystem::remove_all(m_Folder);
+    }
+    void End() {
+        DBHelper::ForgetEverything();
+        Database::Close();
+        m_World.reset();
+        APIHelper::PLAYER_TOKEN = "";
+    }
+    void Start() {
+        End();
+        m_World.emplace();
+        ASSERT_TRUE(Resources::LoadScene(SceneConfig::SCENE_SPLASH));
+        m_World->Frame(0);
+    }
+    // Where the way leads within some seconds of play.
+    std::string Reach(double seconds = 3) {
+        Await(
+            *m_World, [&] { return m_World->SceneName() != SceneConfig::SCENE_SPLASH; }, seconds);
+        return std::string(m_World->SceneName());
+    }
+    void Configure(const std::string& values) { Files::Write(m_Folder + "/" + MyFirebase::FILE_NAME, values); }
+
+    static void Win(int number) {
+        const int mission = DBHelper::GetMissionModelByActAndNum(1, number)->m_MissionId;
+        const auto played = DBHelper::GetDBPlayerMission(mission, "normal");
+        played->mission_ref_id = mission;
+        played->playerId = DBHelper::GetPlayerId();
+        played->difficulty = "normal";
+        played->is_complete = true;
+        DBHelper::AddNewItem(played);
+    }
+    static void Earn(int gold) {
+        DBHelper::GetGameData()->gold = gold;
+        DBHelper::SaveGameData(DBHelper::GetGameData());
+    }
+
+    std::string m_Folder, m_FolderBefore;
+    std::optional<World> m_World;
+};
+
+}
+
+TEST_F(Splash, ProgressDecidesWhereAGuestGoesOn) {
+    Start();
+    EXPECT_EQ(Reach(), "StoryMode");
+    EXPECT_EQ(DBHelper::GetPlayerId(), 1);
+    EXPECT_EQ(DBHelper::GetListUnlockedHero().size(), 1u);
+    // The program ends before anything but the won mission was noted.
+    Win(1);
+    Earn(77);
+    Start();
+    EXPECT_EQ(Reach(), "SceneMission");
+    EXPECT_EQ(DBHelper::GetGameData()->gold, 77);
+    Win(2);
+    Start();
+    EXPECT_EQ(Reach(), "Home");
+    EXPECT_EQ(DBHelper::GetGameData()->gold, 77);
+}
+
+TEST_F(Splash, NoticesHoldThePlayerOrLetGo) {
+    const struct {
+        const char *values, *shown, *pressed, *reached;
+    } cases[] = {
+        {R"({"server_maintain":1,"server_maintain_msg":"Back at noon","android_version":65})", "Back at noon", "OK",
+         "SplashScreen"},
+        {R"({"android_version":65,"app_update_message":"New!","force_update":1})", "New!", "Update", "SplashScreen"},
+        {R"({"android_version":65,"app_update_message":"New!"})", "New!", "Update", "SplashScreen"},
+        {R"({"android_version":65,"app_update_message":"New!"})", "New!", "Later", "StoryMode"},
+        {R"({"require_online":"open1"})", "RETRY", "RETRY", "SplashScreen"},
+        {R"({"require_online":"open0"})", "Play Anyway", "Play Anyway", "StoryMode"},
+    };
+    Network::Pretend(false);
+    for (const auto& c : cases) {
+        SCOPED_TRACE(std::string(c.values) + c.pressed);
+        Install();
+        Configure(c.values);
+        Start();
+        ASSERT_TRUE(Await(
+            *m_World, [&] { return Finger::IsShown(c.shown); }, 3));
+        m_World->Run(1);
+        Finger::Click(c.pressed);
+        m_World->Run(3);
+        EXPECT_EQ(m_World->SceneName(), c.reached);
+    }
+}
+
+TEST_F(Splash, ValuesThatCantBeReadDontStopTheGame) {
+    Configure("{ nonsense");
+    Start();
+    EXPECT_EQ(Reach(), "StoryMode");
+}
+
+// What the backend says decides whether this device's player stays.
+TEST_F(Splash, OnlyALostAccountTakesTheLocalPlayer) {
+    const struct {
+        const char* answer;
+        int gold;
+    } cases[] = {
+        {R"({"success":1,"data":{"player":{"id":7}}})", 77},
+        {R"({"success":0,"error_code":2})", 77},
+        {"{}", 77},
+        {"nonsense", 77},
+        {R"({"success":0,"error_code":4})", 0},
+        {R"({"success":0,"error_code":3})", 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.answer);
+        Backend backend;
+        backend.On("/api/login_device", {.body = c.answer});
+        Install();
+        Start();
+        Reach();
+        Win(1);
+        Win(2);
+        Earn(77);
+        APIHelper::SetPlayerToken(Backend::TokenOf(7));
+        Start();
+        EXPECT_EQ(Reach(), c.gold ? "Home" : "StoryMode");
+        EXPECT_EQ(DBHelper::GetGameData()->gold, c.gold);
+        EXPECT_EQ(APIHelper::GetPlayerToken().empty(), c.gold == 0);
+    }
+}
+
+TEST_F(Splash, APlayerWhoMustBeLoadedWaitsForTheBackend) {
+    Start();
+    Reach();
+    APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    GamePlayerPrefs::SetReloadPlayerData(1);
+    Backend backend;
+    backend.GoDown();
+    Start();
+    ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("RETRY"); }));
+    EXPECT_FALSE(Finger::IsShown("Play Anyway"));
+
+    backend.ComeBack();
+    backend.On("/v2/player/load_player_data", {.status = 500});
+    Finger::Click("RETRY");
+    ASSERT_TRUE(Await(*m_World, [&] { return backend.Count("/v2/player/load_player_data") == 1; }));
+    ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("RETRY"); }));
+    backend.On("/v2/player/load_player_data", {.body = R"({"success":1,"data":{"player":{"id":7},
+        "game_data":{"playerId":7,"gold":5,"level":3}, "player_heros":[{"uid":"h","hero_ref_id":4,"level":1}]}})"});
+    Finger::Click("RETRY");
+    EXPECT_EQ(Reach(), "StoryMode");
+    EXPECT_EQ(DBHelper::GetGameData()->gold, 5);
+    EXPECT_FALSE(GamePlayerPrefs::IsShouldReloadPlayerData());
+}
