@@ -239,7 +239,8 @@ void SceneStoryMode::OnHeroDie() {
 void SceneStoryMode::OnBossDie(ZombieController& boss) {
     InGameBase::OnBossDie(boss);
     DropCoinsOf(boss);
-    DoMissionComplete();
+    StopHeroWhileTaught([](SceneStoryMode& scene) { scene.DoMissionComplete(); });
+    if (!TutorialTrigger::TriggerKillBoss(boss.m_ZombieData->GetEnemyClass(), m_Mission)) DoMissionComplete();
 }
 
 bool SceneStoryMode::DoMissionComplete() {
@@ -259,4 +260,21 @@ Routine SceneStoryMode::IOnMissionComplete() {
     m_CameraController->ZoomCamera(kZoom);
     co_await Seconds(kZoomShown);
     OnMissionComplete(results[0], results[1], results[2]);
+}
+
+void SceneStoryMode::OnMissionComplete(bool quest1, bool quest2, bool quest3) {
+    StopHeroWhileTaught([=](SceneStoryMode& scene) { scene.InGameBase::OnMissionComplete(quest1, quest2, quest3); });
+    if (!TutorialTrigger::TriggerEndMission(m_Mission)) InGameBase::OnMissionComplete(quest1, quest2, quest3);
+}
+
+// For the tutorial that may come next; afterwards the run goes on with `next`.
+void SceneStoryMode::StopHeroWhileTaught(std::function<void(SceneStoryMode&)> next) {
+    const Ref<SceneStoryMode> scene = this;
+    const auto stop = [scene] {
+        scene->m_Hero->DoIdle();
+        scene->m_Hero->StopControl();
+    };
+    TutorialMgr::SetupCallback(stop, [scene, next = std::move(next)] {
+        if (scene) next(*scene);
+    });
 }

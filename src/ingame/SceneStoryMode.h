@@ -35,6 +35,7 @@ public:
     void OnZombieDie(ZombieController& enemy) override;
     void OnHeroDie() override;
     bool DoMissionComplete() override;
+    void OnMissionComplete(bool quest1, bool quest2, bool quest3) override;
     void UpdateTimer() override;
     void OnClickFinishNow() override { DoMissionComplete(); }
     void ReloadHeroTest() override;
@@ -79,4 +80,5 @@ private:
     void StartLessons();
 
     Routine IOnMissionComplete();
+    void StopHeroWhileTaught(std::function<void(SceneStoryMode&)> next);
 };

@@ -143,6 +143,7 @@ void UIMissionComplete::OnGetRewardDone() {
     }
     m_IsRewarded = true;
     HMGameLog::LogMissionReceiveReward(*_mission);
+    TutorialTrigger::TriggerGetReward(_mission);
     ShowRewards();
 }
 
