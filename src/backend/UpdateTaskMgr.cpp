@@ -11,6 +11,7 @@
 #include "framework/SimpleLog.h"
 #include "services/MyFirebase.h"
 #include "shell/PopupError.h"
+#include "shell/UIHeader.h"
 
 REFLECT_COMPONENT(UpdateTaskMgr, Component, FIELDS(), METHODS())
 
@@ -113,6 +114,7 @@ void UpdateTaskMgr::AskToLogOut(int errorCode) {
 }
 
 void UpdateTaskMgr::Logout() {
+    UIHeader::ForceHide();
     GameDataManager::getInstance()->loaded_gears = false;
     GamePlayerPrefs::SetIsSaveOneSignalID(false);
     GamePlayerPrefs::SaveCurHeroID("");

@@ -27,6 +27,7 @@
 #include "ingame/UIMissionComplete.h"
 #include "services/AdMediationMgr.h"
 #include "services/HMGameLog.h"
+#include "shell/UIHeader.h"
 
 REFLECT_COMPONENT(InGameBase, MyScene,
                   FIELDS(m_MapParent, m_HeroParent, m_HeroStartPos, m_WallStart, m_TriggerDetectHero,
@@ -100,6 +101,7 @@ void InGameBase::LoadPrefabs() {
 
 void InGameBase::OnStart() {
     MyScene::OnStart();
+    UIHeader::ForceHide();
     InGameManager* run = InGameManager::getInstance();
     run->Normalize();
     run->CAN_SPAWN_ENEMY = false;

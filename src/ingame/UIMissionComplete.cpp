@@ -4,12 +4,10 @@
 #include "backend/ErrorMgr.h"
 #include "backend/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
-#include "data/facade/Items.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
 #include "economy/RentedWeapon.h"
 #include "framework/GamePlayerPrefs.h"
-#include "framework/PopupMessage.h"
 #include "framework/SceneConfig.h"
 #include "heroes/InGameManager.h"
 #include "hub/MissionResultAnim.h"
@@ -17,6 +15,7 @@
 #include "ingame/TutorialTrigger.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
+#include "shell/RewardShower.h"
 
 REFLECT_COMPONENT(UIMissionComplete, Component,
                   FIELDS(logoAnim, panelListMisisonResult, starHolder, requireList, startList, btnContinue),
@@ -31,26 +30,6 @@ bool IsFirstTime(const char* preference) {
     const bool isFirst = GamePlayerPrefs::GetInt(preference) <= 0;
     GamePlayerPrefs::SetInt(preference, 1);
     return isFirst;
-}
-
-Text ListOf(const ChestResultData& result) {
-    std::string lines;
-    const auto add = [&](std::int64_t count, const std::string& what) {
-        if (count > 0) lines += (lines.empty() ? "+" : "\n+") + std::to_string(count) + " " + what;
-    };
-    add(result.gold, "gold");
-    add(result.exp, "experience");
-    add(result.ruby, "rubies");
-    add(result.revive, "revives");
-    add(result.stamina, "stamina");
-    for (const auto& shard : result.listShards) add(shard->count, "hero shards");
-    for (const auto& badge : result.listBadges) add(badge.num_badge, "badges");
-    for (const auto& weapon : result.listWeapons)
-        if (const auto config = DBHelper::GetWeaponById(weapon->weapon_ref_id)) add(1, config->name);
-    for (const auto& gear : result.listGears)
-        if (const auto config = DBHelper::GetGearConfigById(gear->gear_ref_id)) add(1, config->name);
-    add(result.listChest.Count(), "chests");
-    return lines;
 }
 
 }
@@ -154,8 +133,7 @@ void UIMissionComplete::RetryFailed() {
 
 void UIMissionComplete::ShowRewards() {
     Hide();
-    PopupMessage::Show(ListOf(MissionUtils::GetRewards(*m_Rewards)), m_Rewards->is_next_level ? "LEVEL UP!" : "REWARDS",
-                       "OK", [this] { GoHome(); });
+    RewardShower(*m_Rewards, /*disableGoToChest*/ true).ShowReward([this](bool) { GoHome(); });
 }
 
 void UIMissionComplete::GoHome() {

@@ -1,0 +1,39 @@
+#pragma once
+#include "data/models/GearModel.h"
+#include "data/models/WeaponModel.h"
+#include "engine/ui/UI.h"
+
+enum class SlotItemMode { Normal, Select };
+
+// The card of a weapon or a piece of gear. It tells who wants to know of a press; in Select mode it is marked by one.
+class BasicSlotItem : public Component {
+    COMPONENT(BasicSlotItem)
+public:
+    Ref<Image> bg, imgGear, classIcon;
+    Ref<Object> levelHolder, bgSelected, iconPowerUp;
+    Ref<Label> txtLevel;
+    Ref<Button> itemButton;
+    Shared<GearModel> _gearModel; // one of the two
+    Shared<WeaponModel> _weaponModel;
+    GearType slotType = GearType::Weapon;
+    SlotItemMode item_mode = SlotItemMode::Normal;
+    bool is_select = false;
+
+    std::function<void(const Shared<GearModel>&)> OnClickGear;
+    std::function<void(const Shared<WeaponModel>&)> OnClickWeapon;
+    std::function<void(const Shared<GearModel>&, bool)> OnSelectGear;
+    std::function<void(const Shared<WeaponModel>&, bool)> OnSelectWeapon;
+
+    void SetWeapon(const Shared<WeaponModel>& weapon);
+    void SetGear(const Shared<GearModel>& gear);
+    void SetConfigItem(const Text& type, int configId); // "weapon", else gear; without a level
+    void SetItem(GearType type, const Text& uid);       // one that the player owns
+    void LoadDefaultWeapon(HeroClass heroClass);
+    void ShowLevel(int level); // 0 or below: none
+    void ShowPowerUp(bool on);
+    void SetMode(SlotItemMode mode, bool isSelected);
+    void OnClick();
+
+private:
+    void ShowLook(HeroClass heroClass, ItemRarity rarity, int level);
+};

@@ -1,0 +1,98 @@
+#include "shell/RewardShower.h"
+
+#include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
+#include "framework/LanguageUtils.h"
+#include "framework/PopupMessage.h"
+#include "framework/SoundConfig.h"
+#include "shell/PopupPlayerLevelUp.h"
+#include "shop/PopupChestOpen.h"
+
+static constexpr int kOrder = 106; // above the dialog that granted it
+
+struct RewardShower::Showing : std::enable_shared_from_this<Showing> {
+    BaseRewardData data;
+    bool disableGoToChest = false, gotoChest = false;
+    Finish FinishAction;
+
+    void ShowReward();
+    void CheckLevelUp();
+    void CheckUnlockHeros();
+    void FinishLevel() const;
+};
+
+RewardShower::RewardShower(const BaseRewardData& reward, bool disableGoToChest)
+    : m_Showing(std::make_shared<Showing>()) {
+    m_Showing->data = reward;
+    m_Showing->disableGoToChest = disableGoToChest;
+}
+
+void RewardShower::ShowReward(Finish onFinish) const {
+    m_Showing->FinishAction = std::move(onFinish);
+    m_Showing->ShowReward();
+}
+
+ChestResultData RewardShower::GetChestResultData(const BaseRewardData& reward) {
+    ChestResultData result;
+    result.listGears = reward.gears;
+    result.listWeapons = reward.weapons;
+    result.listChest = reward.chests;
+    result.listBadges = reward.badges;
+    result.tokens = reward.tokens;
+    result.gold = reward.gold;
+    result.exp = reward.exp;
+    result.ruby = reward.ruby;
+    result.stamina = reward.stamina;
+    result.stamina_type = reward.stamina_type;
+    result.revive = reward.revive;
+    result.trophy = reward.trophy;
+    result.arena_token = reward.arena_token;
+    result.arena_ticket = reward.arena_ticket;
+    result.shop_token = reward.shop_token;
+    result.material = reward.material;
+    result.bp_token = reward.bp_token;
+    result.skill_point = reward.skill_point;
+    if (reward.shard_inc.IsNull()) return result;
+    result.listShards = Rows<DBHeroShard>::Empty();
+    for (const auto& owned : reward.shards) {
+        const auto gained = std::make_shared<DBHeroShard>();
+        gained->hero_ref_id = owned->hero_ref_id;
+        gained->count = reward.shard_inc.Get(std::to_string(owned->hero_ref_id), owned->count);
+        result.listShards.Add(gained);
+    }
+    return result;
+}
+
+void RewardShower::Showing::ShowReward() {
+    ChestResultData result = GetChestResultData(data);
+    result.disableGoToChest = disableGoToChest;
+    PopupChestOpen::getInstance()->ShowAnimReveal(
+        "result", result,
+        [self = shared_from_this()](OpenNextAction choice) {
+            self->gotoChest = choice == OpenNextAction::GoToChest;
+            self->CheckLevelUp();
+        },
+        kOrder);
+}
+
+void RewardShower::Showing::CheckLevelUp() {
+    const auto save = DBHelper::GetGameData();
+    if (!data.is_next_level || !save) return CheckUnlockHeros();
+    PopupPlayerLevelUp::getInstance()->Show([self = shared_from_this()] { self->CheckUnlockHeros(); }, save->level,
+                                            data.level_up_rewards.value_or(OfferData()));
+}
+
+void RewardShower::Showing::CheckUnlockHeros() {
+    Text names;
+    for (const auto& hero : data.unlock_heros)
+        if (const auto config = DBHelper::GetHeroConfigById(hero->hero_ref_id))
+            names += (names.empty() ? "" : ", ") + config->hero_name;
+    if (names.empty()) return FinishLevel();
+    SoundConfig::PlaySoundUnlockNewHero();
+    PopupMessage::Show(names, LanguageUtils::GetLocalizeString("unlock_hero", "New hero"), "OK",
+                       [self = shared_from_this()] { self->FinishLevel(); });
+}
+
+void RewardShower::Showing::FinishLevel() const {
+    if (FinishAction) FinishAction(gotoChest);
+}

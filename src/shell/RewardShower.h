@@ -1,0 +1,22 @@
+#pragma once
+#include "backend/BaseResponse.h"
+#include "data/models/ChestResultData.h"
+
+enum class OpenNextAction;
+
+// Shows what was granted, one after the other: the reveal, the player's next level, new heroes.
+//
+//     RewardShower(answer->data).ShowReward([this](bool gotoChest) { ... });
+class RewardShower {
+public:
+    using Finish = std::function<void(bool gotoChest)>;
+
+    explicit RewardShower(const BaseRewardData& reward, bool disableGoToChest = false);
+    void ShowReward(Finish onFinish) const;
+
+    static ChestResultData GetChestResultData(const BaseRewardData& reward); // what was gained
+
+private:
+    struct Showing;
+    std::shared_ptr<Showing> m_Showing; // the dialogs keep it
+};

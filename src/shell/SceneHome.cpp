@@ -1,0 +1,96 @@
+#include "shell/SceneHome.h"
+
+#include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
+#include "data/state/GameDataManager.h"
+#include "economy/EventUtils.h"
+#include "economy/HeroNotices.h"
+#include "economy/RentedWeapon.h"
+#include "framework/SceneConfig.h"
+#include "framework/SoundConfig.h"
+#include "framework/Toast.h"
+#include "ingame/TutorialTrigger.h"
+#include "services/MyFirebase.h"
+#include "shell/HomeRoom.h"
+#include "shell/RoomController.h"
+#include "shell/UIHeader.h"
+
+REFLECT_COMPONENT(SceneHome, MyScene, FIELDS(listRooms, heroFigure, txtHeroName, btnEvent, btnMail),
+                  METHODS(OnClickAct, clickEvent, NotBuilt))
+
+// None where there is no screen yet.
+static const char* SceneOf(HomeRoom room) {
+    switch (room) {
+        case HomeRoom::Equipment:
+            return SceneConfig::SCENE_EQUIPMENT;
+        case HomeRoom::Inventory:
+            return SceneConfig::SCENE_INVENTORY;
+        case HomeRoom::Craft:
+            return SceneConfig::SCENE_CRAFT;
+        case HomeRoom::DailyMission:
+            return SceneConfig::SCENE_DAILY_MISSION;
+        case HomeRoom::Assignment:
+            return SceneConfig::SCENE_ASSIGNMENT;
+        default:
+            return nullptr;
+    }
+}
+
+bool SceneHome::HasHomeNoti() { return HeroUtils::ShouldNoticeHeroRoom(); }
+
+void SceneHome::OnStart() {
+    MyScene::OnStart();
+    SoundConfig::PlayMusicHome();
+    if (!std::exchange(GameDataManager::getInstance()->loaded_gears, true))
+        GameDataManager::getInstance()->LoadHeroData();
+    HeroUtils::ClearRentWeapon();
+
+    UIHeader* header = UIHeader::getInstance();
+    header->Show();
+    header->ShowUserInfo();
+    header->ShowMoney();
+    header->ShowBtnAvatar([] { Toast::getInstance()->ShowComingShoon(); });
+
+    LoadRooms();
+    ShowHero();
+    ShowButtons();
+    TriggerTutorial();
+}
+
+void SceneHome::LoadRooms() {
+    for (const auto& room : listRooms) {
+        room->ClickRoom = [this](int roomId) { ClickRoom(roomId); };
+        room->LoadRoomData();
+    }
+}
+
+void SceneHome::ShowHero() {
+    const auto hero = DBHelper::GetCurrentHero();
+    heroFigure->SetActive(hero != nullptr);
+    if (!hero) return;
+    heroFigure->SetFigure(hero->m_NameCode);
+    heroFigure->PlayLoop("idle");
+    txtHeroName->SetText(hero->m_Name);
+}
+
+void SceneHome::ShowButtons() {
+    const auto save = DBHelper::GetGameData();
+    btnEvent->SetActive(EventUtils::HasRunningEvent());
+    btnMail->SetActive(save && save->level >= MyFirebase::GetRemoteConfigInt("lv_unlock_mail", 10));
+}
+
+void SceneHome::TriggerTutorial() {
+    const auto save = DBHelper::GetGameData();
+    if (TutorialTrigger::TriggerHome() || !save) return;
+    TutorialTrigger::TriggerSceneToHome(std::exchange(FROM_SCENE, ""), save->level);
+}
+
+void SceneHome::ClickRoom(int roomId) {
+    if (const char* scene = SceneOf(static_cast<HomeRoom>(roomId)))
+        SceneConfig::LoadScene(scene);
+    else
+        NotBuilt();
+}
+void SceneHome::OnClickAct() { SceneConfig::LoadScene(SceneConfig::SCENE_SELECT_MISSION); }
+void SceneHome::clickEvent() { SceneConfig::LoadScene(SceneConfig::SCENE_EVENT); }
+void SceneHome::NotBuilt() { Toast::getInstance()->ShowComingShoon(); }

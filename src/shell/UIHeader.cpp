@@ -1,0 +1,146 @@
+#include "shell/UIHeader.h"
+
+#include "backend/APIHelper.h"
+#include "data/facade/Account.h"
+#include "data/facade/Config.h"
+#include "data/facade/Rooms.h"
+#include "engine/resources/Templates.h"
+#include "engine/values/Case.h"
+#include "framework/Formulas.h"
+#include "framework/LanguageUtils.h"
+#include "framework/Notices.h"
+#include "framework/TextUtils.h"
+#include "framework/TimeFrames.h"
+#include "framework/Toast.h"
+
+REFLECT_COMPONENT(UIHeader, Component,
+                  FIELDS(m_PanelUserInfo, m_panelBackButton, m_panelCurrency, avatar, m_BtnBack, m_BtnHome,
+                         btnAddStamina, btnSetting, m_LbTitle, m_LbUserName, m_LbLevel, m_LbGold, m_LbDiamond,
+                         m_LbHeroSkill, txtReviveCount, expBar, iconStamina, homeNotice),
+                  METHODS(OnUpdateMoney, LookAfterStamina, ClickBack, ClickAvatar, NotBuilt))
+static const Templates::RegisterFrame s_Frame(reflect::recordOf<UIHeader>, Templates::Frame::Bar, 1);
+
+static constexpr float kFirstLook = 1, kBetweenLooks = 60;
+
+UIHeader* UIHeader::getInstance() { return SingletonObject::getInstance("Prefabs/UI/Common/UIHeader", "UIHeader"); }
+
+void UIHeader::ForceHide() {
+    if (UIHeader* header = Existing()) header->Hide();
+}
+
+void UIHeader::OnEnable() { Notifications::Observe(this, GameEvent::UPDATE_MONEY); }
+void UIHeader::OnDisable() { Notifications::Leave(this); }
+void UIHeader::OnStart() { CallLater(&UIHeader::LookAfterStamina, kFirstLook); }
+
+// ---- what it shows
+
+void UIHeader::ShowOnLayer(int sortingOrder) {
+    SetActive(true);
+    isShow = true;
+    GetComponentInChildren<Canvas>()->SetSortingOrder(sortingOrder);
+    UpdateUI();
+}
+
+void UIHeader::Hide() {
+    SetActive(false);
+    isShow = false;
+}
+
+void UIHeader::ShowUserInfo() {
+    m_PanelUserInfo->SetActive(true);
+    m_panelBackButton->SetActive(false);
+    btnSetting->SetActive(true);
+}
+
+void UIHeader::ShowBtnAvatar(Action onClick) {
+    m_panelBackButton->SetActive(false);
+    m_OnClickAvatar = std::move(onClick);
+}
+
+void UIHeader::ShowTitle(const Text& title) {
+    UpdateTitle(title);
+    m_PanelUserInfo->SetActive(false);
+    m_panelBackButton->SetActive(true);
+    btnSetting->SetActive(false);
+}
+void UIHeader::UpdateTitle(const Text& title) { m_LbTitle->SetText(title); }
+
+void UIHeader::ShowWayBack(Action onClick, bool isHome) {
+    m_panelBackButton->SetActive(true);
+    m_PanelUserInfo->SetActive(false);
+    m_BtnBack->SetActive(!isHome);
+    m_BtnHome->SetActive(isHome);
+    m_OnClickBack = std::move(onClick);
+}
+void UIHeader::ShowHomeNotice(bool on) { homeNotice->SetActive(on); }
+
+void UIHeader::ShowRoom(int roomId, Action onClickBack) {
+    const auto config = DBHelper::GetRoomConfigById(roomId);
+    const auto room = DBHelper::GetPlayerRoom(roomId);
+    const Text name = config ? LanguageUtils::GetLocalizeShort(config->room_name) : Text("");
+    ShowTitle(ToUpper(name) + " LEVEL " + std::to_string(room ? room->level : 0));
+    ShowBtnBack(std::move(onClickBack));
+    if (m_panelCurrency->GetObject()->IsActive()) m_panelCurrency->CheckRoom(roomId);
+}
+
+void UIHeader::ShowMoney() {
+    m_panelCurrency->SetActive(true);
+    m_panelCurrency->ShowStamina();
+}
+void UIHeader::ShowOnlyMoney() {
+    m_panelCurrency->SetActive(true);
+    m_panelBackButton->SetActive(false);
+}
+
+void UIHeader::UpdateUI() {
+    const auto save = DBHelper::GetGameData();
+    if (!save) return;
+    const auto player = DBHelper::GetPlayer();
+    const auto show = [](Label& label, std::int64_t number) {
+        label.SetText(AbbrevationUtils::AbbreviateNumber(static_cast<float>(number)));
+    };
+    show(*m_LbGold, save->gold);
+    show(*m_LbDiamond, save->ruby);
+    show(*m_LbHeroSkill, save->data ? save->data->skillpoint : 0);
+    m_LbUserName->SetText(player ? Label::Escape(player->username) : Text(""));
+    m_LbLevel->SetText(std::to_string(save->level));
+    txtReviveCount->SetText(std::to_string(save->revive));
+    const double need = std::floor(MyUtils::fnExpRequire()({double(std::max(save->level, 1))}));
+    expBar->SetFill(need > 0 ? static_cast<float>(save->exp) / static_cast<float>(need) : 1);
+    SetStamina(*save);
+}
+
+void UIHeader::SetStamina(DBGameData& save) {
+    if (!save.stamina) save.stamina = DBStamina{DBStamina::kRegenerates, 100, Time::UtcNow()};
+    iconStamina->SetValueWithMax(save.stamina);
+    btnAddStamina->SetInteractable(save.stamina->type == DBStamina::kRegenerates);
+}
+
+// ---- stamina comes back
+
+void UIHeader::LookAfterStamina() {
+    CallLater(&UIHeader::LookAfterStamina, kBetweenLooks);
+    CheckGainStamina();
+}
+
+void UIHeader::CheckGainStamina() {
+    const auto save = DBHelper::GetGameData();
+    if (!isShow || !save || !save->stamina) return;
+    const DBStamina& stamina = *save->stamina;
+    if (stamina.type != DBStamina::kRegenerates || stamina.value >= DBHelper::GetConfigInt("stamina_max", 150)) return;
+    const int hours = DBHelper::GetConfigInt("stamina_gain_time", 1);
+    if (MyUtils::GetTimeFrameNow(hours) == MyUtils::GetTimeFrameStr(hours, stamina.start_time)) return;
+    APIHelper::GainStamina([header = Ref<UIHeader>(this)](bool, int, const GainStaminaResponse*) {
+        if (header) header->UpdateUI();
+    });
+}
+
+// ---- its buttons
+
+void UIHeader::ClickBack() {
+    if (const Action back = m_OnClickBack) back();
+}
+void UIHeader::ClickAvatar() {
+    if (const Action open = m_OnClickAvatar) open();
+}
+void UIHeader::NotBuilt() { Toast::getInstance()->ShowComingShoon(); }
