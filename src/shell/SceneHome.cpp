@@ -66,10 +66,10 @@ void SceneHome::LoadRooms() {
 
 void SceneHome::ShowHero() {
     const auto hero = DBHelper::GetCurrentHero();
-    heroFigure->SetActive(hero != nullptr);
     if (!hero) return;
     heroFigure->SetFigure(hero->m_NameCode);
     heroFigure->PlayLoop("idle");
+    heroFigure->SetActive(heroFigure->HasAnimation("idle"));
     txtHeroName->SetText(hero->m_Name);
 }
 

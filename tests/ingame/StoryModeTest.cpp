@@ -133,9 +133,11 @@ TEST_F(Story, APlayerWinsTheFirstMissionAndItsReward) {
     EXPECT_TRUE(Finger::IsShown("VICTORY"));
     Finger::Click("CONTINUE");
     Run(1);
-    EXPECT_NE(Finger::TextOf("m_LbMsg").find("gold"), Text::npos);
-    Finger::Click("OK");
-    Run(1);
+    EXPECT_TRUE(Finger::IsShown("ItemReward"));
+    for (int dialog = 0; dialog < 3 && Finger::IsShown("OK"); dialog++) { // the reveal, perhaps a new level
+        Finger::Click("OK");
+        Run(1);
+    }
     EXPECT_EQ(World::Get().SceneName(), "SceneMission");
     EXPECT_GT(player->gold, 400); // three stars and the coins
     EXPECT_TRUE(MissionUtils::CheckMissionComplete(1, 1));

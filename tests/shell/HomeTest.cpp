@@ -1,0 +1,87 @@
+#include <gtest/gtest.h>
+
+#include "data/OpenDatabase.h"
+#include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
+#include "economy/NewItems.h"
+#include "engine/ui/CheckLayout.h"
+#include "engine/ui/Finger.h"
+#include "shell/RewardShower.h"
+#include "shell/SceneHome.h"
+#include "shell/UIHeader.h"
+
+namespace {
+
+class Home : public testing::Test {
+protected:
+    Home() {
+        save->id = 1;
+        save->level = 3;
+        save->playerId = DBHelper::GetPlayerId();
+        save->gold = 123456;
+        save->stamina = DBStamina{DBStamina::kRegenerates, 50, Time::UtcNow().AddHours(-5)};
+        DBHelper::ReplaceGameData(save);
+        DBHelper::SavePlayerHeros({NewItems::Hero(2)});
+    }
+    static void Enter() {
+        EXPECT_TRUE(Resources::LoadScene("Home"));
+        World::Get().Run(0.5);
+    }
+
+    OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+    Row<DBGameData> save = std::make_shared<DBGameData>();
+};
+
+TEST_F(Home, LeadsToTheRoomsAndExplainsLockedOnes) {
+    Enter();
+    EXPECT_EQ(Finger::TextOf("m_LbGold"), "123.5K");
+    EXPECT_THAT(CheckLayout(*Object::FindOfType<SceneHome>()->GetObject()), testing::IsEmpty());
+    Finger::Click("WORKSHOP");
+    World::Get().Run(0.3);
+    EXPECT_TRUE(Finger::IsShown("The workshop opens at level 6."));
+    World::Get().Run(3);
+    Finger::Click("HERO ROOM");
+    World::Get().Run(1);
+    EXPECT_EQ(World::Get().SceneName(), "SceneEquipment");
+}
+
+TEST_F(Home, GivesStaminaBackOnceForTheTimeAway) {
+    Enter();
+    World::Get().Run(130);
+    EXPECT_EQ(save->stamina->value, 60);
+    EXPECT_EQ(Finger::TextOf("txtValue"), "60/100");
+    save->stamina = DBStamina{2, 50, Time::UtcNow().AddHours(-5)};
+    World::Get().Run(130);
+    EXPECT_EQ(save->stamina->value, 50);
+    DBHelper::SaveGameData(save);
+    UIHeader::getInstance()->UpdateUI();
+    EXPECT_EQ(Finger::TextOf("txtValue"), "∞");
+}
+
+TEST_F(Home, RewardsAreShownOneAfterTheOther) {
+    Enter();
+    BaseRewardData reward;
+    const auto shard = std::make_shared<DBHeroShard>();
+    shard->hero_ref_id = 1;
+    shard->count = 40;
+    reward.shards.Add(shard);
+    reward.shard_inc["1"] = 3; // of those 40
+    reward.is_next_level = true;
+    reward.unlock_heros.Add(NewItems::Hero(1));
+    std::string told;
+    RewardShower(reward).ShowReward([&](bool gotoChest) { told += gotoChest ? "chest " : "home "; });
+    World::Get().Run(1);
+    EXPECT_EQ(Finger::TextOf("txtCount"), "3");
+    Finger::Click("OK");
+    World::Get().Run(1);
+    EXPECT_EQ(Finger::TextOf("txtLevelUp"), "3");
+    Finger::Click("OK");
+    World::Get().Run(1);
+    EXPECT_TRUE(Finger::IsShown(DBHelper::GetHeroConfigById(1)->hero_name));
+    EXPECT_EQ(told, "");
+    Finger::Click("OK");
+    World::Get().Run(1);
+    EXPECT_EQ(told, "home ");
+}
+
+}
