@@ -59,7 +59,7 @@ TEST_F(Scenes, ThatDontExistYetSayItAndLeadBack) {
 TEST_F(Scenes, TheWayBackToTheStartLeavesNothingOfTheScreens) {
     PopupLoading::Show("an overlay that stayed");
     SceneConfig::GoToSplash();
-    world.Run(1.5);
+    for (int i = 0; i < 150 && world.SceneName() != "SplashScreen"; i++) world.Run(0.01); // it soon goes on
     EXPECT_EQ(world.SceneName(), "SplashScreen");
     EXPECT_FALSE(PopupLoading::Existing());
     EXPECT_FALSE(ScreenLoading::getInstance()->m_Root->IsActive());
