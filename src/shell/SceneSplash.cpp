@@ -29,7 +29,7 @@
 #include "services/OneSignalManager.h"
 #include "services/UserSegmentUtils.h"
 
-REFLECT_COMPONENT(SceneSplash, MyScene, FIELDS(txtTip, m_PrgBar), METHODS(Login, CheckInternet))
+REFLECT_COMPONENT(SceneSplash, MyScene, FIELDS(txtTip, m_PrgBar), METHODS())
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<SceneSplash>, Templates::Frame::Overlay);
 
 using MyFirebase::GetRemoteConfigInt;
@@ -170,7 +170,9 @@ void SceneSplash::CheckVersionUpdate(std::function<void()> nextAction) {
 // ---- configuration tables
 
 void SceneSplash::UpdateGameConfig() {
-    UpdateTaskMgr::getInstance()->Init(); // it finishes an interrupted registration, which the log-in needs
+    UpdateTaskMgr* queue = UpdateTaskMgr::getInstance();
+    queue->pauseTask = true; // what waits there must not overwrite a player who is to be loaded
+    queue->Init();           // finishes an interrupted registration, which the log-in needs
     if (!APIHelper::IsNeedUpdateVersion()) return CheckLogin();
     APIHelper::UpdateGameVersion([self = Ref(this)](bool) {
         self->CheckLogin();

@@ -1,6 +1,7 @@
 #include "backend/AccountCalls.h"
 #include "backend/ErrorMgr.h"
 #include "backend/PlayerToken.h"
+#include "backend/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
@@ -154,6 +155,7 @@ void SceneSplash::PlayAnyway() {
 // ---- the first screen
 
 void SceneSplash::GoToHomeScene() {
+    UpdateTaskMgr::getInstance()->pauseTask = false;
     StartupCheck::CheckOnOpenGame();
     LoadHeroes();
     HMGameLog::LogRawEvent("flash_to_home");

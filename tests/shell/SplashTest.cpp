@@ -11,6 +11,7 @@
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
+#include "framework/AssetServer.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/SceneConfig.h"
 #include "services/MyFirebase.h"
@@ -128,6 +129,15 @@ TEST_F(Splash, ValuesThatCantBeReadDontStopTheGame) {
     EXPECT_EQ(Reach(), "StoryMode");
 }
 
+TEST_F(Splash, ShowsThePictureThatTheConfigurationChose) {
+    HttpServer server;
+    const Text before = std::exchange(AssetServer::Endpoint, server.Url());
+    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_SPLASH_SCREEN_BG, "winter.png");
+    Start();
+    EXPECT_TRUE(Await(*m_World, [&] { return server.Count("/images/splash/winter.png") == 1; }));
+    AssetServer::Endpoint = before;
+}
+
 // What the backend says decides whether this device's player stays.
 TEST_F(Splash, OnlyALostAccountTakesTheLocalPlayer) {
     const struct {
@@ -170,7 +180,12 @@ TEST_F(Splash, APlayerWhoMustBeLoadedWaitsForTheBackend) {
     ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("RETRY"); }));
     EXPECT_FALSE(Finger::IsShown("Play Anyway"));
 
+    // What waits in the queue must not overwrite what is to be loaded.
     backend.ComeBack();
+    m_World->Run(10);
+    EXPECT_FALSE(Await(
+        *m_World, [&] { return !backend.Changes().empty(); }, 0.3));
+
     backend.On("/v2/player/load_player_data", {.status = 500});
     Finger::Click("RETRY");
     ASSERT_TRUE(Await(*m_World, [&] { return backend.Count("/v2/player/load_player_data") == 1; }));
