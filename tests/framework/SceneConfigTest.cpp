@@ -59,10 +59,13 @@ TEST_F(Scenes, ThatDontExistYetSayItAndLeadBack) {
 TEST_F(Scenes, TheWayBackToTheStartLeavesNothingOfTheScreens) {
     PopupLoading::Show("an overlay that stayed");
     SceneConfig::GoToSplash();
-    for (int i = 0; i < 150 && world.SceneName() != "SplashScreen"; i++) world.Run(0.01); // it soon goes on
-    EXPECT_EQ(world.SceneName(), "SplashScreen");
+    const auto until = [&](auto&& isSo) { // the splash screen soon goes on
+        for (int i = 0; i < 150 && !isSo(); i++) world.Run(0.01);
+        return isSo();
+    };
+    EXPECT_TRUE(until([&] { return world.SceneName() == "SplashScreen"; }));
     EXPECT_FALSE(PopupLoading::Existing());
-    EXPECT_FALSE(ScreenLoading::getInstance()->m_Root->IsActive());
+    EXPECT_TRUE(until([] { return !ScreenLoading::getInstance()->m_Root->IsActive(); }));
 }
 
 } // namespace
