@@ -18,6 +18,7 @@ void FitTo(UIRect& origin, const UIRect& target) {
     Object& object = *origin.GetObject();
     const Vec2 size = target.Size(), scale = target.GetObject()->Scale(), above = object.Parent()->Scale();
     origin.SetAnchors(kCenter, kCenter);
+    origin.m_Pivot = target.m_Pivot;
     origin.m_SizeDelta = size;
     object.SetLocalScale({Shrink(scale.x, above.x), Shrink(scale.y, above.y)});
     object.SetRotation(target.GetObject()->Rotation());

@@ -19,7 +19,6 @@ void PopupTutorialMask2::ShowDelay(const Text& targetName, bool canSkip, const T
     button_reference = nullptr;
     btnMask->SetActive(false);
     btnSkip->SetActive(false);
-    m_AnimHighlight->SetActive(false);
     backGroundImage->SetColor(background_normal_color);
     backGroundImage->Cover();
     StartRoutine(IShow(targetName, canSkip, msg));
@@ -45,7 +44,6 @@ void PopupTutorialMask2::PointAt(Object& target, const Text& msg) {
     m_ClickOutSideMsg =
         msg.empty() ? LanguageUtils::GetLocalizeString("follow_tut", "Please follow the tutorial.") : msg;
     btnMask->SetActive(true);
-    m_AnimHighlight->SetActive(true);
     m_AnimHighlight->ClearTracks();
     m_AnimHighlight->SetAnimation(0, "focus", false);
     m_AnimHighlight->AddAnimation(0, "idle", true);
@@ -57,7 +55,6 @@ void PopupTutorialMask2::Follow() { // it may sit in a list that moves
     const UIRect& target = UIRect::Of(*targetTut);
     MyUtils::FitTo(UIRect::Of(*btnMask->GetObject()), target);
     backGroundImage->Around(target);
-    m_AnimHighlight->SetPosition(targetTut->Position());
 }
 
 void PopupTutorialMask2::ShowSkipButton() {

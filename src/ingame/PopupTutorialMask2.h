@@ -16,8 +16,8 @@ public:
     Ref<Button> button_reference;
     Ref<Skeleton> m_AnimHighlight;
     Text m_ClickOutSideMsg;
-    Color background_normal_color = Color::Hex(0x101628).WithAlpha(0.72f);
-    Color background_skip_color = Color::Hex(0x101628).WithAlpha(0.55f);
+    Color background_normal_color = Color::Hex(0x101628, 0.72f);
+    Color background_skip_color = Color::Hex(0x101628, 0.55f);
 
     using SingletonPopup::Show;
     void ShowDelay(const Text& targetName, bool canSkip, const Text& msg); // once the screen has settled

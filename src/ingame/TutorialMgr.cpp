@@ -6,6 +6,7 @@
 #include "framework/GamePlayerPrefs.h"
 #include "framework/Notices.h"
 #include "ingame/PopupTutorialDialog.h"
+#include "ingame/PopupTutorialMask.h"
 #include "ingame/PopupTutorialMask2.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
@@ -144,6 +145,7 @@ void TutorialMgr::CloseTutorial() {
     SetTutorialOpened(done->tutorial->name_code);
     if (auto* dialog = PopupTutorialDialog::Existing()) dialog->RemovePopup();
     if (auto* mask = PopupTutorialMask2::Existing()) mask->RemovePopup();
+    if (auto* mask = PopupTutorialMask::Existing()) mask->RemovePopup();
     Notifications::Post(GameConstants::GameEvent::EVENT_TURORIAL_END);
     if (done->onFinish) done->onFinish(); // the last thing: it may start the next tutorial
 }

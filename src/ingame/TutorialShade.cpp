@@ -6,9 +6,11 @@ void TutorialShade::OnCreate() {
     for (Ref<Image>& plate : m_Plates) {
         plate = Object::Create("plate", GetObject())->AddComponent<Image>();
         plate->SetStyle("fill");
+        plate->SetColor(m_Color);
         UIRect& rect = UIRect::Of(*plate->GetObject());
         rect.SetAnchors({0, 0}, {0, 0});
         rect.m_Pivot = {0, 0};
+        rect.m_IsFree = true;
     }
 }
 

@@ -5,6 +5,8 @@
 class TutorialShade : public Component {
     COMPONENT(TutorialShade)
 public:
+    Color m_Color = Color::Hex(0x101628, 0.72f);
+
     void Cover(); // all of it
     void Around(const UIRect& hole);
     void SetColor(Color color);

@@ -74,6 +74,32 @@ TEST_F(Traps, ABallRollsOnAfterAFallThatPausesTwice) {
     EXPECT_NEAR(ball->Position().y, 0.45f, 0.1f) << "it lies on the ground";
 }
 
+TEST_F(Traps, AWallStopsTheHeroUntilItIsShot) {
+    auto* wall = Place<TrapController>("BreakableWall", {2, 0}, R"(,"data_extend":"{\"height\":0}")")
+                     ->GetComponent<ShootableObjectController>();
+    const auto walk = [&] {
+        for (int i = 0; i < 50; i++) {
+            hero->m_RigidBody->SetVelocityX(5);
+            Run(0.02);
+        }
+        return hero->Position().x;
+    };
+    EXPECT_LT(walk(), 2);
+    EXPECT_TRUE(wall->DoHitted(2));
+    EXPECT_LT(walk(), 2);
+    EXPECT_TRUE(wall->DoHitted(2));
+    EXPECT_FALSE(wall->DoHitted(2));
+    EXPECT_GT(walk(), 3);
+}
+
+TEST_F(Traps, ABoxStaysInTheAirUnlessItsEntrySaysOtherwise) {
+    const auto* fixed = Place<TrapController>("BreakableBox", {3, 2}, R"(,"data_extend":"{\"is_static\":true}")");
+    const auto* loose = Place<TrapController>("BreakableBox", {5, 2}, R"(,"data_extend":"{\"is_static\":false}")");
+    Run(1);
+    EXPECT_EQ(fixed->Position().y, 2);
+    EXPECT_NEAR(loose->Position().y, 0, 0.05f);
+}
+
 TEST_F(Traps, AnItemBoxLeavesOneItemThatWorksOnce) {
     int broken = 0;
     const Object* original = Resources::LoadTemplate("LevelDesign/Items/ItemBox");

@@ -6,6 +6,8 @@
 #include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
 #include "engine/ui/UI.h"
+#include "ingame/PopupTutorialDialog.h"
+#include "ingame/PopupTutorialMask.h"
 #include "ingame/TutorialMgr.h"
 #include "ingame/TutorialTrigger.h"
 
@@ -74,10 +76,25 @@ TEST_F(Tutorials, LeadThroughTheirStepsOnceForEachPlayer) {
     Finger::Click("btnNext");
     Run(0.5);
     EXPECT_FALSE(Finger::IsShown("txtDialog"));
+    Finger::Tap({50, 50});
+    EXPECT_TRUE(Finger::IsShown("Please follow the tutorial."));
     Finger::Click("btnMask");
     EXPECT_EQ(presses, 1);
     EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
     EXPECT_FALSE(TutorialTrigger::Trigger("open_unlock_room_3"));
+}
+
+TEST_F(Tutorials, MayLetThePlayerPressTheButtonItself) {
+    Write(1, "hello", "hello", true, {{"speak", "", "One", ""}});
+    TutorialMgr::ShowTutorial("hello");
+    PopupTutorialDialog::getInstance()->Hide();
+    PopupTutorialMask::getInstance()->ShowDelay("btnPlay", false);
+    Run(0.5);
+    Finger::Tap({50, 50});
+    EXPECT_TRUE(TutorialMgr::IsShowingTutorial());
+    Finger::Click("btnPlay");
+    EXPECT_EQ(presses, 1);
+    EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
 }
 
 TEST_F(Tutorials, TheSkipButtonComesInAPauseToo) {
