@@ -78,10 +78,9 @@ TEST_F(Traps, AWallStopsTheHeroUntilItIsShot) {
     auto* wall = Place<TrapController>("BreakableWall", {2, 0}, R"(,"data_extend":"{\"height\":0}")")
                      ->GetComponent<ShootableObjectController>();
     const auto walk = [&] {
-        for (int i = 0; i < 50; i++) {
-            hero->m_RigidBody->SetVelocityX(5);
-            Run(0.02);
-        }
+        hero->m_MoveSpeed = 5;
+        hero->DoAutoMove(MoveDirect::Right);
+        Run(1);
         return hero->Position().x;
     };
     EXPECT_LT(walk(), 2);
