@@ -135,6 +135,17 @@ TEST_F(Tweens, CallbacksMayKillAndStartOthers) {
     EXPECT_EQ(trace, "ab");
 }
 
+TEST_F(Tweens, ACallbackMayContinueItsOwnSequence) {
+    Tween tween = Tween::On(box).Wait(0.1f);
+    tween.Then([this, &tween] {
+        for (int i = 0; i < 20; i++) tween.MoveBy({1, 0}, 0.01f);
+        trace += 'a';
+    });
+    Run(0.5);
+    EXPECT_EQ(trace, "a");
+    EXPECT_EQ(box->Position().x, 20);
+}
+
 TEST_F(Tweens, PausesStopGameTimeOnly) {
     Object* clock = Object::Create("clock");
     Tween::On(box).MoveX(1, 1, Ease::Linear);

@@ -1,4 +1,6 @@
 #pragma once
+#include <deque>
+
 #include "engine/tween/Tween.h"
 
 // What one Tween does and how far it is.
@@ -39,7 +41,7 @@ private:
     void Set(Step& step, double time);
     bool StartNextRound();
 
-    std::vector<Step> m_Steps; // their starts never fall
+    std::deque<Step> m_Steps; // their starts never fall; a callback may add some while it runs
     double m_Time = 0, m_Length = 0;
     bool m_IsBackwards = false;
 };
