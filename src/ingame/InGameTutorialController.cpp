@@ -180,8 +180,9 @@ void InGameTutorialController::PrepareMove() const {
     ShowHint(controls.m_BtnMove);
 }
 
-void InGameTutorialController::PrepareSkill1() const {
+void InGameTutorialController::PrepareSkill1() {
     HeroControlEventHandler& controls = Controls();
+    m_WasAutoShoot = m_Hero->IS_AUTO_SHOOT;
     m_Hero->DoIdle(/*isForced*/ true);
     m_Hero->m_CanMove = m_Hero->IS_AUTO_SHOOT = false;
     controls.ShowBtnMove(false);
@@ -258,6 +259,7 @@ void InGameTutorialController::OnTut_Skill1_Done() {
 void InGameTutorialController::OnSkill1Finish() {
     m_Hero->SetCanHitted(true);
     m_Hero->m_CanMove = true;
+    m_Hero->IS_AUTO_SHOOT = m_WasAutoShoot;
     Controls().ShowBtnMove(true);
     Controls().ShowBtnJump(true);
 }

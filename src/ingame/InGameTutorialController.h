@@ -34,7 +34,7 @@ private:
 
     void Prepare(TutCode code);
     void PrepareMove() const;
-    void PrepareSkill1() const;
+    void PrepareSkill1();
     void PrepareSkill2() const;
     void PrepareAimShoot();
     void HideText();
@@ -51,4 +51,5 @@ private:
     void OnTut_FlyParachuteDone();
 
     TutCode m_NextTut = TutCode::None;
+    bool m_WasAutoShoot = false; // before the first skill's step
 };

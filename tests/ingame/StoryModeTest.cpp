@@ -167,6 +167,7 @@ TEST_F(Story, BeginnersSeeOnlyTheControlThatTheyLearn) {
 TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
     WalkIn();
     scene->m_Hero->StartControl();
+    scene->m_Hero->IS_AUTO_SHOOT = true;
     InGameTutorialController::getInstance()->StartTut(scene->m_Hero.Get(), TutCode::Skill_1);
     const auto walked = [&] {
         const float from = scene->m_Hero->Position().x;
@@ -176,11 +177,13 @@ TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
         return scene->m_Hero->Position().x - from;
     };
     EXPECT_LT(walked(), 0.1f);
+    EXPECT_FALSE(scene->m_Hero->IS_AUTO_SHOOT);
     Input::FeedKey(Key::E, true);
     Run(0.1);
     Input::FeedKey(Key::E, false);
     Run(2);
     EXPECT_GT(walked(), 1);
+    EXPECT_TRUE(scene->m_Hero->IS_AUTO_SHOOT);
 }
 
 TEST_F(Story, APlayerWinsTheRestOfTheAct) {

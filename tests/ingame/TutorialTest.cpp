@@ -6,6 +6,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
 #include "engine/ui/UI.h"
+#include "ingame/GuideText.h"
 #include "ingame/PopupTutorialDialog.h"
 #include "ingame/PopupTutorialMask.h"
 #include "ingame/TutorialMgr.h"
@@ -151,6 +152,16 @@ TEST_F(Tutorials, KeepTheirOwnCallbacks) {
     EXPECT_EQ(Finger::TextOf("txtDialog"), "Two");
     Finger::Click("btnNext");
     EXPECT_EQ(log, "acd");
+}
+
+TEST_F(Tutorials, ANewGuideTextOutlivesTheOldOne) {
+    GuideText::getInstance()->showGuideText("old", 0.5f);
+    Run(0.3);
+    GuideText::getInstance()->showGuideText("new", 2);
+    Run(1.5);
+    EXPECT_TRUE(Finger::IsShown("new"));
+    Run(2);
+    EXPECT_FALSE(Finger::IsShown("new"));
 }
 
 TEST_F(Tutorials, TriggersOfMissionsNameTheirDifficulty) {
