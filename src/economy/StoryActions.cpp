@@ -9,15 +9,13 @@
 #include "economy/GameTracking.h"
 #include "economy/OfflineLogic.h"
 #include "framework/CallFuncDelay.h"
-#include "framework/Formulas.h"
 #include "heroes/InGameManager.h"
 #include "ingame/MissionUtils.h"
 
 namespace OfflineLogic {
 
 static int StaminaOfStoryMission() {
-    const auto stamina = MyUtils::ParseConfigFunc("stamina_story_mode_func", "0", {"act_index"});
-    return ToInt(std::floor(stamina({double(GameDataManager::getInstance()->GetStoryModeActIndex())})));
+    return MissionUtils::GetStoryStamina(GameDataManager::getInstance()->GetStoryModeActIndex());
 }
 
 StartMissionResponse StartMission(int missionId, const Text& difficulty) {

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "engine/values/Case.h"
 #include "engine/values/Number.h"
+#include "framework/FillText.h"
 #include "framework/LanguageUtils.h"
 #include "framework/SoundConfig.h"
 
@@ -10,11 +11,6 @@ REFLECT_COMPONENT(MissionResultAnim, Component, FIELDS(txtDesc, animStar), METHO
 REFLECT_COMPONENT(StarAnim, Component, FIELDS(logoAnim), METHODS(AnimOk, AnimFail))
 
 namespace {
-
-Text Filled(Text text, const std::string& value) {
-    const std::size_t place = text.find("{0}");
-    return place == Text::npos ? text : Text(text.replace(place, 3, value));
-}
 
 void Play(LogoAnim& sign, const Text& first, const Text& looped) {
     sign.SetActive(true);
@@ -40,10 +36,11 @@ Text MissionResultAnim::GetRequirementString(const Text& type, float value) {
     using LanguageUtils::GetLocalizeString;
     if (kind == "complete") return GetLocalizeString("mission_requirement_complete", "Complete the mission");
     if (kind == "hp")
-        return Filled(GetLocalizeString("mission_requirement_hp", "Save {0} health"),
-                      std::to_string(ToInt(value * 100)) + "%");
+        return MyUtils::FillText(GetLocalizeString("mission_requirement_hp", "Save {0} health"),
+                                 {std::to_string(ToInt(value * 100)) + "%"});
     if (kind == "time")
-        return Filled(GetLocalizeString("mission_requirement_time", "Complete mission in {0} seconds"), ToText(value));
+        return MyUtils::FillText(GetLocalizeString("mission_requirement_time", "Complete mission in {0} seconds"),
+                                 {ToText(value)});
     return type;
 }
 

@@ -2,6 +2,8 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
+#include "engine/values/Number.h"
+#include "framework/Formulas.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/SceneConfig.h"
 #include "ingame/MissionUtils.h"
@@ -97,6 +99,10 @@ bool CheckStamina(int required) {
     const auto player = DBHelper::GetGameData();
     const bool isCounted = player && player->stamina && player->stamina->type == DBStamina::kRegenerates;
     return !isCounted || player->stamina->value >= required;
+}
+int GetStoryStamina(int actIndex) {
+    const auto cost = MyUtils::ParseConfigFunc("stamina_story_mode_func", "5+act_index*1", {"act_index"});
+    return ToInt(std::floor(cost({double(actIndex)})));
 }
 
 }

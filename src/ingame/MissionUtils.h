@@ -33,6 +33,7 @@ MissionUnlock CheckMissionUnlocked(const DBMissionConfig& mission, MissionDiffic
 NextMission GetLastMissionCanPlay(MissionDifficulty difficulty); // the one to offer
 Row<DBMissionConfig> GetLastActMisison(int actId);
 bool CheckStamina(int required);
+int GetStoryStamina(int actIndex); // what a story mission costs; GameDataManager has the index
 Text GetDifficultString(MissionDifficulty difficulty);
 MissionDifficulty GetDifficult(const Text& difficulty);
 void PlayFirstGame(int act, int number); // the first mission at once, another one by way of the hub

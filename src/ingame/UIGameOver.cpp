@@ -4,6 +4,7 @@
 #include "data/state/GameDataManager.h"
 #include "engine/tween/Tween.h"
 #include "framework/SceneConfig.h"
+#include "hero_screens/SceneEquipment.h"
 #include "services/HMGameLog.h"
 
 REFLECT_COMPONENT(UIGameOver, Component, FIELDS(m_BtnHome, m_BtnReplay, txtGameOver, layoutAction, btnCraft),
@@ -54,6 +55,7 @@ void UIGameOver::OnClickReplay() {
 void UIGameOver::LevelUpHero() {
     HMGameLog::LogButton(kScreen, "eU");
     Hide();
+    SceneEquipment::SHOW_MISSION = false;
     SceneConfig::LoadScene(SceneConfig::SCENE_EQUIPMENT);
 }
 void UIGameOver::Crafting() {

@@ -9,6 +9,8 @@
 #include "framework/SceneConfig.h"
 #include "framework/SoundConfig.h"
 #include "framework/Toast.h"
+#include "hero_screens/SceneEquipment.h"
+#include "hub/SceneMission.h"
 #include "ingame/TutorialTrigger.h"
 #include "services/MyFirebase.h"
 #include "shell/HomeRoom.h"
@@ -86,11 +88,12 @@ void SceneHome::TriggerTutorial() {
 }
 
 void SceneHome::ClickRoom(int roomId) {
+    SceneEquipment::SHOW_MISSION = false;
     if (const char* scene = SceneOf(static_cast<HomeRoom>(roomId)))
         SceneConfig::LoadScene(scene);
     else
         NotBuilt();
 }
-void SceneHome::OnClickAct() { SceneConfig::LoadScene(SceneConfig::SCENE_SELECT_MISSION); }
+void SceneHome::OnClickAct() { SceneMission::Open("campaign"); }
 void SceneHome::clickEvent() { SceneConfig::LoadScene(SceneConfig::SCENE_EVENT); }
 void SceneHome::NotBuilt() { Toast::getInstance()->ShowComingShoon(); }

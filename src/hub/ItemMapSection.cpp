@@ -1,0 +1,54 @@
+#include "hub/ItemMapSection.h"
+
+#include "data/facade/Account.h"
+#include "data/facade/Config.h"
+#include "engine/tween/Tween.h"
+#include "framework/FillText.h"
+#include "framework/LanguageUtils.h"
+#include "framework/ObjectUtils.h"
+#include "framework/Toast.h"
+
+REFLECT_COMPONENT(ItemMapSection, Component, FIELDS(name_code, imgLock, txtName, imgMap, ignore_lock), METHODS(OnClick))
+
+int ItemMapSection::UnlockLevel(const Text& section) {
+    return DBHelper::GetGameConfigInt(section + "_unlock_level", kUsualUnlockLevel).second;
+}
+
+bool ItemMapSection::CheckLock() const {
+    if (ignore_lock || name_code == "campaign") return false;
+    const auto player = DBHelper::GetGameData();
+    const auto [isConfigured, level] = DBHelper::GetGameConfigInt(name_code + "_unlock_level", kUsualUnlockLevel);
+    return !player || !isConfigured || player->level < level;
+}
+
+void ItemMapSection::UpdateUI() {
+    isLock = CheckLock();
+    imgLock->SetActive(isLock);
+    if (isLock) SetAlpha(0.5f);
+    txtName->SetText(LanguageUtils::GetLocalizeShort(name_code));
+}
+
+void ItemMapSection::SetAlpha(float alpha) {
+    imgMap->SetAlpha(alpha);
+    txtName->SetAlpha(alpha);
+}
+
+void ItemMapSection::SetSelected(const Text& section) {
+    constexpr float kSeconds = 0.1f, kSelectedScale = 1.2f;
+    const bool isSelected = section == name_code;
+    SetAlpha(isSelected ? 1 : 0.3f);
+    Tween::KillOn(GetObject());
+    Tween::On(this).Scale(isSelected ? kSelectedScale : 1, kSeconds);
+}
+
+void ItemMapSection::ShowNotice(bool isShow) { MyUtils::ShowNoticeOnObject(GetObject(), isShow); }
+
+void ItemMapSection::OnClick() {
+    if (!isLock) {
+        if (OnClickSection) OnClickSection(name_code);
+        return;
+    }
+    const Text message = LanguageUtils::GetLocalizeString("lock_" + name_code, "");
+    if (message.empty()) return Toast::getInstance()->ShowComingShoon();
+    Toast::getInstance()->showToast(MyUtils::FillText(message, {std::to_string(UnlockLevel(name_code))}), 2);
+}

@@ -1,0 +1,86 @@
+#include "hub/SceneMission.h"
+
+#include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
+#include "data/state/GameDataManager.h"
+#include "engine/core/Log.h"
+#include "engine/values/Case.h"
+#include "framework/LanguageUtils.h"
+#include "framework/SceneConfig.h"
+#include "ingame/ChallengeUtils.h"
+#include "ingame/TutorialTrigger.h"
+#include "services/AdMediationMgr.h"
+#include "services/MyFirebase.h"
+#include "shell/SceneHome.h"
+#include "shell/UIHeader.h"
+
+REFLECT_COMPONENT(SceneMission, MyScene,
+                  FIELDS(listMissionPanels, listMapSections, challengeMapSection, survivalMapSection, strikeMapSection),
+                  METHODS(OnBackPress))
+
+void SceneMission::Open(const Text& section, bool showChest, bool useLoadingScreen) {
+    if (!section.empty())
+        SHOW_SECTION = section;
+    else if (SHOW_SECTION.empty())
+        SHOW_SECTION = "campaign";
+    const bool hasLock = section == "challenge" || section == "survival" || section == "strike";
+    const auto player = DBHelper::GetGameData();
+    if (hasLock && (!player || player->level < ItemMapSection::UnlockLevel(section))) SHOW_SECTION = "campaign";
+    if (useLoadingScreen)
+        SceneConfig::LoadSceneWithLoadingScreen(SceneConfig::SCENE_SELECT_MISSION, /*disableAds*/ false);
+    else
+        SceneConfig::LoadScene(SceneConfig::SCENE_SELECT_MISSION);
+    needShowChest = showChest;
+}
+
+void SceneMission::OnStart() {
+    MyScene::OnStart();
+    auto& hero = GameDataManager::getInstance()->m_CurHero;
+    if (!hero) hero = DBHelper::GetCurrentHero();
+    ShowHeader();
+    for (const auto& section : listMapSections) {
+        section->OnClickSection = [hub = Ref(this)](const Text& name) { hub->OnClickSection(name); };
+        section->UpdateUI();
+    }
+    ShowNotices();
+    AdMediationMgr::CheckReloadRewardVideo();
+    DoShowSection();
+}
+
+void SceneMission::ShowHeader() {
+    UIHeader* header = UIHeader::getInstance();
+    header->Show();
+    header->ShowMoney();
+    header->ShowBtnHome([hub = Ref(this)] { hub->OnBackPress(); });
+    header->ShowTitle(ToUpper(LanguageUtils::GetLocalizeShort("mission")));
+    ShowHomeNotice();
+}
+
+void SceneMission::ShowHomeNotice() {
+    const bool isWanted = MyFirebase::GetRemoteConfigInt("mission_btn_home", 1) >= 1;
+    UIHeader::getInstance()->ShowHomeNotice(isWanted && SceneHome::HasHomeNoti());
+}
+
+void SceneMission::ShowNotices() {
+    challengeMapSection->ShowNotice(!challengeMapSection->isLock && ChallengeUtils::ShouldReloadChallenge());
+}
+
+void SceneMission::DoShowSection() {
+    OnClickSection(SHOW_SECTION);
+    TutorialTrigger::TriggerMissionScene();
+}
+
+void SceneMission::OnClickSection(const Text& name_code) {
+    Log::Info("Click map " + name_code);
+    for (const auto& section : listMapSections) {
+        section->SetSelected(name_code);
+        if (section->name_code == name_code) section->ShowNotice(false);
+    }
+    for (const auto& panel : listMissionPanels) panel->Show(name_code);
+    UIHeader::getInstance()->UpdateTitle(LanguageUtils::GetLocalizeShort(name_code));
+}
+
+void SceneMission::OnBackPress() {
+    SceneHome::FROM_SCENE = "mission";
+    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+}

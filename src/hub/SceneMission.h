@@ -1,0 +1,29 @@
+#pragma once
+#include "framework/MyScene.h"
+#include "hub/ItemMapSection.h"
+#include "hub/MissionPanel.h"
+
+// The mission hub: above, the sections of the map; below, the panel of the chosen one.
+class SceneMission : public MyScene {
+    COMPONENT(SceneMission)
+public:
+    static inline Text SHOW_SECTION = "campaign"; // where the hub opens; other screens set it too
+    static inline bool needShowChest = false;     // once, when the hub has opened
+
+    List<Ref<MissionPanel>> listMissionPanels;
+    List<Ref<ItemMapSection>> listMapSections;
+    Ref<ItemMapSection> challengeMapSection, survivalMapSection, strikeMapSection;
+
+    static void Open(const Text& section, bool showChest = false, bool useLoadingScreen = false);
+    void OnClickSection(const Text& name_code);
+    void OnBackPress();
+
+protected:
+    void OnStart() override;
+
+private:
+    void ShowHeader();
+    void ShowHomeNotice();
+    void ShowNotices();
+    void DoShowSection();
+};
