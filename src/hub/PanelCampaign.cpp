@@ -13,11 +13,12 @@
 #include "hero_screens/MissionInfoAdapter.h"
 #include "hero_screens/SceneEquipment.h"
 #include "ingame/MissionUtils.h"
+#include "services/HMGameLog.h"
 
 REFLECT_COMPONENT(PanelCampaign, MissionPanel,
                   FIELDS(missionInfo, noMisisonSelectInfo, listMissionPanel, btnFreeChest, tabHolder, btnPrevAct,
-                         btnNextAct, txtActName, txtNoMission),
-                  METHODS(ClickNext, ClickPrev))
+                         btnNextAct, txtActName, txtNoMission, actRewards),
+                  METHODS(ClickNext, ClickPrev, ClickFreeChest))
 
 using LanguageUtils::GetLocalizeShort;
 
@@ -56,7 +57,21 @@ void PanelCampaign::SelectAct(int actId, bool needAnim) {
                         GetLocalizeShort((*act)->m_Name));
     shouldClickMission = false;
     ShowListMissions(actId, needAnim);
+    actRewards->SetAct(actId);
     tabHolder->OnClickTab(static_cast<int>(_missionDifficulty));
+    CheckFreeChest(actId);
+}
+
+void PanelCampaign::CheckFreeChest(int actId) {
+    freeChestAct = actId - 1;
+    while (freeChestAct > 0 && !ActRewards::CanClaimAct(freeChestAct, NameOf(_missionDifficulty))) freeChestAct--;
+    btnFreeChest->SetActive(freeChestAct > 0);
+}
+
+void PanelCampaign::ClickFreeChest() {
+    if (freeChestAct <= 0) return;
+    SelectAct(freeChestAct, /*needAnim*/ true);
+    HMGameLog::LogRawEvent("click_mission_free_chest");
 }
 
 ItemCampaignAct* PanelCampaign::MapOf(int actId) {
@@ -116,6 +131,7 @@ Row<DBMissionConfig> PanelCampaign::UpdateLock() {
         if (item->UpdateLock(_missionDifficulty)) newest = item->missionConfig;
         item->SetSelected(false);
     }
+    actRewards->UpdateDiff(NameOf(_missionDifficulty));
     return newest;
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "hub/ActRewards.h"
 #include "hub/ItemCampaignAct.h"
 #include "hub/MissionInfo.h"
 #include "hub/MissionPanel.h"
@@ -15,6 +16,7 @@ public:
     Ref<ButtonTabHolder> tabHolder; // normal and hard
     Ref<Button> btnPrevAct, btnNextAct;
     Ref<Label> txtActName, txtNoMission;
+    Ref<ActReward1> actRewards;
     Shared<MissionStoryModeModel> selected_Mission;
 
     void LoadInit() override;
@@ -24,12 +26,14 @@ public:
     void OnReady() { ChooseMissionOk(); }
     void ClickNext() { PageTo(currentActIndex + 1); }
     void ClickPrev() { PageTo(currentActIndex - 1); }
+    void ClickFreeChest();
 
 private:
     int SelectedAct() const { return listActs[static_cast<std::size_t>(currentActIndex)]->m_Number; }
     void PageTo(int index);
     void ShowListMissions(int actId, bool needAnim);
     ItemCampaignAct* MapOf(int actId);
+    void CheckFreeChest(int actId);
     void ClearSelect();
     void ShowInfo(bool hasMission);
     Row<DBMissionConfig> UpdateLock();
@@ -41,6 +45,7 @@ private:
     MissionDifficulty _missionDifficulty = MissionDifficulty::Normal;
     List<Shared<ActModel>> listActs;
     int currentActIndex = 0;
+    int freeChestAct = 0;            // an earlier one with a reward that waits; 0 for none
     bool shouldClickMission = false; // the first choice after a change is the panel's own and never complains
     Ref<ItemCampaignAct> currentActObject;
     std::map<int, Ref<ItemCampaignAct>> m_ListActCache;

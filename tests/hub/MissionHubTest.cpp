@@ -3,6 +3,7 @@
 #include "backend/APIHelper.h"
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
 #include "economy/OfflineMgr.h"
@@ -12,6 +13,7 @@
 #include "framework/GamePlayerPrefs.h"
 #include "framework/SceneConfig.h"
 #include "hero_screens/SceneEquipment.h"
+#include "hub/ActRewards.h"
 #include "hub/SceneMission.h"
 #include "ingame/SceneStoryMode.h"
 
@@ -32,6 +34,12 @@ protected:
     static void Enter() {
         SceneMission::Open("campaign");
         World::Get().Run(2);
+    }
+    static void TakePicture(const std::string& name) { // for people, in the folder PICTURES
+        const char* folder = std::getenv("PICTURES");
+        if (!folder) return;
+        Screen::SaveScreenshot(folder + ("/" + name + ".png"));
+        World::Get().Run(0.1);
     }
     static Text SceneAfter(double seconds) {
         World::Get().Run(seconds);
@@ -75,12 +83,32 @@ TEST_F(MissionHub, ALockedMissionSaysWhatComesFirst) {
     EXPECT_FALSE(Finger::IsShown("m_LbMsg"));
 }
 
+TEST_F(MissionHub, StarsPayForASecondHero) {
+    Win(1);
+    Enter();
+    EXPECT_EQ(Finger::TextOf("fillBar"), "3/4");
+    Finger::Click("actRewards");
+    World::Get().Run(0.5);
+    EXPECT_TRUE(Finger::IsShown("REWARDS FOR STARS"));
+    EXPECT_FALSE(Finger::IsShown("CLAIM"));
+    TakePicture("act_rewards");
+    PopupActReward::getInstance()->Hide();
+    Win(2);
+    Enter();
+    EXPECT_EQ(Finger::TextOf("fillBar"), "6/4");
+    Finger::Click("actRewards");
+    World::Get().Run(1);
+    EXPECT_EQ(DBHelper::GetListPlayerHeros().size(), 2u);
+    EXPECT_EQ(Finger::TextOf("fillBar"), "6/8");
+}
+
 TEST_F(MissionHub, FitsEveryWindow) {
     Win(1);
     for (const Vec2 window : {Vec2{1136, 640}, Vec2{1280, 720}, Vec2{1600, 720}}) {
         Screen::SetHeadlessSize(window);
         Enter();
         EXPECT_THAT(CheckLayout(*World::Get().Scene()), testing::IsEmpty()) << window.x;
+        TakePicture("hub_" + std::to_string(int(window.x)));
         SceneEquipment::SHOW_MISSION = true;
         SceneConfig::LoadScene(SceneConfig::SCENE_EQUIPMENT);
         World::Get().Run(1);
