@@ -5,6 +5,7 @@
 #include "engine/draw/Font.h"
 #include "engine/draw/Renderers.h"
 #include "engine/draw/Screen.h"
+#include "engine/ui/UI.h"
 
 namespace {
 
@@ -101,6 +102,16 @@ TEST_F(Drawing, CanvasesCutRepeatAndStretch) {
     for (const float x : {205.0f, 305.0f, 505.0f}) EXPECT_EQ(At({x, 95}), kGreen) << x;
     EXPECT_EQ(At({255, 95}), kRed);
     EXPECT_EQ(At({594, 5}), kBlue);
+}
+
+TEST_F(Drawing, AGroupFadesAllThatLiesOnItsCanvas) {
+    Object* canvas = UI::CreateCanvas("canvas", 0);
+    canvas->AddComponent<CanvasGroup>()->SetAlpha(0.5f);
+    SpriteRenderer* sprite = Sprite({}, {100, 100}, white);
+    sprite->GetObject()->SetParent(canvas);
+    sprite->SetPosition({200, 200});
+    Shoot();
+    EXPECT_EQ(At({200, 200}), 0xff808080);
 }
 
 TEST_F(Drawing, NineSlicesKeepTheirCorners) {

@@ -17,6 +17,29 @@ Rect Common(Rect a, Rect b) {
     return {x, y, std::max(0.0f, std::min(a.Right(), b.Right()) - x), std::max(0.0f, std::min(a.Top(), b.Top()) - y)};
 }
 
+// Renderers know nothing of canvas groups.
+class FadedBatch final : public Batch {
+public:
+    FadedBatch(Batch& target, float alpha) : m_Target(target), m_Alpha(alpha) {}
+
+    void SetOrder(int layer, int order) override { m_Target.SetOrder(layer, order); }
+    void Quad(const Picture& picture, const std::array<Vec2, 4>& corners, Color tint, Rect part) override {
+        m_Target.Quad(picture, corners, Faded(tint), part);
+    }
+    void GradientQuad(const Picture& picture, const std::array<Vec2, 4>& corners, Color top, Color bottom,
+                      Rect part) override {
+        m_Target.GradientQuad(picture, corners, Faded(top), Faded(bottom), part);
+    }
+    void PushClip(Rect area) override { m_Target.PushClip(area); }
+    void PopClip() override { m_Target.PopClip(); }
+
+private:
+    Color Faded(Color color) const { return color.WithAlpha(color.a * m_Alpha); }
+
+    Batch& m_Target;
+    float m_Alpha;
+};
+
 // Draws each element before its children.
 struct Painter {
     Batch& batch;
@@ -31,7 +54,10 @@ struct Painter {
                 World::Guard(component, "drawn", [&] { graphic->Draw(batch, place, state.alpha); });
             else if (const auto* renderer = dynamic_cast<const Renderer*>(&component);
                      renderer && renderer->m_IsVisible)
-                World::Guard(component, "drawn", [&] { renderer->Draw(batch, worldToCanvas); });
+                World::Guard(component, "drawn", [&] {
+                    FadedBatch faded(batch, state.alpha);
+                    renderer->Draw(faded, worldToCanvas);
+                });
         }
         if (const auto* mask = object.GetComponent<Mask>()) batch.PushClip(mask->Area());
     }
