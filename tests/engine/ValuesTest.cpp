@@ -2,6 +2,8 @@
 
 #include <cstdlib>
 
+#include "engine/values/Case.h"
+
 TEST(DateTimes, SplitAndJoin) {
     const struct {
         const char* text;
@@ -41,4 +43,11 @@ TEST(Lists, ShareTheirItemsUntilCloned) {
     EXPECT_TRUE(List<int>() == nullptr);
     EXPECT_FALSE(List<int>::Empty() == nullptr);
     EXPECT_THROW(a[9], std::out_of_range);
+}
+
+TEST(Texts, ChangeTheCaseOfEveryAlphabet) {
+    EXPECT_EQ(ToUpper("Žluťoučký kůň, số 1"), "ŽLUŤOUČKÝ KŮŇ, SỐ 1");
+    EXPECT_EQ(ToLower("ΑΒΓ ДЖЯ Đ"), "αβγ джя đ");
+    EXPECT_EQ(ToUpper("a\xff\xc5"), "A\xff\xc5") << "what is no character stays";
+    EXPECT_TRUE(ToUpper(nullptr).IsNull());
 }

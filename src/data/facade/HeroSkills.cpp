@@ -5,6 +5,7 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/ModelCaches.h"
 #include "data/facade/Rows.h"
+#include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
 #include "framework/Formulas.h"
@@ -232,9 +233,7 @@ Map<Text, Text> GetFinalSkillValueText(const HeroSkill& skill, const HeroModel& 
     return {{"desc", std::string("skill_stat_desc_") + worth->description}, {"value", shown}};
 }
 Text SkillStatLangStr(const HeroSkill& skill) {
-    std::string key = "skill_stat_desc_" + std::string(EnumName(skill.m_NameCode));
-    std::ranges::transform(key, key.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    return key;
+    return ToLower("skill_stat_desc_" + std::string(EnumName(skill.m_NameCode)));
 }
 
 float GetBaseValueSkill(const HeroSkill& skill, const HeroModel& hero) {

@@ -1,5 +1,6 @@
 #include "data/models/WeaponModel.h"
 
+#include "engine/values/Case.h"
 #include "framework/StatFormula.h"
 
 // Templates of bullets and rockets bring their own settings.
@@ -31,8 +32,7 @@ float WeaponModel::calcDPSValue() const {
 float WeaponModel::CalcPower() const { return m_Dmg <= 0 ? 0 : GameUtils::CalcPowerItem(m_BasePower, m_Level, 1); }
 
 float WeaponModel::GetStat(std::string_view key) const {
-    std::string name(key);
-    std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    const Text name = ToLower(Text(key));
     if (name == "dps") return calcDPSValue();
     if (name == "reload") return m_Reload;
     if (name == "rate") return m_Rate;
