@@ -84,8 +84,8 @@ COMPUTED_BY(StartAssignment, NotBuilt)
 COMPUTED_BY(CompleteAssignment, NotBuilt)
 COMPUTED_BY(CompleteAssignmentAd, NotBuilt)
 COMPUTED_BY(ResetAllAssignment, NotBuilt)
-COMPUTED_BY(UpgradeRoom, NotBuilt)
-COMPUTED_BY(CompleteUpgradeRoom, NotBuilt)
+COMPUTED_BY(UpgradeRoom, OfflineLogic::UpgradeRoom)
+COMPUTED_BY(CompleteUpgradeRoom, OfflineLogic::CompleteUpgradeRoom)
 
 // Strike and survival
 COMPUTED_BY(GetStrikeData, NotBuilt)

@@ -1,5 +1,6 @@
 #pragma once
 #include "backend/BaseResponse.h"
+#include "backend/records/FeatureResponses.h"
 #include "backend/records/HeroResponses.h"
 #include "backend/records/ItemResponses.h"
 #include "backend/records/MissionResponses.h"
@@ -65,6 +66,10 @@ OpenChestResponse RubyOpenHeroShardChest(const Text& chestType, int num);
 OpenChestResponse OpenFreeChest(const Text& chestType);
 OpenChestResponse OpenAdsChest(const Text& chestType);
 OpenChestResponse OpenPremiumChest(const Text& chestType);
+
+// ---- rooms: a level starts, and is finished by "normal" (its time is over), "ads" or "ruby"
+UpgradeRoomResponse UpgradeRoom(int roomId);
+UpgradeRoomResponse CompleteUpgradeRoom(int roomId, const Text& openType);
 
 // ---- stamina
 GainStaminaResponse GainStamina(); // once an hour

@@ -1,5 +1,7 @@
 #include "shell/SceneHome.h"
 
+#include "backend/APIHelper.h"
+#include "backend/ErrorMgr.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "data/state/GameDataManager.h"
@@ -62,8 +64,35 @@ void SceneHome::OnStart() {
 void SceneHome::LoadRooms() {
     for (const auto& room : listRooms) {
         room->ClickRoom = [this](int roomId) { ClickRoom(roomId); };
+        room->ClickUpgradeRoom = [this](int roomId) { UpgradeRoom(roomId); };
+        room->ClickCompleteUpgradeRoom = [this](int roomId, const Text& type) { CompleteUpgradeRoom(roomId, type); };
         room->LoadRoomData();
     }
+}
+
+void SceneHome::UpgradeRoom(int roomId) {
+    if (roomId != static_cast<int>(HomeRoom::Equipment)) return NotBuilt(); // take no gold for an empty room
+    APIHelper::UpgradeRoom(roomId, [home = Ref(this), roomId](bool ok, int, const UpgradeRoomResponse* answer) {
+        if (home) home->ShowRoomAgain(roomId);
+        if (ok) return;
+        ErrorMgr::ShowError(answer, nullptr, [home, roomId](BuyGoldResult bought) {
+            if (home && (bought == BuyGoldResult::Ruby || bought == BuyGoldResult::Ads)) home->UpgradeRoom(roomId);
+        });
+    });
+}
+
+void SceneHome::CompleteUpgradeRoom(int roomId, const Text& type) {
+    APIHelper::CompleteUpgradeRoom(roomId, type,
+                                   [home = Ref(this), roomId](bool ok, int, const UpgradeRoomResponse* answer) {
+                                       if (home) home->ShowRoomAgain(roomId);
+                                       if (!ok) ErrorMgr::ShowError(answer);
+                                   });
+}
+
+void SceneHome::ShowRoomAgain(int roomId) {
+    for (const auto& room : listRooms)
+        if (room->roomId == roomId) room->LoadRoomData();
+    UIHeader::getInstance()->UpdateUI();
 }
 
 void SceneHome::ShowHero() {

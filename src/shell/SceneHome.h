@@ -23,6 +23,9 @@ protected:
 
 private:
     void LoadRooms();
+    void UpgradeRoom(int roomId);
+    void CompleteUpgradeRoom(int roomId, const Text& type);
+    void ShowRoomAgain(int roomId);
     void ShowHero();
     void ShowButtons();
     void TriggerTutorial();

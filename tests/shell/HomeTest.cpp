@@ -45,6 +45,25 @@ TEST_F(Home, LeadsToTheRoomsAndExplainsLockedOnes) {
     EXPECT_EQ(World::Get().SceneName(), "SceneEquipment");
 }
 
+TEST_F(Home, TheHeroRoomGrowsForGoldAndTime) {
+    save->level = 4;
+    save->gold = 600;
+    save->ruby = 40;
+    Enter();
+    Finger::Click("UPGRADE  500");
+    World::Get().Run(0.5);
+    EXPECT_EQ(save->gold, 100);
+    EXPECT_EQ(Finger::TextOf("txtTime"), "30m");
+    Time::SetWallClock(Time::UtcNow().AddMinutes(15)); // half of it: half the price
+    World::Get().Run(30);
+    EXPECT_EQ(Finger::TextOf("txtRuby"), "10");
+    Finger::Click("txtRuby");
+    World::Get().Run(0.5);
+    EXPECT_EQ(save->ruby, 30);
+    EXPECT_TRUE(Finger::IsShown("Level 2"));
+    EXPECT_FALSE(Finger::IsShown("UPGRADE  1000")); // until the player has grown, too
+}
+
 TEST_F(Home, GivesStaminaBackOnceForTheTimeAway) {
     Enter();
     World::Get().Run(130);

@@ -1,0 +1,21 @@
+#pragma once
+#include "data/records/PlayerInventory.h"
+#include "data/records/ShopConfig.h"
+
+// How rooms grow: every level costs gold and time. An unbuilt one has level 0.
+namespace RoomRules {
+bool IsLocked(const DBPlayerRoom& room, const DBRoomConfig& config);
+int GetGoldUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config);
+int GetHighestLevel(const DBRoomConfig& config, int playerLevel);
+bool CanUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config, int playerLevel); // whatever it costs
+
+// What is being built.
+struct Build {
+    int minutes = 0, passed = 0; // passed counts what ads cut, and stays within minutes
+    int ruby = 0;                // to have it now
+    int adCut = 0;               // minutes
+
+    bool IsDone() const { return passed >= minutes; }
+};
+Build GetBuild(const DBPlayerRoom& room, const DBRoomConfig& config);
+}
