@@ -8,6 +8,7 @@
 #include "framework/LanguageUtils.h"
 #include "framework/PopupMessage.h"
 #include "framework/SceneConfig.h"
+#include "hero_screens/PopupPowerRequire.h"
 #include "ingame/MissionUtils.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
@@ -37,14 +38,10 @@ void MissionInfoAdapter::OnClickPlay() {
 }
 
 void MissionInfoAdapter::ShowPowerRequire() {
-    const Text message =
-        LanguageUtils::GetLocalizeString("power_require", "Your hero is weaker than this mission asks for.");
-    PopupMessage::Show2Btns(
-        message, "LEVEL UP",
-        [adapter = Ref(this)] {
-            if (adapter && adapter->ActionLevelUp) adapter->ActionLevelUp();
-        },
-        "PLAY NOW", [adapter = Ref(this)] { adapter->DoPlayMission(true); });
+    PopupPowerRequire* popup = PopupPowerRequire::getInstance();
+    popup->ActionPlayNow = [adapter = Ref(this)](bool needPower) { adapter->DoPlayMission(needPower); };
+    popup->ActionLevelUp = ActionLevelUp;
+    popup->Show();
 }
 
 void MissionInfoAdapter::TellStaminaIsShort() {
@@ -58,6 +55,7 @@ void MissionInfoAdapter::DoPlayMission(bool needPower) {
     const Text difficulty = NameOf(mission.m_Difficulty);
     GamePlayerPrefs::SaveCurHeroID(_currentHero->m_PlayerHeroUId);
     GameDataManager& play = *GameDataManager::getInstance();
+    _currentHero->ReloadHeroEquipment(); // perhaps a weapon was rented
     play.m_CurHero = _currentHero->Clone();
     play.m_Difficulty = mission.m_Difficulty;
     play.needPower = needPower;

@@ -9,6 +9,7 @@
 #include "economy/RentedWeapon.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/SceneConfig.h"
+#include "hero_screens/PopupEquipWeapon.h"
 #include "heroes/InGameManager.h"
 #include "hub/MissionResultAnim.h"
 #include "ingame/MissionUtils.h"
@@ -133,7 +134,9 @@ void UIMissionComplete::RetryFailed() {
 
 void UIMissionComplete::ShowRewards() {
     Hide();
-    RewardShower(*m_Rewards, /*disableGoToChest*/ true).ShowReward([this](bool) { GoHome(); });
+    RewardShower(*m_Rewards, /*disableGoToChest*/ true).ShowReward([this](bool) {
+        PopupEquipWeapon::CheckNewWeapon(m_Rewards->weapons, [this] { GoHome(); });
+    });
 }
 
 void UIMissionComplete::GoHome() {

@@ -1,5 +1,7 @@
 #include "backend/records/HeroResponses.h"
 
+REFLECT(RentWeapon, type, price, fprice, frarity, flevel)
+
 void EquipData::setData(int slot, const Text& uid) {
     static constexpr Text EquipData::*kUids[] = {&EquipData::weapon_uid, &EquipData::helmet_uid, &EquipData::gloves_uid,
                                                  &EquipData::armor_uid,  &EquipData::bag_uid,    &EquipData::belt_uid,

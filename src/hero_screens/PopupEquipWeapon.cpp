@@ -1,0 +1,88 @@
+#include "hero_screens/PopupEquipWeapon.h"
+
+#include "backend/APIHelper.h"
+#include "backend/ErrorMgr.h"
+#include "data/facade/Heroes.h"
+#include "data/facade/Items.h"
+#include "engine/figures/Skeleton.h"
+#include "engine/values/Number.h"
+#include "framework/SoundConfig.h"
+#include "shell/BasicSlotItem.h"
+
+REFLECT_COMPONENT(PopupEquipWeapon, PopupBase,
+                  FIELDS(slotItem, txtName, txtPower, txtHero, heroFigure, btnEquip, btnContinue),
+                  METHODS(ClickEquip, ClickContinue))
+
+static bool IsStronger(const WeaponModel& weapon, const HeroModel& hero) {
+    return !hero.m_Weapon || hero.m_Weapon->m_PlayerWeaponUId.empty() ||
+           hero.m_Weapon->CalcPower() < weapon.CalcPower();
+}
+
+Shared<HeroModel> PopupEquipWeapon::CheckNewWeaponEquip(const Text& weaponUid) {
+    const auto weapon = DBHelper::GetPlayerWeaponByUId(weaponUid);
+    if (!weapon) return nullptr;
+    const auto owned = DBHelper::GetPlayerWeapons();
+    const auto isSame = [&](const auto& row) { return row->weapon_ref_id == weapon->m_WeaponConfigId; };
+    if (std::ranges::count_if(owned, isSame) > 1) return nullptr;
+
+    const auto heroes = DBHelper::GetListHeroForClass(weapon->m_HeroClass);
+    for (const auto& hero : heroes) {
+        hero->LoadEquipments();
+        if (hero->m_Level >= weapon->m_Level && IsStronger(*weapon, *hero)) return hero;
+    }
+    return heroes.empty() ? nullptr : heroes[0];
+}
+
+bool PopupEquipWeapon::CheckNewWeapon(const Rows<DBPlayerWeapon>& weapons, Action onLeave) {
+    for (const auto& weapon : weapons)
+        if (const auto hero = CheckNewWeaponEquip(weapon->uid)) {
+            getInstance()->actionCallback = std::move(onLeave);
+            getInstance()->Show(weapon->uid, hero, /*force*/ false);
+            return true;
+        }
+    if (onLeave) onLeave();
+    return false;
+}
+
+void PopupEquipWeapon::Open(const Text& weaponUid, const Text& heroUid, bool force, Action onLeave) {
+    getInstance()->actionCallback = std::move(onLeave);
+    getInstance()->Show(weaponUid, DBHelper::GetHeroFromPlayerHeroId(heroUid), force);
+}
+
+void PopupEquipWeapon::Show(const Text& weaponUid, const Shared<HeroModel>& hero, bool force) {
+    playerWeapon = DBHelper::GetPlayerWeaponByUId(weaponUid);
+    heroModel = hero;
+    heroModel->LoadEquipments();
+    slotItem->SetWeapon(playerWeapon);
+    txtName->SetText(playerWeapon->m_Name);
+    txtPower->SetText(ToText(std::nearbyint(playerWeapon->CalcPower())));
+    txtHero->SetText(heroModel->m_Name);
+    heroFigure->SetFigure(heroModel->m_NameCode);
+    heroFigure->PlayLoop("idle");
+    const bool canEquip = force || IsStronger(*playerWeapon, *heroModel);
+    btnEquip->SetActive(canEquip);
+    btnContinue->SetActive(!canEquip);
+    btnContinue->SetInteractable(true);
+    PopupBase::Show();
+}
+
+void PopupEquipWeapon::ClickEquip() {
+    APIHelper::EquipWeapon(heroModel->m_PlayerHeroUId, playerWeapon->m_PlayerWeaponUId,
+                           [popup = Ref(this)](bool ok, int, const HeroEquipmentResponse* answer) {
+                               if (!ok) return ErrorMgr::ShowError(answer);
+                               if (popup) popup->ShowEquipped();
+                           });
+}
+
+void PopupEquipWeapon::ShowEquipped() {
+    SoundConfig::PlaySoundLevelUpAccount();
+    heroFigure->SetAttachment("weapon", playerWeapon->m_NameCode);
+    btnEquip->SetActive(false);
+    btnContinue->SetActive(true);
+}
+
+void PopupEquipWeapon::ClickContinue() {
+    btnContinue->SetInteractable(false);
+    Hide();
+    if (const Action next = std::exchange(actionCallback, nullptr)) next();
+}

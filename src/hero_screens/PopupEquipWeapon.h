@@ -1,0 +1,38 @@
+#pragma once
+#include <functional>
+
+#include "data/models/HeroModel.h"
+#include "engine/ui/UI.h"
+#include "framework/SingletonPopup.h"
+
+class BasicSlotItem;
+class Skeleton;
+
+// Offers a new weapon to the hero whom it makes stronger.
+class PopupEquipWeapon : public SingletonPopup<PopupEquipWeapon> {
+    COMPONENT(PopupEquipWeapon)
+public:
+    using Action = std::function<void()>;
+    using PopupBase::Show;
+
+    Ref<BasicSlotItem> slotItem;
+    Ref<Label> txtName, txtPower, txtHero;
+    Ref<Skeleton> heroFigure;
+    Ref<Button> btnEquip, btnContinue;
+
+    static Shared<HeroModel> CheckNewWeaponEquip(const Text& weaponUid); // whom to offer it; none: nobody
+    // Offers the first one that somebody can use. `onLeave` always runs, at once when there is none.
+    static bool CheckNewWeapon(const Rows<DBPlayerWeapon>& weapons, Action onLeave);
+    static void Open(const Text& weaponUid, const Text& heroUid, bool force, Action onLeave);
+
+    void ClickEquip();
+    void ClickContinue();
+
+private:
+    void Show(const Text& weaponUid, const Shared<HeroModel>& hero, bool force);
+    void ShowEquipped();
+
+    Shared<WeaponModel> playerWeapon;
+    Shared<HeroModel> heroModel;
+    Action actionCallback;
+};

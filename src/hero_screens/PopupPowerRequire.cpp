@@ -1,0 +1,112 @@
+#include "hero_screens/PopupPowerRequire.h"
+
+#include "backend/APIHelper.h"
+#include "backend/ErrorMgr.h"
+#include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
+#include "data/facade/Items.h"
+#include "data/facade/Rooms.h"
+#include "data/state/GameDataManager.h"
+#include "economy/HeroPower.h"
+#include "economy/RentedWeapon.h"
+#include "engine/core/Random.h"
+#include "engine/json/Json.h"
+#include "engine/values/Number.h"
+#include "framework/Formulas.h"
+#include "framework/GamePlayerPrefs.h"
+#include "framework/SceneConfig.h"
+#include "hero_screens/PopupEquipWeapon.h"
+#include "services/HMGameLog.h"
+#include "services/MyFirebase.h"
+#include "shell/BasicSlotItem.h"
+#include "shell/HomeRoom.h"
+
+REFLECT_COMPONENT(PopupPowerRequire, PopupBase,
+                  FIELDS(rentRow, m_SlotWeapon, txtRentWeapon, txtRentPrice, btnBetterGear, btnCraft),
+                  METHODS(PlayNow, LevelUp, GetBetterGear, Crafting, ClickRent, ClickClose))
+
+static bool IsBuilt(HomeRoom room) {
+    const auto row = DBHelper::GetPlayerRoom(static_cast<int>(room));
+    return row && row->level > 0;
+}
+
+void PopupPowerRequire::Show() {
+    btnBetterGear->SetInteractable(IsBuilt(HomeRoom::Chest));
+    btnCraft->SetInteractable(IsBuilt(HomeRoom::Craft));
+    m_RentWeaponModel = nullptr;
+    World::Guard("rent offer", [this] { OfferRent(); }); // a wrong configuration must not lock the way on
+    rentRow->SetActive(bool(m_RentWeaponModel));
+    PopupBase::Show();
+}
+
+void PopupPowerRequire::OfferRent() {
+    constexpr char kUsual[] =
+        R"({"type":"gold","fprice":"player_level*5","frarity":"rarity+1","flevel":"max_level+1"})";
+    const Text configured = MyFirebase::GetRemoteConfigString("rent_gear", kUsual);
+    const auto player = DBHelper::GetGameData();
+    if (configured.empty() || !player || !GameDataManager::getInstance()->m_CurHero) return;
+    _rentWeapon = json::Parse<::RentWeapon>(configured);
+    if (!_rentWeapon.fprice.empty())
+        _rentWeapon.price =
+            ToInt(std::floor(MyUtils::ParseFunc(_rentWeapon.fprice, "player_level")({double(player->level)})));
+    _rentWeapon.type = "ruby";
+    const auto weapon = RandomWeapon();
+    if (!weapon) return;
+    weapon->m_Level = player->level;
+    m_SlotWeapon->SetWeapon(weapon);
+    txtRentWeapon->SetText(weapon->m_Name + "\nPower: " + std::to_string(static_cast<int>(weapon->CalcPower())));
+    txtRentPrice->SetText(std::to_string(_rentWeapon.price));
+    m_RentWeaponModel = weapon;
+}
+
+// One rarity above the best that the hero has, as configured.
+Shared<WeaponModel> PopupPowerRequire::RandomWeapon() const {
+    constexpr int kHighest = 4;
+    const HeroModel& hero = *GameDataManager::getInstance()->m_CurHero;
+    const auto best = HeroUtils::FindBestWeapon(hero, true);
+    const double owned = best ? static_cast<double>(best->m_Rarity) : 0;
+    const int rarity = std::min(ToInt(MyUtils::ParseFunc(_rentWeapon.frarity, "rarity")({owned})), kHighest);
+    std::vector<Shared<WeaponModel>> fitting;
+    for (const auto& weapon : DBHelper::GetListWeaponForHeroClass(hero.m_HeroClass))
+        if (static_cast<int>(weapon->m_Rarity) == rarity) fitting.push_back(weapon);
+    if (fitting.empty()) return nullptr;
+    return fitting[static_cast<std::size_t>(Random::Range(0, static_cast<int>(fitting.size())))];
+}
+
+void PopupPowerRequire::ClickRent() {
+    APIHelper::RentWeapon(_rentWeapon, m_RentWeaponModel->m_WeaponConfigId,
+                          [popup = Ref(this)](bool ok, int, const RentWeaponResponse* answer) {
+                              if (!ok) return ErrorMgr::ShowError(answer);
+                              if (popup) popup->WearRented(*answer->data.rent_weapon);
+                          });
+}
+
+void PopupPowerRequire::WearRented(const DBPlayerWeapon& weapon) {
+    HeroUtils::ClearRentWeapon(); // first: the weapon that comes back is the one to remember
+    const Text heroUid = GameDataManager::getInstance()->m_CurHero->m_PlayerHeroUId;
+    const auto equipment = DBHelper::LoadHeroEquipment(heroUid);
+    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_OLD_WEAPON_UID, equipment ? equipment->weapon_uid : Text(""));
+    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_RENT_WEAPON_HERO_UID, heroUid);
+    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_RENT_WEAPON_UID, weapon.uid);
+    PopupEquipWeapon::Open(weapon.uid, heroUid, /*force*/ true, [popup = Ref(this)] {
+        if (popup) popup->PlayNow();
+    });
+}
+
+void PopupPowerRequire::PlayNow() {
+    Hide();
+    if (ActionPlayNow) ActionPlayNow(true);
+}
+void PopupPowerRequire::LevelUp() {
+    Hide();
+    if (ActionLevelUp) ActionLevelUp();
+}
+void PopupPowerRequire::GetBetterGear() {
+    Hide();
+    SceneConfig::LoadScene(SceneConfig::SCENE_CHEST);
+}
+void PopupPowerRequire::Crafting() {
+    HMGameLog::LogButton("SceneEquipment", "button_crafting");
+    Hide();
+    SceneConfig::LoadScene(SceneConfig::SCENE_CRAFT);
+}
