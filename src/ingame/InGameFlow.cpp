@@ -10,7 +10,6 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/UI.h"
 #include "engine/values/EnumName.h"
-#include "framework/PopupMessage.h"
 #include "heroes/BloodBar.h"
 #include "heroes/BloodScreen.h"
 #include "heroes/HeroControlEventHandler.h"
@@ -19,6 +18,7 @@
 #include "ingame/BossBanners.h"
 #include "ingame/InGameBase.h"
 #include "ingame/PopupRevive.h"
+#include "shell/PopupSettings.h"
 
 namespace {
 constexpr float kBossActsAfter = 0.25f, kSlowMotionEndsAfter = 0.5f;
@@ -119,13 +119,7 @@ void InGameBase::ShowCountdown() {
     Tween::On(m_LbTimerResume.Get()).Scale(1, 0.2f).RealTime();
 }
 
-void InGameBase::ShowSettings() {
-    InGameManager::PauseGame();
-    const Ref<InGameBase> scene = this;
-    PopupMessage::Show2Btns(
-        "The mission waits for you.", "LEAVE", [scene] { scene->DoMissionFail(); }, "GO ON",
-        [] { InGameManager::ResumeGame(kGetReady); });
-}
+void InGameBase::ShowSettings() { PopupSettings::getInstance()->ShowSettings(/*isInMission*/ true); }
 
 // ---- falls: the hero is shown where it comes back, then the countdown runs
 

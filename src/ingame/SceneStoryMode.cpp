@@ -35,6 +35,7 @@
 #include "ingame/TutorialTrigger.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
+#include "shell/PopupSettings.h"
 
 REFLECT_COMPONENT(SceneStoryMode, InGameBase, FIELDS(m_LbCoinCollected, m_StarPanel, m_ListStarUI),
                   METHODS(OnClickStarPanel, DoShowTutMove))
@@ -216,6 +217,11 @@ void SceneStoryMode::UpdateTimer() {
 void SceneStoryMode::OnClickStarPanel() {
     m_IsShowStarPanel = !m_IsShowStarPanel;
     m_StarPanel->SetActive(m_IsShowStarPanel);
+}
+
+void SceneStoryMode::ShowSettings() {
+    InGameBase::ShowSettings();
+    PopupSettings::getInstance()->UpdateOntutorial(IS_FIRST_MISSION || IS_SECOND_MISSION);
 }
 
 // ---- the hero's death

@@ -39,6 +39,7 @@ public:
     void UpdateTimer() override;
     void OnClickFinishNow() override { DoMissionComplete(); }
     void ReloadHeroTest() override;
+    void ShowSettings() override;
 
     using QuestState = StarInGame::QuestState;
     QuestState CheckQuestState(const ItemRewardModel& quest) const;

@@ -12,12 +12,13 @@
 #include "framework/TextUtils.h"
 #include "framework/TimeFrames.h"
 #include "framework/Toast.h"
+#include "shell/PopupSettings.h"
 
 REFLECT_COMPONENT(UIHeader, Component,
                   FIELDS(m_PanelUserInfo, m_panelBackButton, m_panelCurrency, avatar, m_BtnBack, m_BtnHome,
                          btnAddStamina, btnSetting, m_LbTitle, m_LbUserName, m_LbLevel, m_LbGold, m_LbDiamond,
                          m_LbHeroSkill, txtReviveCount, expBar, iconStamina, homeNotice),
-                  METHODS(OnUpdateMoney, LookAfterStamina, ClickBack, ClickAvatar, NotBuilt))
+                  METHODS(OnUpdateMoney, LookAfterStamina, ClickBack, ClickAvatar, ClickSettings, NotBuilt))
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<UIHeader>, Templates::Frame::Bar, 1);
 
 static constexpr float kFirstLook = 1, kBetweenLooks = 60;
@@ -143,4 +144,5 @@ void UIHeader::ClickBack() {
 void UIHeader::ClickAvatar() {
     if (const Action open = m_OnClickAvatar) open();
 }
+void UIHeader::ClickSettings() { PopupSettings::getInstance()->ShowSettings(/*isInMission*/ false); }
 void UIHeader::NotBuilt() { Toast::getInstance()->ShowComingShoon(); }

@@ -54,6 +54,7 @@ private:
     void LookAfterStamina();
     void ClickBack();
     void ClickAvatar();
+    void ClickSettings();
     void NotBuilt();
 
     Action m_OnClickBack, m_OnClickAvatar;

@@ -6,6 +6,11 @@
 #include "economy/NewItems.h"
 #include "engine/ui/CheckLayout.h"
 #include "engine/ui/Finger.h"
+#include "framework/GamePlayerPrefs.h"
+#include "framework/SoundManager.h"
+#include "heroes/InGameManager.h"
+#include "ingame/SceneStoryMode.h"
+#include "shell/PopupSettings.h"
 #include "shell/RewardShower.h"
 #include "shell/SceneHome.h"
 #include "shell/UIHeader.h"
@@ -75,6 +80,31 @@ TEST_F(Home, GivesStaminaBackOnceForTheTimeAway) {
     DBHelper::SaveGameData(save);
     UIHeader::getInstance()->UpdateUI();
     EXPECT_EQ(Finger::TextOf("txtValue"), "∞");
+}
+
+TEST_F(Home, SettingsPauseAMissionAndLeadOutOfIt) {
+    GamePlayerPrefs::SetInt("first_tut", 1);
+    EXPECT_TRUE(Resources::LoadScene("StoryMode"));
+    World::Get().Run(4);
+    auto* scene = Object::FindOfType<SceneStoryMode>();
+    scene->ShowSettings();
+    World::Get().Run(0.5);
+    EXPECT_TRUE(InGameManager::IS_PAUSE);
+    Finger::Click("m_ToggleMusic");
+    EXPECT_FALSE(SoundManager::GetMusicOn());
+    Finger::Click("m_ToggleMusic");
+    PopupSettings::getInstance()->Hide();
+    World::Get().Run(2);
+    EXPECT_TRUE(InGameManager::IS_PAUSE);
+    World::Get().Run(1.5);
+    EXPECT_FALSE(InGameManager::IS_PAUSE);
+    scene->ShowSettings();
+    World::Get().Run(0.5);
+    Finger::Click("LEAVE MISSION");
+    World::Get().Run(1);
+    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
+    EXPECT_FALSE(InGameManager::IS_PAUSE);
+    EXPECT_EQ(Time::Scale(), 1);
 }
 
 TEST_F(Home, RewardsAreShownOneAfterTheOther) {
