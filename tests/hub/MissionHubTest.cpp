@@ -16,6 +16,7 @@
 #include "hub/ActRewards.h"
 #include "hub/SceneMission.h"
 #include "ingame/SceneStoryMode.h"
+#include "support/TakePicture.h"
 
 namespace {
 
@@ -34,12 +35,6 @@ protected:
     static void Enter() {
         SceneMission::Open("campaign");
         World::Get().Run(2);
-    }
-    static void TakePicture(const std::string& name) { // for people, in the folder PICTURES
-        const char* folder = std::getenv("PICTURES");
-        if (!folder) return;
-        Screen::SaveScreenshot(folder + ("/" + name + ".png"));
-        World::Get().Run(0.1);
     }
     static Text SceneAfter(double seconds) {
         World::Get().Run(seconds);
