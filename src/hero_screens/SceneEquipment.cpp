@@ -5,11 +5,15 @@
 #include "data/facade/Heroes.h"
 #include "data/state/GameDataManager.h"
 #include "economy/HeroCosts.h"
+#include "economy/HeroNotices.h"
 #include "economy/HeroPower.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/values/Number.h"
 #include "framework/GamePlayerPrefs.h"
+#include "framework/ObjectUtils.h"
 #include "framework/SceneConfig.h"
+#include "hero_screens/PopupItemList.h"
+#include "hero_screens/PopupSkillDetail.h"
 #include "hub/SceneMission.h"
 #include "shell/HomeRoom.h"
 #include "shell/SceneHome.h"
@@ -17,8 +21,9 @@
 
 REFLECT_COMPONENT(SceneEquipment, MyScene,
                   FIELDS(heroFigure, txtHeroName, txtLevel, txtPower, txtLevelGoldRequire, txtLevelBadgeRequire,
-                         btnPrevHero, btnNextHero, btnLevelUp, missionInfoPanel, missionInfoAdapter),
-                  METHODS(ClickPrevHero, ClickNextHero, ClickLevelUp, OnBackPress))
+                         btnPrevHero, btnNextHero, btnLevelUp, missionInfoPanel, missionInfoAdapter, detailPanel,
+                         listSlots, listSkillsHolder, m_PrefabIconSkill, btnAutoEquip),
+                  METHODS(ClickPrevHero, ClickNextHero, ClickLevelUp, ClickAutoEquip, OnBackPress))
 
 void SceneEquipment::OnStart() {
     MyScene::OnStart();
@@ -27,7 +32,15 @@ void SceneEquipment::OnStart() {
     UIHeader::getInstance()->Show();
     const bool startsAtOnce = std::exchange(AUTO_PLAY, false);
     missionInfoPanel->SetActive(SHOW_MISSION);
+    detailPanel->SetActive(!SHOW_MISSION);
     if (SHOW_MISSION) missionInfoAdapter->ShowMissionInfo();
+    missionInfoAdapter->ActionLevelUp = [room = Ref(this)] { room->ClickLevelUp(); };
+    for (const auto& slot : listSlots)
+        slot->onClickSlotCallback = [room = Ref(this)](GearType type) {
+            PopupItemList* popup = PopupItemList::getInstance();
+            popup->onChange = [room] { room->ShowPowerUpdate(); };
+            popup->Show(room->Hero()->m_PlayerHeroUId, type);
+        };
 
     m_Heroes = DBHelper::GetListUnlockedHero();
     const auto current = DBHelper::GetCurrentHero();
@@ -58,7 +71,7 @@ void SceneEquipment::ChooseHero(int index) {
 }
 
 void SceneEquipment::ShowHero() {
-    const auto& hero = m_Heroes[static_cast<std::size_t>(m_Chosen)];
+    const auto& hero = Hero();
     GameDataManager::getInstance()->m_CurHero = hero->Clone();
     txtHeroName->SetText(hero->m_Name);
     txtLevel->SetText("LEVEL " + std::to_string(hero->m_Level));
@@ -66,20 +79,55 @@ void SceneEquipment::ShowHero() {
     const auto need = HeroUtils::CanLevelUpHero(*hero);
     txtLevelGoldRequire->SetText(std::to_string(need.gold));
     txtLevelBadgeRequire->SetText(std::to_string(need.badges));
-    if (!SHOW_MISSION) return;
+    if (!SHOW_MISSION) return ShowDetails();
     missionInfoAdapter->UpdatePower(hero);
     missionInfoAdapter->UpdateHeroUnlock(*hero);
 }
 
+void SceneEquipment::ShowDetails() {
+    for (const auto& slot : listSlots) slot->Show(*Hero());
+    btnAutoEquip->SetInteractable(HeroUtils::ShouldAutoEquip(*Hero()));
+    MyUtils::RemoveAllChildrenObject(*listSkillsHolder);
+    for (const auto& skill : Hero()->m_ListSkill) {
+        Object* cell = Object::Instantiate(*m_PrefabIconSkill->GetObject(), listSkillsHolder.Get());
+        auto* icon = cell->GetComponent<IconSkill>();
+        icon->SetSkill(skill);
+        icon->OnClickSkill = [room = Ref(this)](const Shared<HeroSkill>& chosen) {
+            PopupSkillDetail* popup = PopupSkillDetail::getInstance();
+            popup->onChange = [room] { room->ShowPowerUpdate(); };
+            popup->Show(chosen, room->Hero());
+        };
+    }
+}
+
+// After every change of a hero: all models anew.
+void SceneEquipment::ShowPowerUpdate() {
+    m_Heroes = DBHelper::GetListUnlockedHero();
+    ShowHero();
+    UIHeader::getInstance()->UpdateUI();
+}
+
+void SceneEquipment::ClickAutoEquip() {
+    if (m_Heroes.empty() || !HeroUtils::ShouldAutoEquip(*Hero())) return;
+    EquipData best;
+    if (const auto weapon = HeroUtils::FindBestWeapon(*Hero(), true)) best.weapon_uid = weapon->m_PlayerWeaponUId;
+    for (const GearType slot : {GearType::Helmet, GearType::Gloves, GearType::Armor, GearType::Bag, GearType::Belt})
+        if (const auto gear = HeroUtils::FindBestGear(*Hero(), slot, true))
+            best.setData(static_cast<int>(slot), gear->m_PlayerGearUId);
+    APIHelper::AutoEquip(Hero()->m_PlayerHeroUId, best,
+                         [room = Ref(this)](bool ok, int, const HeroEquipmentResponse* answer) {
+                             if (!ok) return ErrorMgr::ShowError(answer);
+                             if (room) room->ShowPowerUpdate();
+                         });
+}
+
 void SceneEquipment::ClickLevelUp() {
     if (m_Heroes.empty()) return;
-    const auto& hero = m_Heroes[static_cast<std::size_t>(m_Chosen)];
+    const auto& hero = Hero();
     APIHelper::LevelUpHero(hero->m_PlayerHeroUId, static_cast<int>(hero->m_HeroClass),
                            [room = Ref(this)](bool ok, int, const LevelUpHeroResponse* answer) {
                                if (!ok) return ErrorMgr::ShowError(answer);
-                               if (!room) return;
-                               room->m_Heroes = DBHelper::GetListUnlockedHero();
-                               room->ShowHero();
+                               if (room) room->ShowPowerUpdate();
                            });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/MyScene.h"
 #include "hero_screens/MissionInfoAdapter.h"
+#include "hero_screens/SlotItem.h"
 
 class Skeleton;
 
@@ -16,10 +17,16 @@ public:
     Ref<Button> btnPrevHero, btnNextHero, btnLevelUp;
     Ref<Object> missionInfoPanel;
     Ref<MissionInfoAdapter> missionInfoAdapter;
+    Ref<Object> detailPanel; // in its place when there is no mission
+    List<Ref<SlotItem>> listSlots;
+    Ref<Object> listSkillsHolder;
+    Ref<IconSkill> m_PrefabIconSkill;
+    Ref<Button> btnAutoEquip;
 
     void ClickPrevHero() { ChooseHero(m_Chosen - 1); }
     void ClickNextHero() { ChooseHero(m_Chosen + 1); }
     void ClickLevelUp();
+    void ClickAutoEquip();
     void OnBackPress();
 
 protected:
@@ -28,6 +35,9 @@ protected:
 private:
     void ChooseHero(int index);
     void ShowHero();
+    void ShowDetails();
+    void ShowPowerUpdate();
+    const Shared<HeroModel>& Hero() const { return m_Heroes[static_cast<std::size_t>(m_Chosen)]; }
     bool IsStrongEnough() const;
 
     List<Shared<HeroModel>> m_Heroes; // owned ones

@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "backend/APIHelper.h"
 #include "data/OpenDatabase.h"
@@ -9,10 +9,16 @@
 #include "data/state/GameDataManager.h"
 #include "economy/OfflineMgr.h"
 #include "economy/RentedWeapon.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/CheckLayout.h"
 #include "engine/ui/Finger.h"
+#include "engine/values/Number.h"
 #include "framework/SceneConfig.h"
 #include "hero_screens/PopupEquipWeapon.h"
+#include "hero_screens/PopupItemList.h"
+#include "hero_screens/PopupSkillDetail.h"
 #include "hero_screens/SceneEquipment.h"
+#include "support/TakePicture.h"
 
 namespace {
 
@@ -80,6 +86,49 @@ TEST_F(Preparation, AWeakHeroMayRentAWeaponForTheMission) {
     HeroUtils::ClearRentWeapon();
     EXPECT_EQ(WornWeapon(), own[0]->uid);
     EXPECT_EQ(DBHelper::GetPlayerWeapons().size(), 1u);
+}
+
+class HeroRoom : public Preparation {
+protected:
+    HeroRoom() {
+        Win(1);
+        Win(2);
+        SceneEquipment::SHOW_MISSION = false;
+        SceneConfig::LoadScene(SceneConfig::SCENE_EQUIPMENT);
+        Run(1);
+    }
+    static int Power() { return ReadInt(Finger::TextOf("txtPower")).value_or(0); }
+};
+
+TEST_F(HeroRoom, MakesAHeroStronger) {
+    int power = Power();
+    const auto isStronger = [&] {
+        Run(0.5);
+        return std::exchange(power, Power()) < power;
+    };
+    TakePicture("room");
+    Finger::Click("weapon");
+    Run(0.5);
+    TakePicture("items");
+    EXPECT_THAT(CheckLayout(*PopupItemList::getInstance()->GetObject()), testing::IsEmpty());
+    Finger::Click("itemButton");
+    Run(0.5);
+    Finger::Click("LEVEL UP");
+    PopupItemList::getInstance()->Hide();
+    EXPECT_TRUE(isStronger());
+    EXPECT_EQ(DBHelper::GetPlayerWeapons()[0]->level, 2);
+
+    Finger::Click("IconSkill");
+    Run(0.5);
+    TakePicture("skill");
+    EXPECT_THAT(CheckLayout(*PopupSkillDetail::getInstance()->GetObject()), testing::IsEmpty());
+    Finger::Click("m_UpgradeBtn");
+    PopupSkillDetail::getInstance()->Hide();
+    EXPECT_TRUE(isStronger());
+    Finger::Click("btnLevelUp");
+    EXPECT_TRUE(isStronger());
+    EXPECT_EQ(Finger::TextOf("txtLevel"), "LEVEL 2");
+    EXPECT_THAT(CheckLayout(*World::Get().Scene()), testing::IsEmpty());
 }
 
 }

@@ -1,0 +1,7 @@
+#pragma once
+#include "backend/records/ItemResponses.h"
+#include "data/records/Kinds.h"
+
+namespace HeroUtils {
+ItemUpgradeConfig CostOfNextItemLevel(ItemRarity rarity, int level); // rubies on every tenth level only
+}
