@@ -181,6 +181,10 @@ TEST_F(Drawing, ParticlesFadeAfterTheyWereStopped) {
     Time::SetScale(1);
     world.Run(2);
     EXPECT_FALSE(fire->IsPlaying());
+    fire->Play();
+    fire->m_Effect = nullptr;
+    world.Run(2);
+    EXPECT_FALSE(fire->IsPlaying()) << "nothing is left to burn";
 }
 
 TEST_F(Drawing, PicturesStayRightWhileOthersComeAndGo) {

@@ -62,8 +62,10 @@ void Particles::OnUpdate() {
 }
 
 void Particles::EmitSteadily() {
+    const auto* layers = Effects::Find(m_Effect); // it may be another one by now, or none
+    if (!layers) return Stop();
     const double now = Time::Now();
-    for (const EffectLayer& kind : *Effects::Find(m_Effect)) {
+    for (const EffectLayer& kind : *layers) {
         if (kind.rate <= 0) continue;
         const double every = 1 / kind.rate;
         for (double t = (std::floor(m_EmittedUntil / every) + 1) * every; t <= now; t += every) Emit(kind, t);
