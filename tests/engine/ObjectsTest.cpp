@@ -28,6 +28,8 @@ public:
     void OnUpdate() override { updates++; }
     void OnDisable() override { s_Trace += 'd'; }
     void OnDestroy() override { s_Trace += 'x'; }
+    void OnApplicationPause(bool isPaused) override { s_Trace += isPaused ? 'P' : 'p'; }
+    void OnApplicationFocus(bool hasFocus) override { s_Trace += hasFocus ? 'F' : 'f'; }
     virtual void Boom() { s_Trace += 'B'; }
 
     Routine Waits() {
@@ -131,6 +133,16 @@ TEST_F(Objects, HooksFollowTheLife) {
     EXPECT_EQ(s_Trace, "cesdedx");
     EXPECT_FALSE(ref);
     EXPECT_THROW(ref->Boom(), EmptyRef);
+}
+
+TEST_F(Objects, HearWhenThePlayerLeavesTheProgram) {
+    Started();
+    world.FocusApplication(false);
+    world.PauseApplication(true);
+    Object::Find("actor")->SetActive(false);
+    s_Trace += ' ';
+    world.PauseApplication(false);
+    EXPECT_EQ(s_Trace, "fPd ");
 }
 
 TEST_F(Objects, OnAnInactiveObjectOnlyCreatedRuns) {

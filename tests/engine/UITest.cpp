@@ -134,6 +134,22 @@ TEST_F(Elements, TheNewestHandlerAnswersTheBackKey) {
     EXPECT_EQ(answers, "above below ");
 }
 
+TEST_F(Elements, SwitchesAndSlidersTellOfEachChangeOnce) {
+    auto* toggle = Add<Toggle>({100, 100}, {60, 30}, nullptr, "switch");
+    auto* slider = Add<Slider>({500, 300}, {200, 30});
+    slider->m_Max = 4;
+    slider->m_WholeNumbers = true;
+    std::string news;
+    toggle->SetChange(toggle, [&](bool on) { news += on ? "on " : "off "; });
+    slider->SetChange(slider, [&](float value) { news += std::to_string(std::lround(value)) + " "; });
+    world.Frame(0.1);
+    Finger::Click("switch");
+    toggle->Set(true);
+    Finger::Drag({400, 300}, {900, 300}, 10); // beyond its end
+    Finger::Click("switch");
+    EXPECT_EQ(news, "on 1 2 3 4 off ");
+}
+
 TEST_F(Elements, AnInputFieldCountsCharacters) {
     auto* field = Add<InputField>({300, 300}, {200, 50}, nullptr, "name");
     field->m_MaxLength = 4;
