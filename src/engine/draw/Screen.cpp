@@ -12,7 +12,7 @@ namespace Screen {
 
 Vec2 Pixels() { return Window::View().pixels; }
 Vec2 Canvas() { return Window::View().canvas; }
-Rect SafeArea() { return {0, 0, Canvas().x, Canvas().y}; }
+Rect SafeArea() { return {0, 0, Canvas().x, Canvas().y}; } // windows have neither notches nor round corners
 bool IsHeadless() { return !Window::IsOpen(); }
 void SetHeadlessSize(Vec2 pixels) { Window::SetHiddenSize(pixels); }
 

@@ -32,8 +32,7 @@ float Eased(Ease ease, float progress);
 
 // A sequence of changes over time. It belongs to an object and ends with it:
 //
-//     Tween::On(box).Scale(1.1f, 0.2f, Ease::OutQuad).Scale(1, 0.1f).Then([this] { ShowText();
-//     }).Id("show").RealTime();
+//     Tween::On(box).Scale(1.1f, 0.2f).Scale(1, 0.1f).Then([this] { ShowText(); }).Id("show").RealTime();
 //
 // Steps follow each other; `With()` lets the next one run together with the last. It starts in the next tween phase.
 // Whatever a callback uses must live as long as the object, or be named by `OwnedBy`.
