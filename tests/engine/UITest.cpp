@@ -168,6 +168,21 @@ TEST_F(Elements, AnInputFieldCountsCharacters) {
     EXPECT_EQ(submitted, "Zoéñ");
 }
 
+TEST_F(Elements, TheBackKeyLeavesTheFieldBeforeTheDialog) {
+    auto* field = Add<InputField>({300, 300}, {200, 50}, nullptr, "name");
+    int closed = 0;
+    UI::PushBackHandler(field->GetComponent<UIRect>(), [&] { closed++; });
+    world.Frame(0.1);
+    Finger::Click("name");
+    for (const int expected : {0, 1}) {
+        Input::FeedKey(Key::Escape, true);
+        world.Frame(0.1);
+        Input::FeedKey(Key::Escape, false);
+        EXPECT_FALSE(field->IsFocused());
+        EXPECT_EQ(closed, expected);
+    }
+}
+
 TEST_F(Elements, LongListsHaveOnlyTheirVisibleCells) {
     Object* cell = Object::Create("cell", world.Templates());
     cell->AddComponent<UIRect>()->m_SizeDelta = {200, 40};

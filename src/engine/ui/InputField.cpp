@@ -1,8 +1,8 @@
 #include "engine/ui/InputField.h"
 
 #include "engine/input/Input.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/UI.h"
 #include "engine/values/Utf8.h"
 
 REFLECT_COMPONENT(InputField, Component,
@@ -45,14 +45,17 @@ void InputField::Show() {
 
 bool InputField::IsFocused() const { return TheFocused() == this; }
 void InputField::Focus() {
-    if (InputField* other = TheFocused().Get(); other && other != this) other->Leave();
+    if (IsFocused()) return;
+    if (InputField* other = TheFocused().Get()) other->Leave();
     TheFocused() = this;
+    UI::PushBackHandler(this, [this] { Leave(); });
     Input::TakeTyped(); // what was typed before belongs to nobody
     Show();
 }
 void InputField::Leave() {
     if (!IsFocused()) return;
     TheFocused() = nullptr;
+    UI::PopBackHandler(this);
     Show();
 }
 void InputField::OnPointerClick(const PointerEvent&) {
@@ -75,7 +78,6 @@ void InputField::OnUpdate() {
     if (!IsFocused()) return;
     Type(Input::TakeTyped());
     if (Input::IsDown(Key::Backspace)) Erase();
-    if (Input::IsDown(Key::Escape)) return Leave();
     if (!Input::IsDown(Key::Enter)) return;
     if (m_MultiLine) return SetText(m_Text + "\n");
     Leave();
