@@ -49,6 +49,8 @@ void ItemMapSection::OnClick() {
         return;
     }
     const Text message = LanguageUtils::GetLocalizeString("lock_" + name_code, "");
-    if (message.empty()) return Toast::getInstance()->ShowComingShoon();
+    const auto player = DBHelper::GetGameData();
+    const bool isHighEnough = player && player->level >= UnlockLevel(name_code); // it is locked for another reason
+    if (message.empty() || isHighEnough) return Toast::getInstance()->ShowComingShoon();
     Toast::getInstance()->showToast(MyUtils::FillText(message, {std::to_string(UnlockLevel(name_code))}), 2);
 }

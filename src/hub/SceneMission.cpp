@@ -4,8 +4,10 @@
 #include "data/facade/Heroes.h"
 #include "data/state/GameDataManager.h"
 #include "engine/core/Log.h"
+#include "engine/core/Notifications.h"
 #include "engine/values/Case.h"
 #include "framework/LanguageUtils.h"
+#include "framework/Notices.h"
 #include "framework/SceneConfig.h"
 #include "ingame/ChallengeUtils.h"
 #include "ingame/TutorialTrigger.h"
@@ -16,9 +18,9 @@
 
 REFLECT_COMPONENT(SceneMission, MyScene,
                   FIELDS(listMissionPanels, listMapSections, challengeMapSection, survivalMapSection, strikeMapSection),
-                  METHODS(OnBackPress))
+                  METHODS(OnBackPress, OnChestClose, OnShopClose))
 
-void SceneMission::Open(const Text& section, bool showChest, bool useLoadingScreen) {
+void SceneMission::Open(const Text& section, bool useLoadingScreen) {
     if (!section.empty())
         SHOW_SECTION = section;
     else if (SHOW_SECTION.empty())
@@ -30,7 +32,17 @@ void SceneMission::Open(const Text& section, bool showChest, bool useLoadingScre
         SceneConfig::LoadSceneWithLoadingScreen(SceneConfig::SCENE_SELECT_MISSION, /*disableAds*/ false);
     else
         SceneConfig::LoadScene(SceneConfig::SCENE_SELECT_MISSION);
-    needShowChest = showChest;
+}
+
+void SceneMission::OnEnable() {
+    Notifications::Observe(this, GameEvent::EVENT_CHEST_CLOSE);
+    Notifications::Observe(this, GameEvent::EVENT_SHOP_CLOSE);
+}
+void SceneMission::OnDisable() { Notifications::Leave(this); }
+
+void SceneMission::OnChestClose() {
+    TutorialTrigger::TriggerMissionScene();
+    ShowHomeNotice();
 }
 
 void SceneMission::OnStart() {

@@ -8,22 +8,25 @@ class SceneMission : public MyScene {
     COMPONENT(SceneMission)
 public:
     static inline Text SHOW_SECTION = "campaign"; // where the hub opens; other screens set it too
-    static inline bool needShowChest = false;     // once, when the hub has opened
 
     List<Ref<MissionPanel>> listMissionPanels;
     List<Ref<ItemMapSection>> listMapSections;
     Ref<ItemMapSection> challengeMapSection, survivalMapSection, strikeMapSection;
 
-    static void Open(const Text& section, bool showChest = false, bool useLoadingScreen = false);
+    static void Open(const Text& section, bool useLoadingScreen = false);
     void OnClickSection(const Text& name_code);
     void OnBackPress();
 
 protected:
+    void OnEnable() override;
     void OnStart() override;
+    void OnDisable() override;
 
 private:
     void ShowHeader();
     void ShowHomeNotice();
+    void OnChestClose();
+    void OnShopClose() { ShowHomeNotice(); }
     void ShowNotices();
     void DoShowSection();
 };
