@@ -9,14 +9,6 @@ namespace {
 constexpr int kAnyClass = -1;
 std::map<int, float> s_BestPower; // by class
 
-// Computing stats refills a hero's lists, which plain clones share.
-Shared<HeroModel> OwnCopy(const HeroModel& hero) {
-    const auto copy = hero.Clone();
-    copy->m_ListGear = List<Shared<GearModel>>::Empty();
-    copy->m_ListSkill = List<Shared<HeroSkill>>::Empty();
-    return copy;
-}
-
 HeroUtils::HeroOfPower FindBest(int heroClass, float (*power)(const HeroModel&)) {
     HeroUtils::HeroOfPower best{0, nullptr};
     for (const auto& hero : DBHelper::GetListUnlockedHero()) {
@@ -57,6 +49,13 @@ Shared<Item> Strongest(Shared<Item> worn, const List<Shared<Item>>& items, Fits 
 }
 
 namespace HeroUtils {
+
+Shared<HeroModel> OwnCopy(const HeroModel& hero) {
+    const auto copy = hero.Clone();
+    copy->m_ListGear = List<Shared<GearModel>>::Empty();
+    copy->m_ListSkill = List<Shared<HeroSkill>>::Empty();
+    return copy;
+}
 
 float CalcMaxPower(const HeroModel& hero) {
     if (!hero.m_IsUnlock) return 0;

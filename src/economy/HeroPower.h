@@ -9,6 +9,8 @@ namespace HeroUtils {
 // ---- power: with the best items that the player owns, or with those that are worn. 0 for a hero who isn't owned.
 float CalcMaxPower(const HeroModel& hero);
 float CalcCurrentPower(const HeroModel& hero);
+// Computing stats refills a hero's lists, which plain clones share; this one has its own.
+Shared<HeroModel> OwnCopy(const HeroModel& hero);
 
 using HeroOfPower = std::pair<float, Shared<HeroModel>>;
 HeroOfPower FindBestHero(int heroClass = -1); // by the greatest power; of any class below 0; none: 0

@@ -1,40 +1,26 @@
 #pragma once
 #include "data/models/HeroModel.h"
-#include "engine/ui/UI.h"
 #include "framework/SingletonPopup.h"
+#include "shell/BasicSlotItem.h"
 
-class BasicSlotItem;
-
-// A slot of a hero: the worn item with its next level, and what else would fit. A tap on one puts it on.
+// What fits into a slot of a hero, strongest first.
 class PopupItemList : public SingletonPopup<PopupItemList> {
     COMPONENT(PopupItemList)
 public:
-    using PopupBase::Show;
-    Ref<Object> currentRow, listItems, txtNoItems;
-    Ref<BasicSlotItem> currentItem;
-    Ref<Label> txtName, txtPower, txtGold, txtMaterial, txtRuby;
-    Ref<Object> rubyPrice;
-    std::function<void()> onChange;
+    Ref<Label> txtTitle;
+    Ref<Object> gridItemLis;
+    Ref<BasicSlotItem> m_PrefabBasicSlotItem;
+    std::function<void(const Shared<HeroModel>&, GearType, const Text& worn, const Text& chosen)> ShowReplacePanel;
 
-    void Show(const Text& heroUid, GearType slot);
-    void ClickUpgrade();
-    void ClickClose() { Hide(); }
+    using PopupBase::Show;
+    void Show(GearType slot, const Shared<HeroModel>& hero, const Text& currentUid);
+    void Hide() override { RemovePopup(); }
 
 private:
-    struct Item {
-        Text uid, name;
-        ItemRarity rarity = ItemRarity::Common;
-        int level = 0;
-        float power = 0;
-    };
-    std::vector<Item> FindItems() const;
-    void UpdateUI();
-    void ShowCurrent(const Item& item);
-    void AddCell(const Item& item);
-    void Equip(const Text& uid);
-    void Changed();
+    BasicSlotItem& AddCell();
+    void Choose(const Text& uid);
 
-    Text m_HeroUid, m_WornUid;
-    GearType m_GearType = GearType::Weapon;
-    Item m_Worn;
+    Shared<HeroModel> currentHeroModel;
+    GearType currentSlotType = GearType::Weapon;
+    Text currentItemId;
 };

@@ -1,53 +1,70 @@
 #include "hero_screens/PopupSkillDetail.h"
 
-#include "backend/APIHelper.h"
 #include "backend/ErrorMgr.h"
+#include "data/facade/Account.h"
 #include "data/facade/HeroSkills.h"
-#include "engine/core/Notifications.h"
+#include "economy/HeroCosts.h"
+#include "economy/OfflineLogic.h"
+#include "engine/ui/Theme.h"
 #include "engine/values/Case.h"
+#include "engine/values/EnumName.h"
+#include "engine/values/Number.h"
 #include "framework/AssetLoaders.h"
 #include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
+#include "services/HMGameLog.h"
 
+REFLECT_COMPONENT(SkillStat, Component, FIELDS(m_Level, m_Desc, m_Value, m_Power, m_Max), METHODS())
 REFLECT_COMPONENT(PopupSkillDetail, PopupBase,
-                  FIELDS(m_SkillImg, m_SkillName, m_SkillDesc, m_Level1, m_Level2, m_Value1, m_Value2, m_Desc1,
-                         m_SkillPointRequire, m_Skill2Stat, m_UpgradeBtn),
+                  FIELDS(m_SkillImg, m_SkillName, m_SkillDesc, m_SkillPointRequire, m_Skill1Stat, m_Skill2Stat,
+                         m_UpgradeBtn, m_GrayBtn),
                   METHODS(UpgradeSkill, ClosePopup))
+
+// Passive skills grow with the hero's stars.
+static int HighestLevel(const HeroSkill& skill) {
+    return skill.IsPassive() ? HeroUtils::kMostEvolved : DBHelper::MAX_SKILL_LEVEL;
+}
+
+void SkillStat::Show(const HeroSkill& skill, const HeroModel& hero, int level) {
+    const auto value = DBHelper::GetFinalSkillValueText(skill, hero, level);
+    m_Level->SetText("LEVEL " + std::to_string(level));
+    m_Desc->SetText(ToUpper(LanguageUtils::GetLocalizeString(value.Get("desc"), "Stat")));
+    m_Value->SetText(value.Get("value"));
+    m_Power->SetText(ToText(skill.CalcPower(level)));
+    m_Max->SetActive(level >= HighestLevel(skill));
+}
 
 void PopupSkillDetail::Show(const Shared<HeroSkill>& skill, const Shared<HeroModel>& hero) {
     m_Skill = skill;
-    m_Hero = hero->Clone()->CalcStats();
-    UpdateUI();
+    m_Hero = hero;
+    const int level = DBHelper::GetHeroSkillLevel(*skill);
+    hero_skill_require = DBHelper::GetHeroSkillRequire(level);
+    m_SkillImg->SetPicture(GameUtils::LoadSkillSprite(*skill));
+    m_SkillName->SetText(skill->m_Name);
+    m_SkillDesc->SetText(LanguageUtils::GetLocalizeShort(skill->m_Desc));
+
+    const bool canGrow = level < HighestLevel(*skill);
+    m_Skill1Stat->Show(*skill, *hero, level);
+    m_Skill2Stat->SetActive(canGrow);
+    if (canGrow) m_Skill2Stat->Show(*skill, *hero, level + 1);
+
+    const auto save = DBHelper::GetGameData();
+    const bool canPay = save && save->data && save->data->skillpoint >= hero_skill_require;
+    m_UpgradeBtn->SetActive(canGrow && !skill->IsPassive() && hero->m_IsUnlock);
+    m_GrayBtn->SetActive(!canPay);
+    m_SkillPointRequire->SetText(std::to_string(hero_skill_require));
+    m_SkillPointRequire->SetColor(Theme::ColorOf(canPay ? "text" : "bad"));
     PopupBase::Show();
 }
 
-void PopupSkillDetail::UpdateUI() {
-    constexpr int kHighestPassive = 5;
-    const int level = DBHelper::GetHeroSkillLevel(*m_Skill);
-    const bool hasNext = level < (m_Skill->IsPassive() ? kHighestPassive : DBHelper::MAX_SKILL_LEVEL);
-    m_SkillImg->SetPicture(GameUtils::LoadSkillSprite(*m_Skill));
-    m_SkillName->SetText(m_Skill->m_Name);
-    m_SkillDesc->SetText(LanguageUtils::GetLocalizeShort(m_Skill->m_Desc));
-    const auto now = DBHelper::GetFinalSkillValueText(*m_Skill, *m_Hero, level);
-    m_Desc1->SetText(ToUpper(LanguageUtils::GetLocalizeString(now.Get("desc"), "Stat")));
-    m_Level1->SetText("LEVEL " + std::to_string(level));
-    m_Value1->SetText(now.Get("value"));
-    m_Level2->SetText("LEVEL " + std::to_string(level + 1));
-    m_Value2->SetText(DBHelper::GetFinalSkillValueText(*m_Skill, *m_Hero, level + 1).Get("value"));
-    m_Skill2Stat->SetActive(hasNext);
-    m_UpgradeBtn->SetActive(hasNext && !m_Skill->IsPassive() && m_Hero->m_IsUnlock);
-    m_SkillPointRequire->SetText(std::to_string(DBHelper::GetHeroSkillRequire(level)));
-}
-
 void PopupSkillDetail::UpgradeSkill() {
-    const int cost = DBHelper::GetHeroSkillRequire(DBHelper::GetHeroSkillLevel(*m_Skill));
-    APIHelper::UpgradeSkill(*m_Skill, {.skill_point_cost = cost},
-                            [popup = Ref(this)](bool ok, int, const UpgradeSkillResponse* answer) {
-                                if (!ok) return ErrorMgr::ShowError(answer);
-                                Notifications::Post(GameEvent::EVENT_SKILL_UPGRADE);
-                                Notifications::Post(GameEvent::UPDATE_MONEY);
-                                if (!popup) return;
-                                popup->UpdateUI();
-                                if (popup->onChange) popup->onChange();
-                            });
+    const auto answer = OfflineLogic::UpgradeSkill(*m_Skill, {.skill_point_cost = hero_skill_require});
+    if (answer.success != 1) return ErrorMgr::ShowError(&answer);
+    m_Skill->m_Level = answer.data.level;
+    HMGameLog::DoLogFirebase("upgrade_skill", {{"skill", Text(EnumName(m_Skill->m_NameCode))},
+                                               {"level", std::to_string(answer.data.level)}});
+    Notifications::Post(GameEvent::EVENT_SKILL_UPGRADE, {}, this);
+    Notifications::Post(GameEvent::UPDATE_MONEY, {}, this);
+    if (OnUpgraded) OnUpgraded();
+    Show(m_Skill, m_Hero);
 }

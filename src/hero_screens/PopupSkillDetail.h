@@ -3,27 +3,33 @@
 #include "engine/ui/UI.h"
 #include "framework/SingletonPopup.h"
 
-// What a skill does now and on its next level, and that level's price in skill points.
-class PopupSkillDetail : public SingletonPopup<PopupSkillDetail> {
+// What a skill gives at one of its levels.
+class SkillStat : public Component {
+    COMPONENT(SkillStat)
+public:
+    Ref<Label> m_Level, m_Desc, m_Value, m_Power;
+    Ref<Object> m_Max; // the highest one
+
+    void Show(const HeroSkill& skill, const HeroModel& hero, int level);
+};
+
+// A skill as it is and as it would be, and the way there.
+class PopupSkillDetail : public PopupBase {
     COMPONENT(PopupSkillDetail)
 public:
-    using PopupBase::Show;
     Ref<Image> m_SkillImg;
-    Ref<Label> m_SkillName, m_SkillDesc, m_Level1, m_Level2, m_Value1, m_Value2, m_Desc1, m_SkillPointRequire;
-    Ref<Object> m_Skill2Stat;
-    Ref<Button> m_UpgradeBtn;
-    std::function<void()> onChange;
+    Ref<Label> m_SkillName, m_SkillDesc, m_SkillPointRequire;
+    Ref<SkillStat> m_Skill1Stat, m_Skill2Stat;
+    Ref<Object> m_UpgradeBtn, m_GrayBtn;
+    std::function<void()> OnUpgraded;
 
-    static PopupSkillDetail* getInstance() {
-        return SingletonObject::getInstance("Prefabs/UI/Equipment/PopupSkillDetail", "PopupSkillDetail");
-    }
+    using PopupBase::Show;
     void Show(const Shared<HeroSkill>& skill, const Shared<HeroModel>& hero);
     void UpgradeSkill();
     void ClosePopup() { Hide(); }
 
 private:
-    void UpdateUI();
-
     Shared<HeroSkill> m_Skill;
     Shared<HeroModel> m_Hero;
+    int hero_skill_require = 0;
 };

@@ -1,138 +1,214 @@
 #include "hero_screens/SceneEquipment.h"
 
-#include "backend/APIHelper.h"
-#include "backend/ErrorMgr.h"
 #include "data/facade/Heroes.h"
+#include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
-#include "economy/HeroCosts.h"
-#include "economy/HeroNotices.h"
 #include "economy/HeroPower.h"
-#include "engine/figures/Skeleton.h"
-#include "engine/values/Number.h"
-#include "framework/GamePlayerPrefs.h"
+#include "economy/OfflineLogic.h"
+#include "engine/resources/Preferences.h"
+#include "framework/Notices.h"
 #include "framework/ObjectUtils.h"
 #include "framework/SceneConfig.h"
-#include "hero_screens/PopupItemList.h"
+#include "hero_screens/HeroStage.h"
+#include "hero_screens/IconSkill.h"
+#include "hero_screens/PanelHeroDetails.h"
+#include "hero_screens/PopupGetShard.h"
+#include "hero_screens/PopupHelpHeroRoom.h"
 #include "hero_screens/PopupSkillDetail.h"
+#include "hero_screens/SetBonusText.h"
+#include "hero_screens/SlotItem.h"
 #include "hub/SceneMission.h"
+#include "ingame/TutorialMgr.h"
 #include "shell/HomeRoom.h"
+#include "shell/ItemHero.h"
+#include "shell/RewardShower.h"
 #include "shell/SceneHome.h"
 #include "shell/UIHeader.h"
 
 REFLECT_COMPONENT(SceneEquipment, MyScene,
-                  FIELDS(heroFigure, txtHeroName, txtLevel, txtPower, txtLevelGoldRequire, txtLevelBadgeRequire,
-                         btnPrevHero, btnNextHero, btnLevelUp, missionInfoPanel, missionInfoAdapter, detailPanel,
-                         listSlots, listSkillsHolder, m_PrefabIconSkill, btnAutoEquip),
-                  METHODS(ClickPrevHero, ClickNextHero, ClickLevelUp, ClickAutoEquip, OnBackPress))
+                  FIELDS(m_Hero, m_GridHeroesList, m_GridWeaponList, listSkillsHolder, equipmentTab, m_PrefabItemHero,
+                         m_PrefabSlotItem, m_PrefabIconSkill, panelHeroDetails, heroTabInfo, missionInfoPanel,
+                         detailPanel, setItem, missionInfoAdapter, btnEquipmentTab, btnInfoTab, requireBadgeIcon,
+                         btnInventory, btnPlayNow, btnUpgrade, btnLevelUp, btnAutoEquip, btnUpgradeText, btnLevelUpText,
+                         txtSetItem, txtLevelGoldRequire, txtLevelBadgeRequire, txtLevelRubyRequire,
+                         txtLevelShardRequire, goldRequire, badgeRequire, rubyRequire, shardRequire, levelUpDisable,
+                         levelUpNotice, autoEquipNotice, inventoryNotice),
+                  METHODS(OnBackPress, ClickShowInventory, ClickPlayNow, ClickEquipmentTab, ClickInfoTab, ClickShowHelp,
+                          ClickSetItemInfo, ClickGetShard, ClickUpgradeHero, ClickLevelUp, ClickAutoEquip, OnShopClose,
+                          OnChestClose, OnBuyMoreGold, OnItemUpgrade))
+
+static constexpr char kHelpShown[] = "show_popup_help";
+
+// ---- coming and going
+
+void SceneEquipment::OnEnable() {
+    for (const char* notice : {GameEvent::EVENT_SHOP_CLOSE, GameEvent::EVENT_CHEST_CLOSE,
+                               GameEvent::EVENT_BUY_MORE_GOLD, GameEvent::EVENT_ITEM_UPGRADE})
+        Notifications::Observe(this, notice);
+}
+void SceneEquipment::OnDisable() { Notifications::Leave(this); }
 
 void SceneEquipment::OnStart() {
     MyScene::OnStart();
-    UIHeader::getInstance()->ShowRoom(static_cast<int>(HomeRoom::Equipment),
-                                      [room = Ref(this)] { room->OnBackPress(); });
-    UIHeader::getInstance()->Show();
-    const bool startsAtOnce = std::exchange(AUTO_PLAY, false);
-    missionInfoPanel->SetActive(SHOW_MISSION);
-    detailPanel->SetActive(!SHOW_MISSION);
+    ShowHeader();
+    ConvertBadges();
+    ShowTab(false);
+    missionInfoAdapter->ActionLevelUp = [scene = Ref(this)] { scene->ClickShowInventory(); };
     if (SHOW_MISSION) missionInfoAdapter->ShowMissionInfo();
-    missionInfoAdapter->ActionLevelUp = [room = Ref(this)] { room->ClickLevelUp(); };
-    for (const auto& slot : listSlots)
-        slot->onClickSlotCallback = [room = Ref(this)](GearType type) {
-            PopupItemList* popup = PopupItemList::getInstance();
-            popup->onChange = [room] { room->ShowPowerUpdate(); };
-            popup->Show(room->Hero()->m_PlayerHeroUId, type);
-        };
+    ShowMode(SHOW_MISSION ? MissionMode::StartMission : MissionMode::Inventory);
+    LoadListHeroes("");
+    StartOrExplain();
+}
 
-    m_Heroes = DBHelper::GetListUnlockedHero();
-    const auto current = DBHelper::GetCurrentHero();
-    int index = 0;
-    for (std::size_t i = 0; current && i < m_Heroes.size(); i++)
-        if (m_Heroes[i]->m_PlayerHeroUId == current->m_PlayerHeroUId) index = static_cast<int>(i);
-    ChooseHero(index);
-    if (SHOW_MISSION && startsAtOnce && IsStrongEnough()) missionInfoAdapter->ClickPlayNowShortCut();
+void SceneEquipment::ShowHeader() {
+    UIHeader* header = UIHeader::getInstance();
+    header->Show();
+    header->ShowMoney();
+    header->ShowRoom(static_cast<int>(HomeRoom::Equipment), [scene = Ref(this)] { scene->OnBackPress(); });
+}
+
+void SceneEquipment::ConvertBadges() {
+    if (GameConfigManager::getInstance()->CF_ENABLE_HERO_BADGE || TutorialMgr::IsShowingTutorial()) return;
+    OfflineLogic::ConvertHeroBadgeToOffer(
+        [](const BaseRewardData& reward) { RewardShower(reward).ShowReward(nullptr); });
+    UIHeader::getInstance()->UpdateUI();
+}
+
+void SceneEquipment::StartOrExplain() {
+    if (std::exchange(AUTO_PLAY, false) && SHOW_MISSION && IsStrongEnough())
+        ClickPlayNow();
+    else
+        CheckShowPopupHelp();
 }
 
 bool SceneEquipment::IsStrongEnough() const {
     const auto& mission = missionInfoAdapter->missionInfo->m_MissionModel;
-    const auto& hero = GameDataManager::getInstance()->m_CurHero;
-    return mission && hero && HeroUtils::CalcCurrentPower(*hero) >= static_cast<float>(mission->GetPowerRequire());
+    return mission && currentPower >= static_cast<float>(mission->GetPowerRequire());
 }
 
-void SceneEquipment::ChooseHero(int index) {
-    const int count = static_cast<int>(m_Heroes.size());
-    if (index < 0 || index >= count) return;
-    m_Chosen = index;
-    btnPrevHero->SetInteractable(index > 0);
-    btnNextHero->SetInteractable(index + 1 < count);
-    const auto& hero = m_Heroes[static_cast<std::size_t>(index)];
-    GamePlayerPrefs::SaveCurHeroID(hero->m_PlayerHeroUId);
-    heroFigure->SetFigure(hero->m_NameCode);
-    heroFigure->PlayLoop("idle");
-    ShowHero();
-}
-
-void SceneEquipment::ShowHero() {
-    const auto& hero = Hero();
-    GameDataManager::getInstance()->m_CurHero = hero->Clone();
-    txtHeroName->SetText(hero->m_Name);
-    txtLevel->SetText("LEVEL " + std::to_string(hero->m_Level));
-    txtPower->SetText(ToText(HeroUtils::CalcCurrentPower(*hero)));
-    const auto need = HeroUtils::CanLevelUpHero(*hero);
-    txtLevelGoldRequire->SetText(std::to_string(need.gold));
-    txtLevelBadgeRequire->SetText(std::to_string(need.badges));
-    if (!SHOW_MISSION) return ShowDetails();
-    missionInfoAdapter->UpdatePower(hero);
-    missionInfoAdapter->UpdateHeroUnlock(*hero);
-}
-
-void SceneEquipment::ShowDetails() {
-    for (const auto& slot : listSlots) slot->Show(*Hero());
-    btnAutoEquip->SetInteractable(HeroUtils::ShouldAutoEquip(*Hero()));
-    MyUtils::RemoveAllChildrenObject(*listSkillsHolder);
-    for (const auto& skill : Hero()->m_ListSkill) {
-        Object* cell = Object::Instantiate(*m_PrefabIconSkill->GetObject(), listSkillsHolder.Get());
-        auto* icon = cell->GetComponent<IconSkill>();
-        icon->SetSkill(skill);
-        icon->OnClickSkill = [room = Ref(this)](const Shared<HeroSkill>& chosen) {
-            PopupSkillDetail* popup = PopupSkillDetail::getInstance();
-            popup->onChange = [room] { room->ShowPowerUpdate(); };
-            popup->Show(chosen, room->Hero());
-        };
-    }
-}
-
-// After every change of a hero: all models anew.
-void SceneEquipment::ShowPowerUpdate() {
-    m_Heroes = DBHelper::GetListUnlockedHero();
-    ShowHero();
-    UIHeader::getInstance()->UpdateUI();
-}
-
-void SceneEquipment::ClickAutoEquip() {
-    if (m_Heroes.empty() || !HeroUtils::ShouldAutoEquip(*Hero())) return;
-    EquipData best;
-    if (const auto weapon = HeroUtils::FindBestWeapon(*Hero(), true)) best.weapon_uid = weapon->m_PlayerWeaponUId;
-    for (const GearType slot : {GearType::Helmet, GearType::Gloves, GearType::Armor, GearType::Bag, GearType::Belt})
-        if (const auto gear = HeroUtils::FindBestGear(*Hero(), slot, true))
-            best.setData(static_cast<int>(slot), gear->m_PlayerGearUId);
-    APIHelper::AutoEquip(Hero()->m_PlayerHeroUId, best,
-                         [room = Ref(this)](bool ok, int, const HeroEquipmentResponse* answer) {
-                             if (!ok) return ErrorMgr::ShowError(answer);
-                             if (room) room->ShowPowerUpdate();
-                         });
-}
-
-void SceneEquipment::ClickLevelUp() {
-    if (m_Heroes.empty()) return;
-    const auto& hero = Hero();
-    APIHelper::LevelUpHero(hero->m_PlayerHeroUId, static_cast<int>(hero->m_HeroClass),
-                           [room = Ref(this)](bool ok, int, const LevelUpHeroResponse* answer) {
-                               if (!ok) return ErrorMgr::ShowError(answer);
-                               if (room) room->ShowPowerUpdate();
-                           });
+void SceneEquipment::CheckShowPopupHelp() {
+    if (Preferences::GetInt(kHelpShown, 0) > 0 || TutorialMgr::IsShowingTutorial()) return;
+    Preferences::SetInt(kHelpShown, 1);
+    ClickShowHelp();
 }
 
 void SceneEquipment::OnBackPress() {
-    if (SHOW_MISSION) return SceneMission::Open("");
-    SceneHome::FROM_SCENE = "equipment";
-    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+    if (!SHOW_MISSION) {
+        SceneHome::FROM_SCENE = "equipment";
+        return SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+    }
+    const bool canPlay = m_CurHeroSelect && m_CurHeroSelect->m_IsUnlock;
+    if (missionMode == MissionMode::Inventory && canPlay) return ShowMode(MissionMode::StartMission);
+    constexpr std::pair<GameMode, const char*> kSections[] = {
+        {GameMode::Survival, "survival"}, {GameMode::Challenge, "challenge"}, {GameMode::Strike, "strike"}};
+    const GameMode mode = GameDataManager::getInstance()->m_GameMode;
+    const auto* section = std::ranges::find(kSections, mode, &std::pair<GameMode, const char*>::first);
+    SceneMission::Open(section == std::end(kSections) ? "campaign" : section->second);
+}
+
+// ---- the mission and the hero share the place on the right
+
+void SceneEquipment::ShowMode(MissionMode mode) {
+    missionMode = mode;
+    const bool isMission = mode == MissionMode::StartMission;
+    missionInfoPanel->SetActive(isMission);
+    detailPanel->SetActive(!isMission);
+    btnInventory->SetActive(isMission);
+    btnPlayNow->SetActive(SHOW_MISSION && !isMission);
+    if (m_CurHeroSelect) UpdateButtonStates();
+}
+void SceneEquipment::ClickShowInventory() { ShowMode(MissionMode::Inventory); }
+
+void SceneEquipment::ShowTab(bool isInfo) {
+    equipmentTab->SetActive(!isInfo);
+    heroTabInfo->SetActive(isInfo);
+    btnEquipmentTab->SetStyle(isInfo ? "plain" : "secondary");
+    btnInfoTab->SetStyle(isInfo ? "secondary" : "plain");
+}
+
+void SceneEquipment::ClickShowHelp() { PopupHelpHeroRoom::getInstance()->Show(); }
+void SceneEquipment::ClickSetItemInfo() {
+    ClickShowHelp();
+    PopupHelpHeroRoom::getInstance()->ShowPage(PopupHelpHeroRoom::kSetBonusPage);
+}
+void SceneEquipment::ClickGetShard() {
+    if (m_CurHeroSelect) PopupGetShard::getInstance()->Show(m_CurHeroSelect);
+}
+
+// ---- the heroes
+
+int SceneEquipment::ClassOfMission() const {
+    const GameDataManager& play = *GameDataManager::getInstance();
+    constexpr int kAny = -1;
+    if (!SHOW_MISSION) return kAny;
+    if (play.m_GameMode == GameMode::Survival && play.m_CurSurvivalMission)
+        return play.m_CurSurvivalMission->m_RequireClass;
+    if (play.m_GameMode == GameMode::Strike && play.m_CurStrikeMission) return play.m_CurStrikeMission->m_RequireClass;
+    return kAny;
+}
+
+// Selects the hero of this name code, else the strongest one who may play.
+void SceneEquipment::LoadListHeroes(const Text& selected) {
+    auto heroes = DBHelper::GetAllPlayersHeroModels();
+    if (const int wanted = ClassOfMission(); wanted >= 0)
+        std::erase_if(heroes.Items(), [&](const Hero& hero) { return static_cast<int>(hero->m_HeroClass) != wanted; });
+    ShowCards(heroes);
+    if (heroes.empty()) return;
+
+    const auto chosen = std::ranges::find(heroes, selected, [](const Hero& hero) { return hero->m_NameCode; });
+    if (chosen != heroes.end()) return OnSelectHero(**chosen);
+    const auto strongest =
+        std::ranges::max_element(heroes, {}, [](const Hero& h) { return HeroUtils::CalcCurrentPower(*h); });
+    OnSelectHero(**strongest);
+}
+void SceneEquipment::Reload() {
+    if (m_CurHeroSelect) LoadListHeroes(m_CurHeroSelect->m_NameCode);
+}
+
+void SceneEquipment::ShowCards(const List<Hero>& heroes) {
+    while (m_ListItemHeroes.size() < heroes.size()) m_ListItemHeroes.emplace_back(&AddCard());
+    for (std::size_t i = 0; i < m_ListItemHeroes.size(); i++) {
+        ItemHero& card = *m_ListItemHeroes[i];
+        card.SetActive(i < heroes.size());
+        if (i >= heroes.size()) continue;
+        card.m_HeroData = heroes[i]->Clone();
+        card.UpdateUI();
+        card.UpdateNotice();
+    }
+}
+ItemHero& SceneEquipment::AddCard() {
+    auto* card = Object::Instantiate(*m_PrefabItemHero->GetObject(), m_GridHeroesList.Get())->GetComponent<ItemHero>();
+    card->m_OnClickHeroAva = [this](const Hero& hero) {
+        if (hero->m_NameCode != m_CurHeroSelect->m_NameCode) OnSelectHero(*hero);
+    };
+    return *card;
+}
+
+void SceneEquipment::OnSelectHero(const HeroModel& hero) {
+    const Hero before = std::exchange(m_CurHeroSelect, HeroUtils::OwnCopy(hero));
+    const Hero stats = m_CurHeroSelect->CalcStats();
+    currentPower = stats->m_TotalPower;
+    GameDataManager::getInstance()->m_CurHero = stats;
+    missionInfoAdapter->UpdatePower(m_CurHeroSelect);
+    missionInfoAdapter->UpdateHeroUnlock(*m_CurHeroSelect);
+
+    const bool isOther = !before || before->m_NameCode != hero.m_NameCode;
+    ShowFigure(isOther, isOther ? WeaponPoseType::Pose_1 : before->m_Weapon->m_PoseType);
+    for (const auto& card : m_ListItemHeroes) card->SetSelected(card->m_HeroData->m_NameCode == hero.m_NameCode);
+    panelHeroDetails->SetHero(*stats);
+    heroTabInfo->SetHero(*stats);
+    btnEquipmentTab->SetActive(hero.m_IsUnlock);
+    if (isOther || !hero.m_IsUnlock) ShowTab(!hero.m_IsUnlock);
+    LoadListWeaponsAndGears();
+    LoadSkillsIcons();
+    txtSetItem->SetText(SetBonusText::OfHero(*m_CurHeroSelect));
+    setItem->SetActive(!txtSetItem->GetText().empty());
+    UpdateButtonStates();
+    if (SHOW_MISSION && !hero.m_IsUnlock && missionMode == MissionMode::StartMission) ClickShowInventory();
+}
+
+void SceneEquipment::ShowFigure(bool isOther, WeaponPoseType poseBefore) {
+    HeroStage::Show(*m_Hero, *m_CurHeroSelect);
+    if (isOther || m_CurHeroSelect->m_Weapon->m_PoseType != poseBefore)
+        HeroStage::AppearAndDance(*m_Hero, *m_CurHeroSelect);
 }

@@ -1,45 +1,116 @@
 #pragma once
+#include "backend/ErrorMgr.h"
+#include "backend/records/HeroResponses.h"
+#include "data/models/HeroModel.h"
+#include "engine/figures/Skeleton.h"
 #include "framework/MyScene.h"
 #include "hero_screens/MissionInfoAdapter.h"
-#include "hero_screens/SlotItem.h"
 
-class Skeleton;
+class HeroTabInfo;
+class IconSkill;
+class ItemHero;
+class PanelHeroDetails;
+class PopupSkillDetail;
+class SlotItem;
 
-// The hero room: choose a hero and make him stronger. Before a mission it shows that mission beside him and starts it.
+// The hero room: all heroes, and what can be done for the selected one. Before a mission it shows that mission first
+// and starts it.
+//
+// SceneEquipment.cpp shows the room and selects heroes; HeroUpgrades.cpp and HeroEquipment.cpp hold the player's
+// actions.
 class SceneEquipment : public MyScene {
     COMPONENT(SceneEquipment)
 public:
     static inline bool SHOW_MISSION = false; // opened to prepare a mission
     static inline bool AUTO_PLAY = false;    // start it at once if the hero is strong enough; once
 
-    Ref<Skeleton> heroFigure;
-    Ref<Label> txtHeroName, txtLevel, txtPower, txtLevelGoldRequire, txtLevelBadgeRequire;
-    Ref<Button> btnPrevHero, btnNextHero, btnLevelUp;
-    Ref<Object> missionInfoPanel;
-    Ref<MissionInfoAdapter> missionInfoAdapter;
-    Ref<Object> detailPanel; // in its place when there is no mission
-    List<Ref<SlotItem>> listSlots;
-    Ref<Object> listSkillsHolder;
+    Ref<Skeleton> m_Hero;
+    Ref<Object> m_GridHeroesList, m_GridWeaponList, listSkillsHolder, equipmentTab;
+    Ref<ItemHero> m_PrefabItemHero;
+    Ref<SlotItem> m_PrefabSlotItem;
     Ref<IconSkill> m_PrefabIconSkill;
-    Ref<Button> btnAutoEquip;
+    Ref<PanelHeroDetails> panelHeroDetails;
+    Ref<HeroTabInfo> heroTabInfo;
+    Ref<Object> missionInfoPanel, detailPanel, setItem;
+    Ref<MissionInfoAdapter> missionInfoAdapter;
+    Ref<Image> btnEquipmentTab, btnInfoTab, requireBadgeIcon;
+    Ref<Button> btnInventory, btnPlayNow, btnUpgrade, btnLevelUp, btnAutoEquip;
+    Ref<Label> btnUpgradeText, btnLevelUpText, txtSetItem;
+    Ref<Label> txtLevelGoldRequire, txtLevelBadgeRequire, txtLevelRubyRequire, txtLevelShardRequire;
+    Ref<Object> goldRequire, badgeRequire, rubyRequire, shardRequire, levelUpDisable;
+    Ref<Object> levelUpNotice, autoEquipNotice, inventoryNotice;
 
-    void ClickPrevHero() { ChooseHero(m_Chosen - 1); }
-    void ClickNextHero() { ChooseHero(m_Chosen + 1); }
+    void OnSelectHero(const HeroModel& hero);
+    void OnBackPress();
+
+    // ---- buttons
+    void ClickShowInventory(); // from the mission to the hero
+    void ClickPlayNow() { missionInfoAdapter->ClickPlayNowShortCut(); }
+    void ClickEquipmentTab() { ShowTab(false); }
+    void ClickInfoTab() { ShowTab(true); }
+    void ClickShowHelp();
+    void ClickSetItemInfo();
+    void ClickGetShard();
+    void ClickUpgradeHero();
     void ClickLevelUp();
     void ClickAutoEquip();
-    void OnBackPress();
 
 protected:
     void OnStart() override;
+    void OnEnable() override;
+    void OnDisable() override;
 
 private:
-    void ChooseHero(int index);
-    void ShowHero();
-    void ShowDetails();
-    void ShowPowerUpdate();
-    const Shared<HeroModel>& Hero() const { return m_Heroes[static_cast<std::size_t>(m_Chosen)]; }
-    bool IsStrongEnough() const;
+    enum class MissionMode { StartMission, Inventory };
+    using Hero = Shared<HeroModel>;
 
-    List<Shared<HeroModel>> m_Heroes; // owned ones
-    int m_Chosen = 0;
+    // ---- the room
+    void ShowHeader();
+    void ShowMode(MissionMode mode);
+    void StartOrExplain();
+    bool IsStrongEnough() const;
+    void CheckShowPopupHelp();
+    void ConvertBadges();
+    int ClassOfMission() const; // that it asks for; -1: any
+    void LoadListHeroes(const Text& selected);
+    void ShowCards(const List<Hero>& heroes);
+    ItemHero& AddCard();
+    void Reload();
+    void ShowFigure(bool isOther, WeaponPoseType poseBefore);
+    void ShowTab(bool isInfo);
+    void OnShopClose() { Reload(); }
+    void OnChestClose() { Reload(); }
+    void OnBuyMoreGold() { Reload(); }
+    void OnItemUpgrade() { Reload(); }
+
+    // ---- HeroUpgrades.cpp
+    template <class Response>
+    ResponseCallback<Response> WhenDone(void (SceneEquipment::*next)(const Response&));
+    void UpdateButtonStates();
+    void ShowLevelUpCost();
+    void ShowUnlocked(const UnlockHeroResponse& answer);
+    void ShowEvolved(const EvolveHeroResponse& answer);
+    void ShowLevelUp(const LevelUpHeroResponse& answer);
+    void ExplainLevelUp(const LevelUpHeroResponse* answer);
+    void CheckShopToken();
+    void ResumClickLevelIp() { canClickLevelUp = true; }
+    void ShowPowerUpdate(bool showLogoAnim = false);
+
+    // ---- HeroEquipment.cpp
+    void LoadListWeaponsAndGears();
+    void OnClickSlot(const SlotItem& slot);
+    void ShowItemList(GearType slot, const Hero& hero, const Text& worn);
+    void OnClickReplace(const Hero& hero, GearType slot, const Text& worn, const Text& chosen);
+    void RemoveItem(const Hero& hero, GearType slot, const Text& uid);
+    bool shouldAutoEquip() const;
+    void LoadSkillsIcons();
+    void ClickSkill(const Shared<HeroSkill>& skill);
+
+    std::vector<Ref<ItemHero>> m_ListItemHeroes;
+    std::vector<Ref<SlotItem>> m_ListSlotItems;
+    Ref<PopupSkillDetail> popupSkillDetail;
+    Hero m_CurHeroSelect;
+    MissionMode missionMode = MissionMode::StartMission;
+    float currentPower = 0;
+    bool canClickLevelUp = true;
 };

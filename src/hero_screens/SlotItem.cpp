@@ -1,41 +1,68 @@
 #include "hero_screens/SlotItem.h"
 
-#include "data/facade/HeroSkills.h"
 #include "data/facade/Items.h"
 #include "economy/HeroPower.h"
+#include "engine/values/Case.h"
+#include "engine/values/EnumName.h"
 #include "framework/AssetLoaders.h"
 #include "framework/GameDataUtils.h"
-#include "shell/BasicSlotItem.h"
 
-REFLECT_COMPONENT(SlotItem, Component, FIELDS(slotType, item, txtSlotType, emptySlot, iconNotice), METHODS(OnClickSlot))
-REFLECT_COMPONENT(IconSkill, Component, FIELDS(imageIcon, level, upgrade_icon), METHODS(OnClick))
+REFLECT_COMPONENT(SlotItem, Component,
+                  FIELDS(m_ImgQuality, m_ImageGear, classIcon, levelHolder, remainCountHolder, iconNotice,
+                         txtCurrentLevel, txtRemaining),
+                  METHODS(OnClickSlot))
 
-void SlotItem::Show(const HeroModel& hero) {
-    const Text worn = MyUtils::GetCurrentGearId(hero.m_HeroEquipment.get(), slotType);
-    Text best;
-    if (slotType == GearType::Weapon) {
-        const auto weapon = HeroUtils::FindBestWeapon(hero, true);
-        if (weapon) best = weapon->m_PlayerWeaponUId;
-    } else if (const auto gear = HeroUtils::FindBestGear(hero, slotType, true)) {
-        best = gear->m_PlayerGearUId;
+static const Text& UidOf(const WeaponModel& weapon) { return weapon.m_PlayerWeaponUId; }
+static const Text& UidOf(const GearModel& gear) { return gear.m_PlayerGearUId; }
+static void ShowPicture(const Ref<Image>& image, const WeaponModel& weapon) {
+    GameUtils::LoadWeaponImage(image->GetObject(), weapon.m_HeroClass, weapon.m_NameCode);
+}
+static void ShowPicture(const Ref<Image>& image, const GearModel& gear) {
+    GameUtils::LoadGearImage(image->GetObject(), gear.m_HeroClass, gear.m_NameCode, gear.m_GearType);
+}
+
+void SlotItem::Show(GearType slot, const HeroModel& hero) {
+    slotType = slot;
+    heroClass = hero.m_HeroClass;
+    const Text uid = hero.m_IsUnlock ? MyUtils::GetCurrentGearId(hero.m_HeroEquipment.get(), slot) : Text("");
+    if (slot == GearType::Weapon) {
+        const auto usable = HeroUtils::GetListWeaponForHero(hero, true);
+        const auto best = hero.m_IsUnlock ? HeroUtils::FindBestWeapon(hero, usable) : nullptr;
+        ShowItem(DBHelper::GetPlayerWeaponByUId(uid), best, usable.Count());
+    } else {
+        const auto usable = HeroUtils::GetListGearForHero(hero, slot, true);
+        const auto best = hero.m_IsUnlock ? HeroUtils::FindBestGear(hero, slot, usable) : nullptr;
+        ShowItem(DBHelper::GetPlayerGearByUId(uid), best, usable.Count());
     }
-    item->SetActive(!worn.empty());
-    emptySlot->SetActive(worn.empty());
-    if (!worn.empty()) item->SetItem(slotType, worn);
-    item->OnClickWeapon = [slot = Ref(this)](const auto&) { slot->OnClickSlot(); };
-    item->OnClickGear = [slot = Ref(this)](const auto&) { slot->OnClickSlot(); };
-    iconNotice->SetActive(!best.empty() && best != worn);
-}
-void SlotItem::OnClickSlot() {
-    if (onClickSlotCallback) onClickSlotCallback(slotType);
 }
 
-void IconSkill::SetSkill(const Shared<HeroSkill>& skill) {
-    m_Skill = skill;
-    imageIcon->SetPicture(GameUtils::LoadSkillSprite(*skill));
-    level->SetText(std::to_string(DBHelper::GetHeroSkillLevel(*skill)));
-    upgrade_icon->SetActive(DBHelper::CanUpgradeSkill(*skill));
+template <class Item>
+void SlotItem::ShowItem(const Shared<Item>& worn, const Shared<Item>& best, int usable) {
+    currentItemUId = worn ? UidOf(*worn) : Text("");
+    bestItemUId = best ? UidOf(*best) : Text("");
+    remainingCount = worn ? usable - 1 : usable;
+    remainCountHolder->SetActive(remainingCount > 0);
+    txtRemaining->SetText("+" + std::to_string(remainingCount));
+    const auto power = [](const Shared<Item>& item) { return item ? std::trunc(item->CalcPower()) : 0; };
+    iconNotice->SetActive(haveBetterGear() && power(worn) < power(best));
+    levelHolder->SetActive(worn && worn->m_Level > 0);
+    if (!worn) return ShowEmpty();
+    txtCurrentLevel->SetText(std::to_string(worn->m_Level));
+    classIcon->SetPicture(GameUtils::LoadHeroClassIcon(worn->m_HeroClass));
+    m_ImgQuality->m_Accent = ToLower(Text(EnumName(worn->m_Rarity)));
+    m_ImageGear->SetAlpha(1);
+    ShowPicture(m_ImageGear, *worn);
 }
-void IconSkill::OnClick() {
-    if (OnClickSkill) OnClickSkill(m_Skill);
+
+void SlotItem::ShowEmpty() {
+    constexpr float kFaint = 0.35f;
+    classIcon->SetPicture(GameUtils::LoadHeroClassIcon(heroClass));
+    m_ImgQuality->m_Accent = "";
+    m_ImageGear->SetAlpha(kFaint);
+    m_ImageGear->SetPicture(slotType == GearType::Weapon ? GameUtils::LoadDefaultWeaponImage(heroClass)
+                                                         : GameUtils::LoadDefaultGearSprite(slotType));
+}
+
+void SlotItem::OnClickSlot() {
+    if (onClickSlotCallback) onClickSlotCallback(*this);
 }

@@ -2,34 +2,28 @@
 #include "data/models/HeroModel.h"
 #include "engine/ui/UI.h"
 
-class BasicSlotItem;
-
-// What a hero wears in a slot, with a mark when something stronger lies around.
+// A slot of the hero's equipment: what is worn there, how many other items fit, and whether a better one lies around.
 class SlotItem : public Component {
     COMPONENT(SlotItem)
 public:
+    Ref<Image> m_ImgQuality, m_ImageGear, classIcon;
+    Ref<Object> levelHolder, remainCountHolder, iconNotice;
+    Ref<Label> txtCurrentLevel, txtRemaining;
+
     GearType slotType = GearType::Weapon;
-    Ref<BasicSlotItem> item;
-    Ref<Label> txtSlotType;
-    Ref<Object> emptySlot, iconNotice;
-    std::function<void(GearType slot)> onClickSlotCallback;
+    Text currentItemUId; // empty: nothing is worn
+    int remainingCount = 0;
+    std::function<void(const SlotItem&)> onClickSlotCallback;
 
-    void Show(const HeroModel& hero);
+    void Show(GearType slot, const HeroModel& hero);
+    bool haveBetterGear() const { return !bestItemUId.empty() && bestItemUId != currentItemUId; }
     void OnClickSlot();
-};
-
-// A skill and its level.
-class IconSkill : public Component {
-    COMPONENT(IconSkill)
-public:
-    Ref<Image> imageIcon;
-    Ref<Label> level;
-    Ref<Object> upgrade_icon;
-    std::function<void(const Shared<HeroSkill>&)> OnClickSkill;
-
-    void SetSkill(const Shared<HeroSkill>& skill);
-    void OnClick();
 
 private:
-    Shared<HeroSkill> m_Skill;
+    template <class Item>
+    void ShowItem(const Shared<Item>& worn, const Shared<Item>& best, int usable);
+    void ShowEmpty();
+
+    HeroClass heroClass = HeroClass::None;
+    Text bestItemUId;
 };

@@ -10,13 +10,16 @@
 #include "economy/OfflineMgr.h"
 #include "economy/RentedWeapon.h"
 #include "engine/draw/Screen.h"
+#include "engine/resources/Preferences.h"
 #include "engine/ui/CheckLayout.h"
 #include "engine/ui/Finger.h"
 #include "engine/values/Number.h"
 #include "framework/SceneConfig.h"
 #include "hero_screens/PopupEquipWeapon.h"
 #include "hero_screens/PopupItemList.h"
+#include "hero_screens/PopupReplaceItem.h"
 #include "hero_screens/PopupSkillDetail.h"
+#include "hero_screens/PopupSlotItem.h"
 #include "hero_screens/SceneEquipment.h"
 #include "support/TakePicture.h"
 
@@ -24,7 +27,10 @@ namespace {
 
 class Preparation : public testing::Test {
 protected:
-    Preparation() { OfflineMgr::InitData(); }
+    Preparation() {
+        OfflineMgr::InitData();
+        Preferences::SetInt("show_popup_help", 1); // seen before
+    }
     static Rows<DBPlayerWeapon> Win(int number) {
         Rows<DBPlayerWeapon> weapons;
         const int mission = DBHelper::GetMissionConfigByActAndNum(1, number)->missionId;
@@ -88,46 +94,51 @@ TEST_F(Preparation, AWeakHeroMayRentAWeaponForTheMission) {
     EXPECT_EQ(DBHelper::GetPlayerWeapons().size(), 1u);
 }
 
-class HeroRoom : public Preparation {
+class AfterTwoMissions : public Preparation {
 protected:
-    HeroRoom() {
+    AfterTwoMissions() {
         Win(1);
         Win(2);
         SceneEquipment::SHOW_MISSION = false;
         SceneConfig::LoadScene(SceneConfig::SCENE_EQUIPMENT);
         Run(1);
     }
-    static int Power() { return ReadInt(Finger::TextOf("txtPower")).value_or(0); }
+    static int Power() { return ReadInt(Finger::TextOf("totalPower")).value_or(0); }
+    static void Press(std::string_view button) {
+        Finger::Click(button);
+        Run(2);
+    }
 };
 
-TEST_F(HeroRoom, MakesAHeroStronger) {
+TEST_F(AfterTwoMissions, ThePlayerCanAffordAStrongerHero) {
     int power = Power();
-    const auto isStronger = [&] {
-        Run(0.5);
-        return std::exchange(power, Power()) < power;
-    };
+    const auto isStronger = [&] { return std::exchange(power, Power()) < power; };
     TakePicture("room");
-    Finger::Click("weapon");
-    Run(0.5);
+    Press("SlotItem");
     TakePicture("items");
     EXPECT_THAT(CheckLayout(*PopupItemList::getInstance()->GetObject()), testing::IsEmpty());
-    Finger::Click("itemButton");
-    Run(0.5);
-    Finger::Click("LEVEL UP");
-    PopupItemList::getInstance()->Hide();
+    Press("BasicSlotItem");
+    TakePicture("compare");
+    EXPECT_THAT(CheckLayout(*PopupReplaceItem::getInstance()->GetObject()), testing::IsEmpty());
+    Press("EQUIP");
+    EXPECT_TRUE(isStronger());
+
+    Press("SlotItem");
+    TakePicture("item");
+    EXPECT_THAT(CheckLayout(*PopupSlotItem::getInstance()->GetObject()), testing::IsEmpty());
+    Press("btnUpgrade");
+    PopupSlotItem::getInstance()->Hide();
     EXPECT_TRUE(isStronger());
     EXPECT_EQ(DBHelper::GetPlayerWeapons()[0]->level, 2);
 
-    Finger::Click("IconSkill");
-    Run(0.5);
+    Press("IconSkill");
     TakePicture("skill");
-    EXPECT_THAT(CheckLayout(*PopupSkillDetail::getInstance()->GetObject()), testing::IsEmpty());
-    Finger::Click("m_UpgradeBtn");
-    PopupSkillDetail::getInstance()->Hide();
+    EXPECT_THAT(CheckLayout(*Object::FindOfType<PopupSkillDetail>()->GetObject()), testing::IsEmpty());
+    Press("m_UpgradeBtn");
+    Object::FindOfType<PopupSkillDetail>()->Hide();
     EXPECT_TRUE(isStronger());
-    Finger::Click("btnLevelUp");
+    Press("btnLevelUp");
     EXPECT_TRUE(isStronger());
-    EXPECT_EQ(Finger::TextOf("txtLevel"), "LEVEL 2");
     EXPECT_THAT(CheckLayout(*World::Get().Scene()), testing::IsEmpty());
 }
 

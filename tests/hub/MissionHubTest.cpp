@@ -8,6 +8,7 @@
 #include "data/state/GameDataManager.h"
 #include "economy/OfflineMgr.h"
 #include "engine/draw/Screen.h"
+#include "engine/resources/Preferences.h"
 #include "engine/ui/CheckLayout.h"
 #include "engine/ui/Finger.h"
 #include "framework/GamePlayerPrefs.h"
@@ -26,6 +27,7 @@ protected:
         OfflineMgr::InitData();
         SceneMission::SHOW_SECTION = "campaign";
         SceneEquipment::SHOW_MISSION = SceneEquipment::AUTO_PLAY = false;
+        Preferences::SetInt("show_popup_help", 1); // seen before
     }
     static void Win(int number, const char* difficulty = "normal") {
         const int mission = DBHelper::GetMissionConfigByActAndNum(1, number)->missionId;

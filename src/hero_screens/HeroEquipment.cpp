@@ -1,0 +1,140 @@
+#include "backend/APIHelper.h"
+#include "data/facade/Items.h"
+#include "data/state/GameConfigManager.h"
+#include "economy/HeroNotices.h"
+#include "economy/HeroPower.h"
+#include "engine/resources/Resources.h"
+#include "framework/LanguageUtils.h"
+#include "framework/ObjectUtils.h"
+#include "framework/PopupMessage.h"
+#include "framework/Toast.h"
+#include "hero_screens/IconSkill.h"
+#include "hero_screens/PopupItemList.h"
+#include "hero_screens/PopupReplaceItem.h"
+#include "hero_screens/PopupSkillDetail.h"
+#include "hero_screens/PopupSlotItem.h"
+#include "hero_screens/SceneEquipment.h"
+#include "hero_screens/SlotItem.h"
+
+static constexpr GearType kSlots[] = {GearType::Weapon, GearType::Helmet, GearType::Gloves,
+                                      GearType::Armor,  GearType::Bag,    GearType::Belt};
+
+// ---- slots
+
+void SceneEquipment::LoadListWeaponsAndGears() {
+    for (std::size_t i = 0; i < std::size(kSlots); i++) {
+        if (i == m_ListSlotItems.size()) {
+            Object* cell = Object::Instantiate(*m_PrefabSlotItem->GetObject(), m_GridWeaponList.Get());
+            m_ListSlotItems.emplace_back(cell->GetComponent<SlotItem>());
+            m_ListSlotItems.back()->onClickSlotCallback = [this](const SlotItem& slot) { OnClickSlot(slot); };
+        }
+        m_ListSlotItems[i]->Show(kSlots[i], *m_CurHeroSelect);
+    }
+    autoEquipNotice->SetActive(shouldAutoEquip());
+    inventoryNotice->SetActive(HeroUtils::ShouldNoticeHero(*m_CurHeroSelect));
+}
+
+void SceneEquipment::OnClickSlot(const SlotItem& slot) {
+    constexpr float kToast = 2;
+    if (slot.currentItemUId.empty()) {
+        if (slot.remainingCount <= 0) return Toast::getInstance()->showToast("No Items", kToast);
+        return ShowItemList(slot.slotType, m_CurHeroSelect, "");
+    }
+    auto* popup = PopupSlotItem::getInstance();
+    popup->RemoveItemAction = [scene = Ref(this)](const Hero& hero, GearType type, const Text& uid) {
+        if (scene) scene->RemoveItem(hero, type, uid);
+    };
+    popup->ShowListItem = [scene = Ref(this)](const Hero& hero, GearType type, const Text& uid) {
+        if (scene) scene->ShowItemList(type, hero, uid);
+    };
+    popup->Show(m_CurHeroSelect, slot.slotType, slot.remainingCount);
+}
+
+void SceneEquipment::ShowItemList(GearType slot, const Hero& hero, const Text& worn) {
+    auto* list = PopupItemList::getInstance();
+    list->ShowReplacePanel = [scene = Ref(this)](const Hero& model, GearType type, const Text& left,
+                                                 const Text& right) {
+        auto* panel = PopupReplaceItem::getInstance();
+        panel->ActionClickReplace = [scene](const Hero& h, GearType t, const Text& l, const Text& r) {
+            if (scene) scene->OnClickReplace(h, t, l, r);
+        };
+        panel->Show(model, type, left, right);
+    };
+    list->Show(slot, hero, worn);
+}
+
+// ---- put on and take off
+
+static int LevelOf(GearType slot, const Text& uid) {
+    if (slot == GearType::Weapon) {
+        const auto weapon = DBHelper::GetPlayerWeaponByUId(uid);
+        return weapon ? weapon->m_Level : 0;
+    }
+    const auto gear = DBHelper::GetPlayerGearByUId(uid);
+    return gear ? gear->m_Level : 0;
+}
+
+void SceneEquipment::OnClickReplace(const Hero& hero, GearType slot, const Text& worn, const Text& chosen) {
+    if (worn == chosen) return;
+    const bool isTooHigh =
+        GameConfigManager::getInstance()->EQUIP_REQUIRE_LEVEL && LevelOf(slot, chosen) > hero->m_Level;
+    if (chosen.empty() || isTooHigh)
+        return PopupMessage::Show(LanguageUtils::GetLocalizeShort("hero_level_not_enough_msg"),
+                                  LanguageUtils::GetLocalizeShort("hero_level_not_enough_title"), "OK");
+    const auto& equip = slot == GearType::Weapon ? APIHelper::EquipWeapon : APIHelper::EquipGear;
+    equip(hero->m_PlayerHeroUId, chosen, [scene = Ref(this)](bool ok, int, const HeroEquipmentResponse* answer) {
+        if (!ok) return ErrorMgr::ShowError(answer);
+        if (scene) scene->ShowPowerUpdate();
+    });
+}
+
+void SceneEquipment::RemoveItem(const Hero& hero, GearType slot, const Text& uid) {
+    const auto& unequip = slot == GearType::Weapon ? APIHelper::UnEquipWeapon : APIHelper::UnEquipGear;
+    unequip(hero->m_PlayerHeroUId, uid, [scene = Ref(this)](bool ok, int, const HeroEquipmentResponse*) {
+        if (ok && scene) scene->ShowPowerUpdate();
+    });
+}
+
+bool SceneEquipment::shouldAutoEquip() const {
+    return std::ranges::any_of(m_ListSlotItems, [](const auto& slot) { return slot->haveBetterGear(); });
+}
+
+void SceneEquipment::ClickAutoEquip() {
+    if (!m_CurHeroSelect || !m_CurHeroSelect->m_IsUnlock || !shouldAutoEquip()) return;
+    EquipData best;
+    if (const auto weapon = HeroUtils::FindBestWeapon(*m_CurHeroSelect, true))
+        best.weapon_uid = weapon->m_PlayerWeaponUId;
+    for (GearType slot : kSlots) {
+        if (slot == GearType::Weapon) continue;
+        if (const auto gear = HeroUtils::FindBestGear(*m_CurHeroSelect, slot, true))
+            best.setData(static_cast<int>(slot), gear->m_PlayerGearUId);
+    }
+    APIHelper::AutoEquip(m_CurHeroSelect->m_PlayerHeroUId, best,
+                         [scene = Ref(this)](bool ok, int, const HeroEquipmentResponse* answer) {
+                             if (!ok) return ErrorMgr::ShowError(answer);
+                             if (scene) scene->ShowPowerUpdate();
+                         });
+}
+
+// ---- skills
+
+void SceneEquipment::LoadSkillsIcons() {
+    MyUtils::RemoveAllChildrenObject(*listSkillsHolder);
+    for (const auto& skill : m_CurHeroSelect->m_ListSkill) {
+        auto* icon =
+            Object::Instantiate(*m_PrefabIconSkill->GetObject(), listSkillsHolder.Get())->GetComponent<IconSkill>();
+        icon->SetSkill(skill);
+        icon->OnClickSkill = [this](const Shared<HeroSkill>& chosen) { ClickSkill(chosen); };
+    }
+}
+
+void SceneEquipment::ClickSkill(const Shared<HeroSkill>& skill) {
+    if (!popupSkillDetail) {
+        const Object* original = Resources::LoadTemplate("Prefabs/UI/Equipment/PopupSkillDetail");
+        popupSkillDetail = Object::Instantiate(*original)->GetComponent<PopupSkillDetail>();
+        popupSkillDetail->OnUpgraded = [scene = Ref(this)] {
+            if (scene) scene->ShowPowerUpdate();
+        };
+    }
+    popupSkillDetail->Show(skill, m_CurHeroSelect);
+}

@@ -1,0 +1,23 @@
+#include "hero_screens/HeroStage.h"
+
+#include "engine/figures/FigureLibrary.h"
+
+// Stands in for a hero who has no figure yet.
+static const char* FigureOfClass(HeroClass heroClass) {
+    constexpr const char* kFigures[] = {"bruno", "mika", "odo", "rosa", "greta"};
+    const auto place = static_cast<std::size_t>(heroClass);
+    return place < std::size(kFigures) ? kFigures[place] : "ivo";
+}
+
+void HeroStage::Show(Skeleton& figure, const HeroModel& hero) {
+    figure.SetFigure(hero.m_NameCode + " " + FigureOfClass(hero.m_HeroClass));
+    if (hero.m_Weapon && figures::FigureLibrary::Get().FindItem(hero.m_Weapon->m_NameCode))
+        figure.SetAttachment("weapon", hero.m_Weapon->m_NameCode);
+}
+
+void HeroStage::AppearAndDance(Skeleton& figure, const HeroModel& hero) {
+    const bool isSecond = hero.m_Weapon && hero.m_Weapon->m_PoseType == WeaponPoseType::Pose_2;
+    const Text pose = isSecond ? "w2_" : "w1_";
+    figure.SetAnimation(0, pose + "appear", false);
+    figure.AddAnimation(0, pose + "dance", true);
+}

@@ -1,0 +1,158 @@
+#include "backend/APIHelper.h"
+#include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
+#include "data/facade/Rooms.h"
+#include "economy/HeroCosts.h"
+#include "engine/ui/Theme.h"
+#include "engine/values/Case.h"
+#include "framework/AssetLoaders.h"
+#include "framework/FillText.h"
+#include "framework/LanguageUtils.h"
+#include "framework/PopupMessage.h"
+#include "hero_screens/PopupPowerUp.h"
+#include "hero_screens/PopupUnlockHero2.h"
+#include "hero_screens/SceneEquipment.h"
+#include "services/HMGameLog.h"
+#include "shell/HomeRoom.h"
+#include "shell/RewardShower.h"
+#include "shell/UIHeader.h"
+
+static Text Caption(const char* key) { return ToUpper(LanguageUtils::GetLocalizeShort(key)); }
+
+// A refusal explains itself. The answer may come after the player has left.
+template <class Response>
+ResponseCallback<Response> SceneEquipment::WhenDone(void (SceneEquipment::*next)(const Response&)) {
+    return [scene = Ref(this), next](bool ok, int, const Response* answer) {
+        if (!ok) return ErrorMgr::ShowError(answer);
+        if (scene) (*scene.*next)(*answer);
+    };
+}
+
+// ---- what the buttons offer
+
+void SceneEquipment::UpdateButtonStates() {
+    const HeroModel& hero = *m_CurHeroSelect;
+    btnUpgrade->SetActive(HeroUtils::CanUpgradeHero(hero).can);
+    btnUpgradeText->SetText(Caption(hero.m_IsUnlock ? "evolve" : "unlock"));
+    btnLevelUp->SetActive(hero.m_IsUnlock);
+    btnAutoEquip->SetActive(hero.m_IsUnlock);
+    ShowLevelUpCost();
+}
+
+void SceneEquipment::ShowLevelUpCost() {
+    const HeroModel& hero = *m_CurHeroSelect;
+    const auto need = HeroUtils::CanLevelUpHero(hero);
+    levelUpDisable->SetActive(!need.can);
+    levelUpNotice->SetActive(need.can);
+    btnLevelUpText->SetText(Caption(need.shards > 0 ? "raise_tier" : need.ruby > 0 ? "ascend" : "level_up"));
+    requireBadgeIcon->SetPicture(GameUtils::LoadBadgeSprite(static_cast<int>(hero.m_HeroClass)));
+
+    const auto save = DBHelper::GetGameData();
+    if (!save) return;
+    DBBadge badges = save->data ? save->data->badges : DBBadge();
+    const int held = badges.BadgeOfClass(hero.m_HeroClass).m;
+    const auto show = [](Object& group, Label& text, int cost, std::int64_t has) {
+        group.SetActive(cost > 0);
+        text.SetText(std::to_string(cost));
+        text.SetColor(Theme::ColorOf(has < cost ? "bad" : "text"));
+    };
+    show(*goldRequire, *txtLevelGoldRequire, need.gold, save->gold);
+    show(*badgeRequire, *txtLevelBadgeRequire, need.badges, held == DBBadge::BADGE_ERROR ? need.badges : held);
+    show(*rubyRequire, *txtLevelRubyRequire, need.ruby, save->ruby);
+    show(*shardRequire, *txtLevelShardRequire, need.shards, hero.m_HeroShard ? hero.m_HeroShard->count : 0);
+}
+
+void SceneEquipment::ShowPowerUpdate(bool showLogoAnim) {
+    const float oldPower = currentPower;
+    Reload();
+    PopupPowerUp::Show(currentPower, currentPower - oldPower, showLogoAnim);
+}
+
+// ---- unlock and evolve
+
+void SceneEquipment::ClickUpgradeHero() {
+    if (!m_CurHeroSelect) return;
+    const HeroModel& hero = *m_CurHeroSelect;
+    const Text id = std::to_string(hero.m_HeroConfigId);
+    if (hero.m_IsUnlock) {
+        HMGameLog::DoLogFirebase(
+            "upgrade_hero",
+            {{"player_hero_id", hero.m_PlayerHeroUId}, {"hero_id", id}, {"evolve", std::to_string(hero.m_Evolve)}});
+        APIHelper::EvolveHero(hero.m_PlayerHeroUId, WhenDone(&SceneEquipment::ShowEvolved));
+    } else {
+        HMGameLog::DoLogFirebase("unlock_hero", {{"hero_id", id}});
+        APIHelper::UnlockHero(hero.m_HeroConfigId, WhenDone(&SceneEquipment::ShowUnlocked));
+    }
+}
+
+void SceneEquipment::ShowUnlocked(const UnlockHeroResponse& answer) {
+    Reload();
+    PopupUnlockHero2::getInstance()->Show("unlock_hero", nullptr, {answer.data.player_hero});
+}
+
+void SceneEquipment::ShowEvolved(const EvolveHeroResponse& answer) {
+    const float oldPower = currentPower;
+    Reload();
+    const auto next = [scene = Ref(this)] {
+        if (scene) scene->CheckShopToken();
+    };
+    PopupUnlockHero2::getInstance()->Show("evolve_success", next, {answer.data.player_hero}, currentPower - oldPower,
+                                          currentPower);
+}
+
+// The shards of a hero who can't grow any more turn into tokens.
+void SceneEquipment::CheckShopToken() {
+    const auto row = DBHelper::GetDBPlayerHeroById(m_CurHeroSelect->m_PlayerHeroUId);
+    if (!row || !HeroUtils::IsFullyGrown(*row)) return;
+    APIHelper::CheckHeroShopToken(row->uid, [scene = Ref(this)](bool ok, int, const BaseRewardResponse* answer) {
+        if (!ok || answer->data.shop_token <= 0) return;
+        RewardShower(answer->data).ShowReward(nullptr);
+        if (scene) scene->Reload();
+    });
+}
+
+// ---- level up
+
+void SceneEquipment::ClickLevelUp() {
+    constexpr float kBetweenClicks = 0.2f;
+    if (!canClickLevelUp || !m_CurHeroSelect || !m_CurHeroSelect->m_IsUnlock) return;
+    canClickLevelUp = false;
+    CallLater(&SceneEquipment::ResumClickLevelIp, kBetweenClicks);
+    APIHelper::LevelUpHero(m_CurHeroSelect->m_PlayerHeroUId, static_cast<int>(m_CurHeroSelect->m_HeroClass),
+                           [scene = Ref(this)](bool ok, int, const LevelUpHeroResponse* answer) {
+                               if (!scene) return;
+                               if (ok)
+                                   scene->ShowLevelUp(*answer);
+                               else
+                                   scene->ExplainLevelUp(answer);
+                           });
+}
+
+void SceneEquipment::ShowLevelUp(const LevelUpHeroResponse& answer) {
+    ShowPowerUpdate(/*showLogoAnim*/ true);
+    UIHeader::getInstance()->UpdateUI();
+    const DBPlayerHero& hero = *answer.data.player_hero;
+    HMGameLog::DoLogFirebase("level_up_hero", {{"player_hero_id", hero.uid},
+                                               {"hero_id", std::to_string(hero.hero_ref_id)},
+                                               {"hero_level", std::to_string(hero.level)}});
+}
+
+void SceneEquipment::ExplainLevelUp(const LevelUpHeroResponse* answer) {
+    if (!answer || answer->error_code != ErrorCode::EQUIPMENT_ROOM_LEVEL_LIMIT) {
+        const auto onBuyGold = [scene = Ref(this)](BuyGoldResult result) {
+            const bool hasGold = result == BuyGoldResult::Ruby || result == BuyGoldResult::Ads;
+            if (scene && hasGold) scene->ClickLevelUp();
+        };
+        return ErrorMgr::ShowError(answer, nullptr, onBuyGold);
+    }
+    constexpr int kLevelsOfRoom = 5;
+    const int room = DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Equipment))->level;
+    Text text = LanguageUtils::GetLocalizeString("level_up_room_gym_" + std::to_string(room), "");
+    if (text.empty()) {
+        const int limit = room * kLevelsOfRoom;
+        text = MyUtils::FillText(
+            LanguageUtils::GetLocalizeShort("hero_level_dialog"),
+            {std::to_string(limit), std::to_string(room + 1), std::to_string(limit + kLevelsOfRoom - 1)});
+    }
+    PopupMessage::Show(text, Caption("hero_level_title"), "OK");
+}

@@ -1,0 +1,57 @@
+#include "hero_screens/ItemUpgradeController.h"
+
+#include "backend/ErrorMgr.h"
+#include "data/facade/Account.h"
+#include "data/facade/Items.h"
+#include "economy/ItemCosts.h"
+#include "economy/OfflineLogic.h"
+#include "engine/values/Case.h"
+#include "engine/values/EnumName.h"
+#include "framework/LanguageUtils.h"
+#include "framework/Notices.h"
+#include "services/HMGameLog.h"
+#include "services/MyFirebase.h"
+#include "shell/PopupError.h"
+
+REFLECT_COMPONENT(ItemUpgradeController, Component, FIELDS(btnUpgrade, grayBtn, btnLevelUpText),
+                  METHODS(OnClickUpgrade, ShowAccLevelRequire))
+
+// Only whether there is a value counts; the prices are the game's own.
+static bool AreUpgradesOn() { return !MyFirebase::GetRemoteConfigString("upgrade_config", "on").empty(); }
+
+void ItemUpgradeController::Show(GearType slot, const Text& uid) {
+    slotType = slot;
+    m_Uid = uid;
+    m_Price.reset();
+    if (slot == GearType::Weapon) {
+        if (const auto weapon = DBHelper::GetPlayerWeaponByUId(uid)) Evaluate(weapon->m_Level, weapon->m_Rarity);
+    } else if (const auto gear = DBHelper::GetPlayerGearByUId(uid)) {
+        Evaluate(gear->m_Level, gear->m_Rarity);
+    }
+}
+
+// An item never outgrows its player.
+void ItemUpgradeController::Evaluate(int level, ItemRarity rarity) {
+    const auto save = DBHelper::GetGameData();
+    const bool isOn = save && AreUpgradesOn();
+    const bool canGrow = isOn && level < save->level;
+    btnUpgrade->SetActive(canGrow);
+    grayBtn->SetActive(isOn && !canGrow);
+    if (!canGrow) return;
+    m_Price = HeroUtils::CostOfNextItemLevel(rarity, level);
+    btnLevelUpText->SetText(ToUpper(LanguageUtils::GetLocalizeShort(m_Price->ruby_price > 0 ? "ascend" : "level_up")));
+}
+
+void ItemUpgradeController::OnClickUpgrade() {
+    if (!m_Price) return;
+    const auto answer = OfflineLogic::UpgradeItem(static_cast<int>(slotType), m_Uid, *m_Price);
+    if (answer.success != 1) return ErrorMgr::ShowError(&answer);
+    HMGameLog::DoLogFirebase("upgrade_item",
+                             {{"type", Text(EnumName(slotType))}, {"level", std::to_string(answer.data.new_level)}});
+    Notifications::Post(GameEvent::EVENT_ITEM_UPGRADE, {}, this);
+    Notifications::Post(GameEvent::UPDATE_MONEY, {}, this);
+}
+
+void ItemUpgradeController::ShowAccLevelRequire() {
+    PopupError::Show(ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_REQUIRE_LEVEL), "", "OK");
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/ui/UI.h"
+
+// The hero's new power, and what it has grown by. It goes by itself; several may be on the screen.
+class PopupPowerUp : public Component {
+    COMPONENT(PopupPowerUp)
+public:
+    Ref<Label> txtPower, txtDiff;
+    Ref<Object> valueHolder, logoAnim;
+
+    static void Show(float power, float diff, bool showLogoAnim);
+
+private:
+    void ShowValues(float power, float diff, bool showLogoAnim);
+};

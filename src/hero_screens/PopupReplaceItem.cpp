@@ -1,0 +1,41 @@
+#include "hero_screens/PopupReplaceItem.h"
+
+#include "engine/values/Case.h"
+#include "framework/LanguageUtils.h"
+#include "framework/Notices.h"
+
+REFLECT_COMPONENT(PopupReplaceItem, PopupBase, FIELDS(leftSlotItem, rightSlotItem, itemUpgradeController, txtReplace),
+                  METHODS(ClickReplace, OnItemUpgrade))
+
+void PopupReplaceItem::OnEnable() { Notifications::Observe(this, GameEvent::EVENT_ITEM_UPGRADE); }
+void PopupReplaceItem::OnDisable() { Notifications::Leave(this); }
+
+void PopupReplaceItem::Show(const Shared<HeroModel>& hero, GearType slot, const Text& leftUid, const Text& rightUid) {
+    m_Hero = hero;
+    slotType = slot;
+    leftItemId = leftUid;
+    rightItemId = rightUid;
+    PopupBase::Show();
+    leftSlotItem->Show(slot, leftUid, "", hero.get());
+    leftSlotItem->HideDMGGain();
+    leftSlotItem->ShowUpgradeCost(nullptr);
+    leftSlotItem->SetActive(!leftUid.empty());
+    txtReplace->SetText(ToUpper(LanguageUtils::GetLocalizeShort(leftUid.empty() ? "equip" : "replace")));
+    OnItemUpgrade();
+}
+
+void PopupReplaceItem::OnItemUpgrade() {
+    if (!m_Hero) return;
+    rightSlotItem->Show(slotType, rightItemId, leftItemId, m_Hero.get());
+    itemUpgradeController->Show(slotType, rightItemId);
+    rightSlotItem->ShowUpgradeCost(itemUpgradeController->Price());
+    if (leftItemId.empty())
+        rightSlotItem->HideDMGGain();
+    else
+        rightSlotItem->ShowDmgGain(rightSlotItem->totalDmgValue - leftSlotItem->totalDmgValue);
+}
+
+void PopupReplaceItem::ClickReplace() {
+    RemovePopup();
+    if (ActionClickReplace) ActionClickReplace(m_Hero, slotType, leftItemId, rightItemId);
+}

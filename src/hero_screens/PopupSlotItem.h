@@ -1,0 +1,36 @@
+#pragma once
+#include "data/models/HeroModel.h"
+#include "framework/SingletonPopup.h"
+#include "hero_screens/ItemUpgradeController.h"
+#include "hero_screens/SlotItemDetails.h"
+
+// The item that a hero wears in a slot: upgrade it, take it off or choose another one.
+class PopupSlotItem : public SingletonPopup<PopupSlotItem> {
+    COMPONENT(PopupSlotItem)
+public:
+    using ItemAction = std::function<void(const Shared<HeroModel>&, GearType, const Text& uid)>;
+
+    Ref<SlotItemDetails> slotItemDetails;
+    Ref<ItemUpgradeController> itemUpgradeController;
+    Ref<Button> btnReplace, btnRemove;
+    ItemAction RemoveItemAction, ShowListItem;
+
+    using PopupBase::Show;
+    void Show(const Shared<HeroModel>& hero, GearType slot, int remainingCount);
+    void ShowReplace() { CloseAnd(ShowListItem); }
+    void ClickRemoveItem() { CloseAnd(RemoveItemAction); }
+    void Hide() override { RemovePopup(); }
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void OnItemUpgrade();
+    void OnUpdateMoney();
+    void CloseAnd(ItemAction action);
+
+    Shared<HeroModel> m_Hero;
+    GearType slotType = GearType::Weapon;
+    Text currentItemId;
+};

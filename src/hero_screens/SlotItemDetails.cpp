@@ -1,0 +1,121 @@
+#include "hero_screens/SlotItemDetails.h"
+
+#include "backend/records/ItemResponses.h"
+#include "data/facade/Account.h"
+#include "data/facade/Items.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Theme.h"
+#include "engine/values/Case.h"
+#include "engine/values/EnumName.h"
+#include "engine/values/Number.h"
+#include "framework/LanguageUtils.h"
+#include "framework/ObjectUtils.h"
+#include "framework/Rarities.h"
+#include "framework/TextUtils.h"
+#include "hero_screens/ItemUtils.h"
+#include "hero_screens/SetBonusText.h"
+
+REFLECT_COMPONENT(ItemSupport, Component, FIELDS(txtTitle, txtValue, imgBar), METHODS())
+REFLECT_COMPONENT(SlotItemDetails, Component,
+                  FIELDS(slotItem, txtItemName, rarity, totalDmg, txtDmgGain, txtDmgIncrease, txtSetItem,
+                         gridListSupports, m_PrefabItemSupport, lbRequire, lbRubyRequire, lbGoldRequire,
+                         lbMaterialRequire, txtRubyRequire, txtGoldRequire, txtMaterialRequire),
+                  METHODS())
+
+// ---- a line of stats
+
+static bool IsShare(const ItemSupportData& data) {
+    const Text key = ToLower(data.key);
+    return data.type == "gear" && key != "attack" && key != "dmg" && key != "hp";
+}
+
+void ItemSupport::SetValue(const ItemSupportData& data, Color barColor) {
+    const double value = FloatValueRound::roundValue(data.value, 2);
+    txtTitle->SetText(ToUpper(LanguageUtils::GetLocalizeShort(ToLower(data.key))));
+    txtValue->SetText(IsShare(data) ? ToText(std::round(value * 100)) + "%" : ToText(value));
+    const float max = ItemUtils::GetMaxStat(data.type, data.hero_class, data.key);
+    imgBar->SetFill(max > 0 ? std::min(data.value / max, 1.0f) : 1);
+    imgBar->SetColor(barColor);
+    constexpr const char* kColors[] = {"text", "good", "bad"}; // by SupportDataDisplayType
+    txtValue->SetColor(Theme::ColorOf(kColors[static_cast<int>(data.displayType)]));
+}
+
+// ---- the card
+
+static void ShowOn(BasicSlotItem& cell, const WeaponModel& weapon) { cell.SetWeapon(weapon.Clone()); }
+static void ShowOn(BasicSlotItem& cell, const GearModel& gear) { cell.SetGear(gear.Clone()); }
+
+static int WornOfClass(const HeroModel* hero, HeroClass gearClass) {
+    return hero ? hero->GetListSetItem().Get(gearClass, 0) : 0;
+}
+
+void SlotItemDetails::Show(GearType slot, const Text& uid, const Text& compareTo, const HeroModel* hero) {
+    SetActive(true);
+    totalDmgValue = 0;
+    if (uid.empty()) return;
+    txtSetItem->SetActive(slot != GearType::Weapon);
+    if (slot == GearType::Weapon) {
+        if (const auto weapon = DBHelper::GetPlayerWeaponByUId(uid))
+            ShowItem(*weapon, DBHelper::GetPlayerWeaponByUId(compareTo).get());
+    } else if (const auto gear = DBHelper::GetPlayerGearByUId(uid)) {
+        ShowItem(*gear, DBHelper::GetPlayerGearByUId(compareTo).get());
+        txtSetItem->SetText(SetBonusText::OfItem(gear->m_HeroClass, WornOfClass(hero, gear->m_HeroClass)));
+    }
+}
+
+template <class Item>
+void SlotItemDetails::ShowItem(const Item& item, const Item* compared) {
+    const Color color = GameUtils::GetColorOfQuality(item.m_Rarity);
+    ShowOn(*slotItem, item);
+    txtItemName->SetText(item.m_Name);
+    rarity->SetText(ToUpper(Text(EnumName(item.m_Rarity))));
+    rarity->SetColor(color);
+    ShowPower(item.CalcPower());
+    MyUtils::RemoveAllChildrenObject(*gridListSupports);
+    for (const ItemSupportData& data : item.getListSupportData(compared))
+        Object::Instantiate(*m_PrefabItemSupport->GetObject(), gridListSupports.Get())
+            ->template GetComponent<ItemSupport>()
+            ->SetValue(data, color);
+}
+
+// The first item stands there at once; from then on the power counts to the next one's.
+void SlotItemDetails::ShowPower(float power) {
+    constexpr float kCounting = 1;
+    const float before = std::exchange(totalDmgShown, power);
+    totalDmgValue = power;
+    const auto write = [this](float value) { totalDmg->SetText(std::to_string(ToInt(std::round(value)))); };
+    Tween::KillOn(totalDmg->GetObject());
+    if (std::exchange(firstTime, false) || before == power) return write(power);
+    Tween::On(totalDmg.Get()).Value(before, power, kCounting, write).OwnedBy(this);
+    ShowDmgIncrease(static_cast<int>(power - before));
+}
+
+void SlotItemDetails::ShowDmgIncrease(int value) {
+    constexpr float kStay = 1, kFade = 0.3f;
+    txtDmgIncrease->SetText((value >= 0 ? "+" : "") + std::to_string(value));
+    txtDmgIncrease->SetAlpha(1);
+    txtDmgIncrease->SetActive(true);
+    Tween::KillOn(txtDmgIncrease->GetObject());
+    Tween::On(txtDmgIncrease.Get()).Wait(kStay).Fade(0, kFade).Then([this] { txtDmgIncrease->SetActive(false); });
+}
+
+void SlotItemDetails::ShowDmgGain(float value) {
+    const int gain = ToInt(std::round(value));
+    txtDmgGain->SetActive(true);
+    txtDmgGain->SetText((gain >= 0 ? "(+" : "(") + std::to_string(gain) + ")");
+    txtDmgGain->SetColor(Theme::ColorOf(gain >= 0 ? "good" : "bad"));
+}
+
+void SlotItemDetails::ShowUpgradeCost(const ItemUpgradeConfig* price) {
+    lbRequire->SetActive(price != nullptr);
+    const auto save = DBHelper::GetGameData();
+    if (!price || !save) return;
+    const auto show = [](Object& group, Label& text, int cost, std::int64_t held) {
+        group.SetActive(cost > 0);
+        text.SetText(std::to_string(cost));
+        text.SetColor(Theme::ColorOf(held < cost ? "bad" : "text"));
+    };
+    show(*lbRubyRequire, *txtRubyRequire, price->ruby_price, save->ruby);
+    show(*lbGoldRequire, *txtGoldRequire, price->gold_price, save->gold);
+    show(*lbMaterialRequire, *txtMaterialRequire, price->material, save->material ? save->material->m : 0);
+}

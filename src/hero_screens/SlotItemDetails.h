@@ -1,0 +1,44 @@
+#pragma once
+#include "data/models/HeroModel.h"
+#include "engine/ui/UI.h"
+#include "shell/BasicSlotItem.h"
+
+struct ItemUpgradeConfig;
+
+// A line of an item's stats, with a bar.
+class ItemSupport : public Component {
+    COMPONENT(ItemSupport)
+public:
+    Ref<Label> txtTitle, txtValue;
+    Ref<Image> imgBar;
+
+    void SetValue(const ItemSupportData& data, Color barColor);
+};
+
+// All about an owned item: what it is, its power and stats, its set's bonuses and what its next level costs.
+class SlotItemDetails : public Component {
+    COMPONENT(SlotItemDetails)
+public:
+    Ref<BasicSlotItem> slotItem;
+    Ref<Label> txtItemName, rarity, totalDmg, txtDmgGain, txtDmgIncrease, txtSetItem;
+    Ref<Object> gridListSupports;
+    Ref<ItemSupport> m_PrefabItemSupport;
+    Ref<Object> lbRequire, lbRubyRequire, lbGoldRequire, lbMaterialRequire;
+    Ref<Label> txtRubyRequire, txtGoldRequire, txtMaterialRequire;
+
+    // Compared with another item where there is one. Without a hero the set's bonuses are told as nobody wears it.
+    void Show(GearType slot, const Text& uid, const Text& compareTo, const HeroModel* hero);
+    void ShowDmgGain(float value);
+    void HideDMGGain() { txtDmgGain->SetActive(false); }
+    void ShowUpgradeCost(const ItemUpgradeConfig* price); // none: it isn't offered
+    float totalDmgValue = 0;
+
+private:
+    template <class Item>
+    void ShowItem(const Item& item, const Item* compared);
+    void ShowPower(float power);
+    void ShowDmgIncrease(int value);
+
+    float totalDmgShown = 0;
+    bool firstTime = true;
+};
