@@ -20,6 +20,7 @@ void MessageBox::Ask(const Text& msg, const Text& title, const Text& lbMiddle, A
 void MessageBox::Ask(const Text& msg, const Text& lbLeft, Action onClickLeft, const Text& lbRight,
                      Action onClickRight) {
     m_LbMsg->SetText(msg);
+    m_LbTitle->SetActive(!m_LbTitle->GetText().empty());
     m_LbLeft->SetText(lbLeft);
     m_LbRight->SetText(lbRight);
     m_OnClickLeft = std::move(onClickLeft);

@@ -41,6 +41,7 @@ TEST_F(MessageDialogs, AMessageAsksAndGoesAlsoInAPause) {
 
     PopupMessage::Show2Btns("Stay?", "no", Press("no "), "yes", Press("yes "), /*disableHide*/ true);
     world.Run(0.5);
+    EXPECT_FALSE(Finger::IsShown("m_LbTitle"));
     Finger::Click("yes");
     Finger::Click("no");
     world.Run(0.5);
