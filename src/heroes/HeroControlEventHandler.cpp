@@ -37,6 +37,14 @@ struct ShootLayout {
 };
 constexpr ShootLayout kAutoLayout{{-151, 111}, {2, -2}, 1}, kManualLayout{{-143.3f, 257.3f}, {1, -1}, 0.5f};
 
+// The same for what is pressed beside it. Without fingers it all lies low, out of the fight.
+struct ButtonLayout {
+    Vec2 fireAt, shootModeAt;
+    std::array<Vec2, 2> skillsAt;
+};
+constexpr ButtonLayout kForFingers{{-151, 111}, {-48, 256}, {{{-300, 84}, {-276, 200}}}},
+    kForKeys{{-200, 330}, {-56, 62}, {{{-268, 62}, {-156, 62}}}};
+
 constexpr Key kJumpKeys[] = {Key::Up, Key::W};
 constexpr Key kFireKeys[] = {Key::Space, Key::X, Key::Num0}; // while the game aims; else the mouse fires
 constexpr Key kReloadKeys[] = {Key::F};
@@ -71,6 +79,10 @@ InputType TypeOf(InputDevice device) {
 template <class T>
 void Show(const Ref<T>& part, bool on) { // not every layer has every part
     if (part) part->SetActive(on);
+}
+template <class T>
+void Place(const Ref<T>& button, Vec2 at) {
+    if (button) UIRect::Of(*button->GetObject()).SetAnchored(at);
 }
 // The keys of a button that the tutorial or the parachute hides do nothing either.
 bool IsThere(const Ref<HeroControlBtn>& button) { return !button || button->IsLive(); }
@@ -327,7 +339,16 @@ void HeroControlEventHandler::SetInputType(InputType type) {
     // The mouse aims by hand, until the player says otherwise.
     if (m_ToggleAutoAim) m_ToggleAutoAim->Set(type != InputType::PC_Keyboard);
     for (const Ref<Object>& hint : m_KeyHints) Show(hint, type == InputType::PC_Keyboard);
+    PlaceButtons();
     ShowSticks();
+}
+
+void HeroControlEventHandler::PlaceButtons() {
+    const ButtonLayout& layout = m_InputType == InputType::MobileTouch ? kForFingers : kForKeys;
+    Place(m_BtnFire, layout.fireAt);
+    Place(m_BtnShootModeSwitch, layout.shootModeAt);
+    const std::size_t count = std::min(m_BtnSkills.size(), layout.skillsAt.size());
+    for (std::size_t i = 0; i < count; i++) Place(m_BtnSkills[i], layout.skillsAt[i]);
 }
 
 void HeroControlEventHandler::ShowSticks() {
@@ -342,10 +363,8 @@ void HeroControlEventHandler::SetLayoutManualShoot() { SetLayout(false); }
 void HeroControlEventHandler::SetLayout(bool isAuto) {
     const ShootLayout& layout = isAuto ? kAutoLayout : kManualLayout;
     m_IsLayoutAuto = isAuto;
-    if (m_BtnJump) {
-        UIRect::Of(*m_BtnJump->GetObject()).SetAnchored(layout.jumpAt);
-        m_BtnJump->GetObject()->SetLocalScale(layout.jumpScale);
-    }
+    Place(m_BtnJump, layout.jumpAt);
+    if (m_BtnJump) m_BtnJump->GetObject()->SetLocalScale(layout.jumpScale);
     if (m_TxtAuto) m_TxtAuto->SetColor(Color{1, 1, 1, layout.autoLabelAlpha});
     Show(m_AutoShootAnim, isAuto);
     ShowSticks();

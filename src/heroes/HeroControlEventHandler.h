@@ -123,6 +123,7 @@ private:
 
     bool AimsByHand() const;
     void SetLayout(bool isAuto);
+    void PlaceButtons();
     void ShowSticks();
     void ShowBtnSkill(int index, bool on);
 
