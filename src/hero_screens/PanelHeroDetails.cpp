@@ -10,7 +10,7 @@
 #include "framework/Rarities.h"
 #include "framework/TextUtils.h"
 
-REFLECT_COMPONENT(ShardInfo, Component, FIELDS(fillBar, txtCount), METHODS())
+REFLECT_COMPONENT(ShardInfo, Component, FIELDS(fillBar), METHODS())
 REFLECT_COMPONENT(PanelHeroDetails, Component,
                   FIELDS(txtRarity, txtLevel, txtHeroName, totalPower, txtHp, txtDmg, heroClass, heroStar, shardInfo),
                   METHODS())
@@ -26,11 +26,7 @@ static bool IsFullyGrown(const HeroModel& hero) {
 void ShardInfo::SetHero(const HeroModel& hero) {
     const int held = hero.m_HeroShard ? hero.m_HeroShard->count : 0;
     const bool hasAllStars = hero.m_IsUnlock && hero.m_Evolve >= HeroUtils::kMostEvolved;
-    SetShard(held, hasAllStars ? held : HeroUtils::CanUpgradeHero(hero).shards);
-}
-void ShardInfo::SetShard(int count, int required) {
-    fillBar->SetFill(required > 0 ? std::min(static_cast<float>(count) / static_cast<float>(required), 1.0f) : 1);
-    txtCount->SetText(std::to_string(count) + "/" + std::to_string(required));
+    fillBar->SetValue(held, hasAllStars ? held : HeroUtils::CanUpgradeHero(hero).shards);
 }
 
 void PanelHeroDetails::SetHero(const HeroModel& stats) {

@@ -1,19 +1,16 @@
 #pragma once
 #include "data/models/HeroModel.h"
 #include "engine/ui/UI.h"
+#include "shell/FillBar.h"
 #include "shell/Star.h"
 
 // How far the shards of a hero are on the way to the next star, or to the hero.
 class ShardInfo : public Component {
     COMPONENT(ShardInfo)
 public:
-    Ref<Image> fillBar;
-    Ref<Label> txtCount;
+    Ref<FillBar> fillBar;
 
     void SetHero(const HeroModel& hero);
-
-private:
-    void SetShard(int count, int required);
 };
 
 // The selected hero at a glance.

@@ -15,7 +15,7 @@
 #include "hero_screens/ItemUtils.h"
 #include "hero_screens/SetBonusText.h"
 
-REFLECT_COMPONENT(ItemSupport, Component, FIELDS(txtTitle, txtValue, imgBar), METHODS())
+REFLECT_COMPONENT(ItemSupport, Component, FIELDS(txtTitle, txtValue, fillBar), METHODS())
 REFLECT_COMPONENT(SlotItemDetails, Component,
                   FIELDS(slotItem, txtItemName, rarity, totalDmg, txtDmgGain, txtDmgIncrease, txtSetItem,
                          gridListSupports, m_PrefabItemSupport, lbRequire, lbRubyRequire, lbGoldRequire,
@@ -33,9 +33,8 @@ void ItemSupport::SetValue(const ItemSupportData& data, Color barColor) {
     const double value = FloatValueRound::roundValue(data.value, 2);
     txtTitle->SetText(ToUpper(LanguageUtils::GetLocalizeShort(ToLower(data.key))));
     txtValue->SetText(IsShare(data) ? ToText(std::round(value * 100)) + "%" : ToText(value));
-    const float max = ItemUtils::GetMaxStat(data.type, data.hero_class, data.key);
-    imgBar->SetFill(max > 0 ? std::min(data.value / max, 1.0f) : 1);
-    imgBar->SetColor(barColor);
+    fillBar->SetValue(data.value, ItemUtils::GetMaxStat(data.type, data.hero_class, data.key), "");
+    fillBar->imgBar->SetColor(barColor);
     constexpr const char* kColors[] = {"text", "good", "bad"}; // by SupportDataDisplayType
     txtValue->SetColor(Theme::ColorOf(kColors[static_cast<int>(data.displayType)]));
 }

@@ -2,6 +2,7 @@
 #include "data/models/HeroModel.h"
 #include "engine/ui/UI.h"
 #include "shell/BasicSlotItem.h"
+#include "shell/FillBar.h"
 
 struct ItemUpgradeConfig;
 
@@ -10,7 +11,7 @@ class ItemSupport : public Component {
     COMPONENT(ItemSupport)
 public:
     Ref<Label> txtTitle, txtValue;
-    Ref<Image> imgBar;
+    Ref<FillBar> fillBar;
 
     void SetValue(const ItemSupportData& data, Color barColor);
 };

@@ -8,7 +8,7 @@
 
 REFLECT_COMPONENT(ItemHero, Component,
                   FIELDS(m_ImgLock, m_ImgSelected, levelHolder, noti, avatarHeroImg, heroClassImg, avaBorder,
-                         shardFillBar, txtLevel, txtShard, m_UIStar, SHOW_STAR),
+                         shardFillBar, txtLevel, m_UIStar, SHOW_STAR),
                   METHODS(OnClickHeroAva))
 
 void ItemHero::UpdateUI() {
@@ -26,11 +26,8 @@ void ItemHero::UpdateUI() {
     m_UIStar->SetActive(hero.m_IsUnlock && SHOW_STAR);
     m_UIStar->ChangeStar(hero.m_Evolve);
 
-    const int held = hero.m_HeroShard ? hero.m_HeroShard->count : 0;
-    const int needed = DBHelper::GetHeroUnlockShardRequire(rarity);
     shardFillBar->SetActive(!hero.m_IsUnlock);
-    shardFillBar->SetFill(needed > 0 ? std::min(static_cast<float>(held) / static_cast<float>(needed), 1.0f) : 1);
-    txtShard->SetText(std::to_string(held) + "/" + std::to_string(needed));
+    shardFillBar->SetValue(hero.m_HeroShard ? hero.m_HeroShard->count : 0, DBHelper::GetHeroUnlockShardRequire(rarity));
 }
 
 void ItemHero::UpdateNotice() { noti->SetActive(m_HeroData && HeroUtils::ShouldNoticeHero(*m_HeroData)); }

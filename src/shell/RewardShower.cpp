@@ -1,10 +1,7 @@
 #include "shell/RewardShower.h"
 
 #include "data/facade/Account.h"
-#include "data/facade/Heroes.h"
-#include "framework/LanguageUtils.h"
-#include "framework/PopupMessage.h"
-#include "framework/SoundConfig.h"
+#include "hero_screens/PopupUnlockHero2.h"
 #include "shell/PopupPlayerLevelUp.h"
 #include "shop/PopupChestOpen.h"
 
@@ -83,14 +80,9 @@ void RewardShower::Showing::CheckLevelUp() {
 }
 
 void RewardShower::Showing::CheckUnlockHeros() {
-    Text names;
-    for (const auto& hero : data.unlock_heros)
-        if (const auto config = DBHelper::GetHeroConfigById(hero->hero_ref_id))
-            names += (names.empty() ? "" : ", ") + config->hero_name;
-    if (names.empty()) return FinishLevel();
-    SoundConfig::PlaySoundUnlockNewHero();
-    PopupMessage::Show(names, LanguageUtils::GetLocalizeString("unlock_hero", "New hero"), "OK",
-                       [self = shared_from_this()] { self->FinishLevel(); });
+    if (data.unlock_heros.empty()) return FinishLevel();
+    PopupUnlockHero2::getInstance()->Show(
+        "unlock_hero", [self = shared_from_this()] { self->FinishLevel(); }, data.unlock_heros);
 }
 
 void RewardShower::Showing::FinishLevel() const {

@@ -12,9 +12,11 @@
 #include "engine/resources/Preferences.h"
 #include "engine/ui/CheckLayout.h"
 #include "engine/ui/Finger.h"
+#include "hero_screens/PopupHelpHeroRoom.h"
 #include "hero_screens/SceneEquipment.h"
 #include "hero_screens/SetBonusText.h"
 #include "shell/ItemHero.h"
+#include "support/TakePicture.h"
 
 namespace {
 
@@ -65,13 +67,38 @@ protected:
 
 TEST_F(HeroRoom, RaisesTheSelectedHero) {
     Enter();
-    EXPECT_THAT(CheckLayout(*Object::FindOfType<SceneEquipment>()->GetObject()), testing::IsEmpty());
     const auto gold = save->gold;
     const int cost = std::stoi(Finger::TextOf("txtLevelGoldRequire"));
-    Press("btnLevelUp");
+    Finger::Click("btnLevelUp");
+    World::Get().Run(0.5);
+    TakePicture("level_up");
     EXPECT_EQ(DBHelper::GetDBPlayerHeroById(hero->uid)->level, 2);
     EXPECT_EQ(DBHelper::GetGameData()->gold, gold - cost);
     EXPECT_THAT(Finger::TextOf("txtLevel"), testing::HasSubstr("2"));
+}
+
+TEST_F(HeroRoom, FitsEveryWindow) {
+    for (const Vec2 window : {Vec2{1136, 640}, Vec2{1280, 720}, Vec2{1600, 720}}) {
+        Screen::SetHeadlessSize(window);
+        Enter();
+        TakePicture("room_" + std::to_string(static_cast<int>(window.x)));
+        EXPECT_THAT(CheckLayout(*World::Get().Scene()), testing::IsEmpty()) << window.x;
+    }
+    Screen::SetHeadlessSize(Screen::kReference);
+}
+
+TEST_F(HeroRoom, ExplainsItselfAndItsHeroes) {
+    Enter();
+    Press("btnInfoTab");
+    TakePicture("info");
+    EXPECT_THAT(CheckLayout(*World::Get().Scene()), testing::IsEmpty());
+    Object::FindOfType<SceneEquipment>()->ClickSetItemInfo();
+    World::Get().Run(1);
+    TakePicture("help");
+    EXPECT_EQ(Finger::TextOf("pageText"), "2/3");
+    PopupHelpHeroRoom::getInstance()->NextPage();
+    PopupHelpHeroRoom::getInstance()->NextPage();
+    EXPECT_EQ(Finger::TextOf("pageText"), "1/3");
 }
 
 TEST_F(HeroRoom, TellsWhatALevelUpLacks) {
@@ -119,8 +146,10 @@ TEST_F(HeroRoom, UnlocksAHeroWhoseShardsSuffice) {
     for (auto* card : Object::FindAllOfType<ItemHero>())
         if (card->m_HeroData->m_NameCode == name) Finger::Click(*card->GetObject());
     World::Get().Run(1);
+    TakePicture("locked");
     EXPECT_FALSE(Finger::IsShown("btnLevelUp"));
     Press("btnUpgrade");
+    TakePicture("unlocked");
     EXPECT_TRUE(DBHelper::GetDBPlayerHeroByNamecode(name));
     Press("OK");
     EXPECT_TRUE(Finger::IsShown("btnLevelUp")); // the same hero is still selected, now as an owned one

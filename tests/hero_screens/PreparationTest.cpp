@@ -14,6 +14,7 @@
 #include "engine/ui/CheckLayout.h"
 #include "engine/ui/Finger.h"
 #include "engine/values/Number.h"
+#include "framework/Formulas.h"
 #include "framework/SceneConfig.h"
 #include "hero_screens/PopupEquipWeapon.h"
 #include "hero_screens/PopupItemList.h"
@@ -29,6 +30,7 @@ class Preparation : public testing::Test {
 protected:
     Preparation() {
         OfflineMgr::InitData();
+        MyUtils::LoadFunc();                       // other tests may have read formulas from other tables
         Preferences::SetInt("show_popup_help", 1); // seen before
     }
     static Rows<DBPlayerWeapon> Win(int number) {

@@ -6,6 +6,7 @@
 #include "economy/NewItems.h"
 #include "engine/ui/CheckLayout.h"
 #include "engine/ui/Finger.h"
+#include "engine/values/Case.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/SoundManager.h"
 #include "heroes/InGameManager.h"
@@ -126,7 +127,7 @@ TEST_F(Home, RewardsAreShownOneAfterTheOther) {
     EXPECT_EQ(Finger::TextOf("txtLevelUp"), "3");
     Finger::Click("OK");
     World::Get().Run(1);
-    EXPECT_TRUE(Finger::IsShown(DBHelper::GetHeroConfigById(1)->hero_name));
+    EXPECT_TRUE(Finger::IsShown(ToUpper(DBHelper::GetHeroConfigById(1)->hero_name)));
     EXPECT_EQ(told, "");
     Finger::Click("OK");
     World::Get().Run(1);
