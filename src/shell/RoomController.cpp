@@ -12,6 +12,7 @@
 #include "framework/SoundConfig.h"
 #include "framework/Toast.h"
 #include "shell/HomeRoom.h"
+#include "shop/SceneChest.h"
 
 REFLECT_COMPONENT(RoomController, Component,
                   FIELDS(roomId, txtRoomName, txtRequireLevel, txtGold, txtRuby, txtTime, roomIcon, fillBar, lockLayer,
@@ -23,6 +24,11 @@ static constexpr float kExplains = 1.5f, kBetweenRefreshes = 20;
 static std::string_view IconOf(HomeRoom room) {
     constexpr std::string_view icons[] = {"chest", "people", "bag", "hammer", "list", "flag", "fire", "trophy"};
     return icons[static_cast<int>(room) - 1];
+}
+
+static bool HasNews(HomeRoom room) {
+    if (room == HomeRoom::Chest) return SceneChest::CanOpenChest();
+    return room == HomeRoom::Equipment && HeroUtils::ShouldNoticeHeroRoom();
 }
 
 void RoomController::OnEnable() { Notifications::Observe(this, GameEvent::EVENT_LOCALIZE_CHANGE); }
@@ -48,7 +54,7 @@ void RoomController::LoadRoomData() {
     ShowLevel(*room, *config);
     ShowBuild(*room, *config);
     ShowPrice(*room, *config, save->level);
-    notice->SetActive(roomId == static_cast<int>(HomeRoom::Equipment) && HeroUtils::ShouldNoticeHeroRoom());
+    notice->SetActive(room->level > 0 && HasNews(static_cast<HomeRoom>(roomId)));
 }
 
 void RoomController::ShowLevel(const DBPlayerRoom& room, const DBRoomConfig& config) {

@@ -18,6 +18,7 @@
 #include "shell/HomeRoom.h"
 #include "shell/RoomController.h"
 #include "shell/UIHeader.h"
+#include "shop/SceneChest.h"
 
 REFLECT_COMPONENT(SceneHome, MyScene, FIELDS(listRooms, heroFigure, txtHeroName, btnEvent, btnMail),
                   METHODS(OnClickAct, clickEvent, NotBuilt))
@@ -25,6 +26,8 @@ REFLECT_COMPONENT(SceneHome, MyScene, FIELDS(listRooms, heroFigure, txtHeroName,
 // None where there is no screen yet.
 static const char* SceneOf(HomeRoom room) {
     switch (room) {
+        case HomeRoom::Chest:
+            return SceneConfig::SCENE_CHEST;
         case HomeRoom::Equipment:
             return SceneConfig::SCENE_EQUIPMENT;
         case HomeRoom::Inventory:
@@ -40,7 +43,7 @@ static const char* SceneOf(HomeRoom room) {
     }
 }
 
-bool SceneHome::HasHomeNoti() { return HeroUtils::ShouldNoticeHeroRoom(); }
+bool SceneHome::HasHomeNoti() { return SceneChest::CanOpenChest() || HeroUtils::ShouldNoticeHeroRoom(); }
 
 void SceneHome::OnStart() {
     MyScene::OnStart();

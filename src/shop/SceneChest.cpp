@@ -1,0 +1,74 @@
+#include "shop/SceneChest.h"
+
+#include "backend/APIHelper.h"
+#include "backend/ErrorMgr.h"
+#include "data/facade/Rooms.h"
+#include "engine/values/Case.h"
+#include "framework/LanguageUtils.h"
+#include "framework/Notices.h"
+#include "framework/SceneConfig.h"
+#include "shell/HomeRoom.h"
+#include "shell/SceneHome.h"
+#include "shell/UIHeader.h"
+#include "shop/ChestBox.h"
+#include "shop/PopupChestOpen.h"
+
+REFLECT_COMPONENT(SceneChest, MyScene, FIELDS(listChestBox), METHODS())
+
+static constexpr int kRevealOrder = 100;
+
+void SceneChest::OpenScene() { SceneConfig::LoadScene(SceneConfig::SCENE_CHEST); }
+
+bool SceneChest::CanOpenChest() {
+    if (DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Chest))->level <= 0) return false;
+    return std::ranges::any_of(DBHelper::GetListChestBox(), [](const ChestBoxItem& item) {
+        return item.ChestCount() > 0 || (item.chestType != "shard" && ChestBox::CanOpenFreeChest(item));
+    });
+}
+
+void SceneChest::OnStart() {
+    MyScene::OnStart();
+    UIHeader* header = UIHeader::getInstance();
+    header->ShowTitle(ToUpper(LanguageUtils::GetLocalizeShort("chest")));
+    header->ShowBtnBack([] {
+        SceneHome::FROM_SCENE = "chest";
+        SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+    });
+    header->ShowMoney();
+    header->Show();
+    for (const auto& box : listChestBox) {
+        box->ActionOpen = [this](const Text&, const List<Text>& uids) { APIHelper::OpenChest(uids, ShowResult()); };
+        box->ActionOpenFreeChest = [this](const Text& type) { APIHelper::OpenFreeChest(type, ShowResult()); };
+        box->ActionOpenRuby = [this](const Text& type, int num) { OpenForRuby(type, num); };
+    }
+    UpdateListChest();
+}
+
+void SceneChest::UpdateListChest() {
+    const auto items = DBHelper::GetListChestBox();
+    for (std::size_t i = 0; i < std::min(items.size(), listChestBox.size()); i++) listChestBox[i]->Show(items[i]);
+    UIHeader::getInstance()->UpdateUI();
+}
+
+void SceneChest::OpenForRuby(const Text& type, int num) {
+    if (type == "shard")
+        APIHelper::OpenHeroShardChest(type, num, ShowResult());
+    else
+        APIHelper::RubyOpenChest(type, num, ShowResult());
+}
+
+ResponseCallback<OpenChestResponse> SceneChest::ShowResult() {
+    return [room = Ref(this)](bool ok, int, const OpenChestResponse* answer) {
+        if (!ok) return ErrorMgr::ShowError(answer);
+        if (!room) return;
+        room->UpdateListChest();
+        ChestResultData result;
+        result.listGears = answer->data.player_gears;
+        result.listWeapons = answer->data.player_weapons;
+        result.listBadges = answer->data.reward.badges;
+        result.shard_inc = answer->data.reward.shard_inc;
+        result.gold = answer->data.reward.gold;
+        PopupChestOpen::getInstance()->ShowAnimReveal("open_chest", result, nullptr, kRevealOrder);
+        Notifications::Post(GameEvent::EVENT_UPDATE_CHEST);
+    };
+}

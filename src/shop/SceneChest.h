@@ -1,0 +1,23 @@
+#pragma once
+#include "backend/records/ShopResponses.h"
+#include "framework/MyScene.h"
+
+class ChestBox;
+
+// The chest room: opens the chests that the player owns, gets free or buys, and shows what was in them.
+class SceneChest : public MyScene {
+    COMPONENT(SceneChest)
+public:
+    List<Ref<ChestBox>> listChestBox;
+
+    static void OpenScene();
+    static bool CanOpenChest(); // without paying
+
+protected:
+    void OnStart() override;
+
+private:
+    void UpdateListChest();
+    ResponseCallback<OpenChestResponse> ShowResult();
+    void OpenForRuby(const Text& type, int num);
+};
