@@ -138,6 +138,7 @@ void LoadImageOrUrl(Object* target, const Text& imageName, const Text& spriteLin
                     const PictureRef& defaultSprite, const ImageCallback& callback, bool localPath) {
     Image* image = target->GetComponent<Image>();
     const PictureRef picture = LoadImage(imageName, spriteLink);
+    if (RemoteImage* pending = target->GetComponent<RemoteImage>()) pending->Forget();
     if (const PictureRef& shown = picture ? picture : defaultSprite; image && shown) image->SetPicture(shown);
     if (picture) {
         if (callback) callback(true);
@@ -224,7 +225,7 @@ void LoadWeaponDemoImage(Object* target, const Text& name_code, const ImageCallb
 void LoadCharacterImage(Object* target, const Text& name_code) { Show(target, kSpeaker, name_code); }
 
 void LoadWeaponImage(Object* target, HeroClass heroClass, const Text& nameCode) {
-    ShowItem(target, "Weapons/", heroClass, nameCode, nullptr, nullptr);
+    ShowItem(target, "Weapons/", heroClass, nameCode, LoadDefaultWeaponImage(heroClass), nullptr);
 }
 void LoadGearImage(Object* target, HeroClass heroClass, const Text& nameCode, GearType slot) {
     const Ref<Object> mark = target->FindChild("icon_loading");

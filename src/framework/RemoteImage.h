@@ -11,6 +11,7 @@ class RemoteImage : public Component {
 public:
     using Callback = std::function<void(bool isShown)>;
     void LoadImageFromURL(const Text& url, Callback callback = nullptr);
+    void Forget() { m_Request++; } // what is still under way won't be shown
     void SetPlaceholder(const PictureRef& picture) { m_OriginSprite = picture; }
 
 protected:

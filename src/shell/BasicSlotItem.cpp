@@ -27,6 +27,7 @@ void BasicSlotItem::SetGear(const Shared<GearModel>& gear) {
 
 void BasicSlotItem::ShowLook(HeroClass heroClass, ItemRarity rarity, int level) {
     bg->m_Accent = ToLower(Text(EnumName(rarity)));
+    imgGear->SetColor(Color());
     classIcon->SetPicture(GameUtils::LoadHeroClassIcon(heroClass));
     ShowLevel(level);
 }

@@ -49,7 +49,8 @@ TEST(PictureLoaders, AskTheServerOnlyForWhatMayComeFromIt) {
         target->AddComponent<Image>();
         c.load(target);
         const bool isShown = Await(
-            World::Get(), [&] { return target->GetComponent<Image>()->GetPicture() != nullptr; },
+            World::Get(),
+            [&] { return target->GetComponent<Image>()->GetPicture() && server.Requests().size() > before; },
             *c.request ? 10 : 0.1);
         EXPECT_EQ(isShown, *c.request != 0) << c.request;
         EXPECT_EQ(server.Requests().size() - before, *c.request != 0);
