@@ -29,9 +29,14 @@ namespace {
 class Preparation : public testing::Test {
 protected:
     Preparation() {
+        MyUtils::LoadFunc();
         OfflineMgr::InitData();
         MyUtils::LoadFunc();                       // other tests may have read formulas from other tables
         Preferences::SetInt("show_popup_help", 1); // seen before
+    }
+    ~Preparation() override {
+        database.reset();
+        MyUtils::LoadFunc(); // the formulas outlive the database
     }
     static Rows<DBPlayerWeapon> Win(int number) {
         Rows<DBPlayerWeapon> weapons;
@@ -51,7 +56,7 @@ protected:
     static void Run(double seconds) { World::Get().Run(seconds); }
     static Text WornWeapon() { return DBHelper::LoadHeroEquipment(DBHelper::GetListPlayerHeros()[0]->uid)->weapon_uid; }
 
-    OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+    std::optional<OpenDatabase> database{std::in_place, Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
 };
 
 TEST_F(Preparation, ANewWeaponIsOfferedOnceToWhomItHelps) {
