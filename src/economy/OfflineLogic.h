@@ -74,4 +74,7 @@ UpgradeRoomResponse CompleteUpgradeRoom(int roomId, const Text& openType);
 // ---- stamina
 GainStaminaResponse GainStamina(); // once an hour
 
+// ---- ads
+BaseRewardResponse ReceiveInterReward(const OfferData& offer, const Text& location); // after a full-screen one
+
 }

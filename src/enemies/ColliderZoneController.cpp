@@ -36,15 +36,15 @@ void PosTrigger::OnTriggerEnter(Collider& other) {
     const GameDataManager& play = *GameDataManager::getInstance();
     const bool isStory = play.m_GameMode == GameMode::StoryMode;
     const auto mission = play.GetCurMission();
-    Map<Text, Text> data;
-    data["pos_id"] = std::to_string(m_Number);
-    data["x"] = ToText(Position().x);
-    data["y"] = ToText(Position().y);
+    HMGameLog::EventData data;
+    data["pos_id"] = m_Number;
+    data["x"] = Position().x;
+    data["y"] = Position().y;
     data["game_mode"] = Text(EnumName(play.m_GameMode));
     if (isStory) data["difficulty"] = Text(EnumName(play.m_Difficulty));
-    if (play.m_CurAct) data["act"] = std::to_string(play.m_CurAct->m_Number);
-    if (mission) data["number"] = std::to_string(mission->m_Number);
-    HMGameLog::DoLogFirebase("RP", data);
+    if (play.m_CurAct) data["act"] = play.m_CurAct->m_Number;
+    if (mission) data["number"] = mission->m_Number;
+    HMGameLog::LogEvent(HMGameLogCode::event_reach_pos, data);
     SetActive(false);
 }
 

@@ -174,20 +174,20 @@ bool HeroController::IsOnJetRace() {
 void HeroController::LogEventHeroDie() const {
     if (GameDataManager::IsPvP()) return;
     const GameDataManager& play = *GameDataManager::getInstance();
-    Map<Text, Text> data;
+    HMGameLog::EventData data;
     data["game_mode"] = Text(EnumName(play.m_GameMode));
-    data["pos_x"] = ToText(Position().x);
-    data["pos_y"] = ToText(Position().y);
-    if (play.m_CurMission) data["level"] = std::to_string(play.m_CurMission->m_Number);
+    data["pos_x"] = Position().x;
+    data["pos_y"] = Position().y;
+    if (play.m_CurMission) data["level"] = play.m_CurMission->m_Number;
     if (const auto mission = play.GetCurMission()) {
-        data["mission_id"] = std::to_string(mission->m_MissionId);
-        data["number"] = std::to_string(mission->m_Number);
+        data["mission_id"] = mission->m_MissionId;
+        data["number"] = mission->m_Number;
     }
     if (play.m_GameMode != GameMode::Survival) {
-        if (play.m_CurAct) data["act"] = std::to_string(play.m_CurAct->m_Number);
-        if (m_CurZone) data["zone"] = m_CurZone->GetObject()->Name();
+        if (play.m_CurAct) data["act"] = play.m_CurAct->m_Number;
+        if (m_CurZone) data["zone"] = Text(m_CurZone->GetObject()->Name());
     }
-    HMGameLog::DoLogFirebase("hero_die", data);
+    HMGameLog::LogEvent(HMGameLogCode::hero_die_, data);
 }
 
 // ---- back again

@@ -1,13 +1,43 @@
 #pragma once
 #include <functional>
+#include <memory>
 
 #include "engine/values/Text.h"
 
-// Rewarded videos and full-screen ads. This build has no network of advertisers, so there never is one.
+// Where ads come from. Its methods are called on the main thread; it reports through the On... functions below, from
+// whatever thread it likes.
+struct AdNetwork {
+    virtual ~AdNetwork() = default;
+    virtual bool IsReadyVideo() = 0;
+    virtual void LoadVideo() = 0;
+    virtual void ShowVideo() = 0;
+    virtual bool IsReadyInterstitial() = 0;
+    virtual void LoadInterstitial() = 0;
+    virtual void ShowInterstitial() = 0;
+};
+
+// Rewarded videos and full-screen ads. Of each kind only the latest show is answered; one that can't start is answered
+// at once.
 namespace AdMediationMgr {
-inline void InitAds() {}
-inline void CheckReloadInterstitial() {}
-inline void CheckReloadRewardVideo() {}
-// False when none can be shown; else the callback tells whether it was watched to its end.
-inline bool ShowMdRewardVideo(const Text& /*placement*/, const std::function<void(bool)>& /*onEnd*/) { return false; }
+using Finish = std::function<void(bool)>;
+
+void InitAds(); // from then on this machine's own ads are shown, unless there is a network already
+void SetNetwork(std::shared_ptr<AdNetwork> network); // null: there never is an ad
+
+int GetMediationType();
+bool IsReadyVideo();
+bool IsReadyInterstitial(); // when there is none, it starts to load one
+void CheckReloadRewardVideo();
+void CheckReloadInterstitial();
+// Both tell whether one started. The callback hears whether the reward was earned, or the ad shown.
+bool ShowMdRewardVideo(const Text& place, const Finish& callback);
+bool ShowMdInterstitial(const Text& place, const Finish& callback);
+
+// ---- what a network reports
+void OnVideoOpened();
+void OnVideoRewarded(); // may come a moment after the closing
+void OnVideoClosed();
+void OnVideoFailed();
+void OnInterstitialClosed();
+void OnInterstitialFailed();
 }

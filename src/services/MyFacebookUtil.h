@@ -1,12 +1,47 @@
 #pragma once
-#include "engine/values/Text.h"
+#include <functional>
 
-namespace MyFacebookUtil {
-// Where the network's pictures and graph live; a setting.
-inline Text GraphAddress = "https://graph.facebook.com/";
+#include "framework/Event.h"
+#include "framework/SingletonObject.h"
 
-// Of a square picture, without the access token: addresses are stored and logged. Empty for an empty id.
-Text GetFacebookAvatarURL(const Text& facebookID, int size);
+// The linked account of the social network.
+struct FBUserInfo {
+    Text m_FBID = ""; // empty: none
+    Text m_FBName = "";
 
-void UpdateCountry(); // where the player is, asked until somebody knows
-}
+    static FBUserInfo Named(const Text& fbID, const Text& fbName); // "Unknow" without a name
+    Text getAvatarURL(int size) const;
+};
+
+// The social network as the game knows it. Answers come on the main thread; an error is a text for the player.
+struct SocialNetwork {
+    template <class T>
+    using Answer = std::function<void(const Text& error, const T& result)>; // an empty error: it worked
+
+    virtual ~SocialNetwork() = default;
+    virtual void LogIn(const List<Text>& permissions, const Answer<Text>& onUserId) = 0;
+    virtual void GetName(const Answer<Text>& onName) = 0;
+};
+
+// Log-in with the social network, and what is known of the linked account. On this machine there is no such network:
+// a log-in is refused.
+class MyFacebookUtil : public SingletonObject<MyFacebookUtil> {
+    COMPONENT(MyFacebookUtil)
+public:
+    // Where the network's pictures and graph live; a setting.
+    static inline Text GraphAddress = "https://graph.facebook.com/";
+    std::shared_ptr<SocialNetwork> m_Network;
+    Event<const FBUserInfo&> OnLoginSuccess; // who goes on hides the loading screen
+    Event<const Text&> OnLoginFail;
+
+    void DoLoginFB();
+
+    static FBUserInfo GetFBUserInfo();
+    static void SaveFBUserInfo(const FBUserInfo& user);
+    // Of a square picture, without the access token: addresses are stored and logged. Empty for an empty id.
+    static Text GetFacebookAvatarURL(const Text& facebookID, int size);
+    static void UpdateCountry(); // where the player is, asked until somebody knows
+
+private:
+    void Fail(const Text& error);
+};

@@ -40,7 +40,7 @@ void SceneCheckAssets::DownloadAsset(bool isAdditional, std::function<void()> ne
 void SceneCheckAssets::OnStart() {
     MyScene::OnStart();
     CheckToDownloadAssets();
-    HMGameLog::DoLogFirebase("CBs", nullptr);
+    HMGameLog::LogEvent("CBs");
 }
 
 void SceneCheckAssets::CheckToDownloadAssets() {
@@ -86,8 +86,8 @@ void SceneCheckAssets::OnDownloadProgress() {
 void SceneCheckAssets::OnDownloadSuccess() {
     const AssetBundleManager& manager = *AssetBundleManager::getInstance();
     if (!manager.m_HasCache)
-        HMGameLog::DoLogFirebase(manager.m_IsDownloadAdditional ? "CBf2" : "CBf",
-                                 {{"time_download", ToText(manager.m_TotalTimeDownload)}});
+        HMGameLog::LogEvent(manager.m_IsDownloadAdditional ? "CBf2" : "CBf",
+                            {{"time_download", manager.m_TotalTimeDownload}});
     SoundConfig::getInstance()->CheckReloadSounds();
     CallLater(&SceneCheckAssets::DoActionNext, 0.5f);
 }
@@ -100,12 +100,12 @@ void SceneCheckAssets::DoActionNext() {
 
 void SceneCheckAssets::TrackDownloadFail(const Failure* failure) const {
     const AssetBundleManager& manager = *AssetBundleManager::getInstance();
-    HMGameLog::DoLogFirebase(manager.m_IsDownloadAdditional ? "CBe2" : "CBe",
-                             {{"time_download", ToText(manager.m_TotalTimeDownload)},
-                              {"downloaded_percent", ToText(m_PrgBar->m_FillAmount * 100)},
-                              {"total_size", Megabytes(manager.m_TotalDownloadBytes)},
-                              {"is_offline", failure && failure->isNetworkError ? "1" : "0"},
-                              {"url", failure ? failure->url : ""}});
+    HMGameLog::LogEvent(manager.m_IsDownloadAdditional ? "CBe2" : "CBe",
+                        {{"time_download", manager.m_TotalTimeDownload},
+                         {"downloaded_percent", m_PrgBar->m_FillAmount * 100},
+                         {"total_size", Text(Megabytes(manager.m_TotalDownloadBytes))},
+                         {"is_offline", int(failure && failure->isNetworkError)},
+                         {"url", failure ? Text(failure->url) : Text("")}});
 }
 
 void SceneCheckAssets::OnPrepareFail(const Failure* failure) {
@@ -137,8 +137,8 @@ void SceneCheckAssets::LastRetry(const Text& message) {
 
 void SceneCheckAssets::RetryDownload() {
     m_CountRetry++;
-    HMGameLog::DoLogFirebase("CBr", {{"time_download", ToText(AssetBundleManager::getInstance()->m_TotalTimeDownload)},
-                                     {"retry_count", std::to_string(m_CountRetry)}});
+    HMGameLog::LogEvent("CBr", {{"time_download", AssetBundleManager::getInstance()->m_TotalTimeDownload},
+                                {"retry_count", m_CountRetry}});
     m_PrgBar->SetActive(false);
     if (m_CountRetry <= kAutomaticRetries || IS_ADDITIONAL_ASSETS)
         CallLater(&SceneCheckAssets::CheckToDownloadAssets, 1);

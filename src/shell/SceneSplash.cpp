@@ -22,11 +22,14 @@
 #include "framework/LanguageUtils.h"
 #include "framework/PopupMessage.h"
 #include "framework/PopupUpdate.h"
+#include "framework/Settings.h"
 #include "services/AdMediationMgr.h"
 #include "services/HMGameLog.h"
+#include "services/MyAdjust.h"
 #include "services/MyFacebookUtil.h"
 #include "services/MyFirebase.h"
 #include "services/OneSignalManager.h"
+#include "services/QuenlowGameUA.h"
 #include "services/UserSegmentUtils.h"
 
 REFLECT_COMPONENT(SceneSplash, MyScene, FIELDS(txtTip, m_PrgBar), METHODS())
@@ -44,7 +47,7 @@ constexpr double kMostOfAPhase = 0.95;
 constexpr int kMapSegments = 10;
 
 void ChooseMapSegment() {
-    const int chosen = GetRemoteConfigInt(Constants::TEST_MODE ? "test_map_segment" : "map_segment", 0);
+    const int chosen = GetRemoteConfigInt("map_segment", 0);
     const int known = GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_USER_MAP_SEGMENT);
     const int segment = chosen > 0 ? chosen : known > 0 ? known : Random::Range(1, kMapSegments + 1);
     GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_USER_MAP_SEGMENT, segment);
@@ -118,12 +121,15 @@ void SceneSplash::OnFirebaseComplete() {
     NextPhrase();
     DBService::getInstance()->Init([this] { OnDBInitOk(); });
     AdMediationMgr::InitAds();
+    MyAdjust::StartAdjust();
+    QuenlowGameUA::InitSDK("hollow_mark", Settings::Get("user_acquisition_token"));
 }
 
 void SceneSplash::OnDBInitOk() {
     APIHelper::CONFIG_SET_NAME = MyFirebase::GetConfigSetName();
     HMGameLog::SetUserProperty("config_set_name", APIHelper::CONFIG_SET_NAME);
     HMGameLog::SetUserProperty("version_code", std::to_string(Constants::CONFIG_VERSION));
+    HMGameLog::MAX_LAST_EVENT = GetRemoteConfigInt("log_last_event", 3);
     APIService::REQUEST_TIME_OUT = GetRemoteConfigInt("request_time_out", 15);
     APIService::UPDATE_TIME_OUT = GetRemoteConfigInt("update_time_out", 5);
     InitApp();

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include "data/facade/Rows.h"
+#include "services/Analytics.h"
 
 OpenDatabase::OpenDatabase(const std::string& seed) : m_FolderBefore(Resources::PersistentFolder()) {
     char name[] = "/tmp/tov-database-XXXXXX";
@@ -14,6 +15,7 @@ OpenDatabase::~OpenDatabase() {
     DBHelper::ForgetEverything();
     Database::Close();
     Resources::SetPersistentFolder(m_FolderBefore);
+    Analytics::Flush(); // which writes there
     std::filesystem::remove_all(m_Folder);
 }
 void OpenDatabase::Reopen() {

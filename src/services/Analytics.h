@@ -1,0 +1,14 @@
+#pragma once
+#include "engine/json/Json.h"
+
+// What stands for the analytics service: each message is a line of analytics.log in the player's folder, in the order
+// of the calls. They are written on another thread. Without a world nothing is told.
+namespace Analytics {
+inline constexpr char FILE_NAME[] = "analytics.log";
+
+void LogEvent(const Text& name, const json::Node& parameters);
+void SetUserProperty(const Text& name, const Text& value); // told when it changes
+void SetUserId(const Text& id);
+Text GetUserProperty(const Text& name); // null when it was never set
+void Flush();                           // waits until everything is written
+}

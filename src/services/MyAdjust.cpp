@@ -1,0 +1,77 @@
+#include "services/MyAdjust.h"
+
+#include "engine/core/Random.h"
+#include "framework/Constants.h"
+#include "framework/SimpleLog.h"
+#include "services/Analytics.h"
+#include "services/BuildConfigs.h"
+#include "services/MyAppsFlyerTracking.h"
+#include "services/QuenlowGameUA.h"
+
+void MyAppsFlyerTracking::LogEvent(const Text& eventName, const Map<Text, Text>& eventData) {
+    if (!Constants::ENABLE_APPSFLYER) return;
+    SimpleLog::Log("Attribution event", eventName);
+    json::Node parameters = json::Node::Object();
+    for (const auto& [name, value] : eventData) parameters.Set(name, value);
+    Analytics::LogEvent(eventName, parameters);
+}
+
+namespace MyAdjust {
+
+void StartAdjust() {
+    const BuildConfigs* build = BuildConfigs::NullableInstance();
+    if (!build) return;
+    APP_TOKEN = build->AdjustKey_Android;
+    IAP_EVENT_TOKEN = build->AdjustIAPEvent_Android;
+}
+
+void AttributionChangedCallback(const AdjustAttribution* attributionData) {
+    if (!attributionData) return;
+    const AdjustAttribution& report = *attributionData;
+    const auto known = [](const Text& text) { return text.IsNull() ? Text("") : text; };
+    const Map<Text, Text> campaign{{"medium", known(report.trackerName)},
+                                   {"source", known(report.network)},
+                                   {"campaign", known(report.campaign)},
+                                   {"group_id", known(report.adgroup)},
+                                   {"creative_name", known(report.creative)}};
+    for (const char* event : {"campaign_details", "app_open"}) HMGameLog::DoLogFirebase(event, campaign);
+    HMGameLog::SetUserProperty("network", known(report.network));
+    HMGameLog::SetUserProperty("campaign", known(report.campaign));
+    HMGameLog::SetUserProperty("adgroup", known(report.adgroup));
+    HMGameLog::SetUserProperty("creative", known(report.creative));
+    QuenlowGameUA::RecordUA(report);
+}
+
+void GetAdvertisingId(const std::function<void(const Text&)>& callback) {
+    constexpr char kDigits[] = "0123456789abcdef";
+    std::string id;
+    for (const int length : {8, 4, 4, 4, 12}) {
+        if (!id.empty()) id += '-';
+        for (int i = 0; i < length; i++) id += kDigits[Random::Range(0, 16)];
+    }
+    callback(id);
+}
+
+Text GetAdjustToken(const Text& eventName) {
+    return eventName == HMGameLogCode::in_app_purchase ? IAP_EVENT_TOKEN : Text("");
+}
+
+static void Track(const Text& eventName, HMGameLog::EventData data) {
+    const Text token = Constants::ENABLE_ADJUST ? GetAdjustToken(eventName) : Text("");
+    if (token.empty()) return;
+    json::Node parameters = json::Node::Object();
+    for (const auto& [name, value] : data) parameters.Set(name, value);
+    Analytics::LogEvent("attribution_" + token, parameters);
+}
+void LogEvent(const Text& eventName, const HMGameLog::EventData& eventData) { Track(eventName, eventData); }
+void LogPurchaseEvent(const Text& eventName, const HMGameLog::EventData& eventData, const PurchaseItemData& purchase) {
+    HMGameLog::EventData data = eventData.Clone();
+    if (!purchase.iap_id.empty()) {
+        data["revenue"] = purchase.price;
+        data["currency"] = purchase.isoCode;
+        data["transaction_id"] = purchase.transactionId;
+    }
+    Track(eventName, data);
+}
+
+}

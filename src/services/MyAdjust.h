@@ -1,0 +1,26 @@
+#pragma once
+#include <functional>
+
+#include "services/HMGameLog.h"
+
+// Where an install came from. Null texts are unknown.
+struct AdjustAttribution {
+    Text adid, network, adgroup, campaign, creative, clickLabel, trackerName, trackerToken, costType;
+    std::optional<double> costAmount;
+    Text costCurrency;
+};
+
+// The first attribution service. There is none on this machine: nobody reports where an install came from, and events
+// that go to it are lines of the analytics.
+namespace MyAdjust {
+inline Text APP_TOKEN = "", IAP_EVENT_TOKEN = ""; // of the build, once it has started
+
+void StartAdjust();
+void AttributionChangedCallback(const AdjustAttribution* attributionData); // what the service calls
+void GetAdvertisingId(const std::function<void(const Text&)>& callback);   // this device's
+
+// Both only where Constants::ENABLE_ADJUST says so; an event without a token stays here.
+void LogEvent(const Text& eventName, const HMGameLog::EventData& eventData);
+void LogPurchaseEvent(const Text& eventName, const HMGameLog::EventData& eventData, const PurchaseItemData& purchase);
+Text GetAdjustToken(const Text& eventName);
+}

@@ -1,0 +1,127 @@
+#include "data/state/GameDataManager.h"
+#include "economy/Economy.h"
+#include "engine/http/Network.h"
+#include "engine/resources/Files.h"
+#include "engine/resources/Preferences.h"
+#include "framework/Constants.h"
+#include "services/AdMediationMgr.h"
+#include "services/AdUtils.h"
+#include "services/MyFirebase.h"
+#include "services/PopupAd.h"
+#include "support/Await.h"
+
+namespace {
+
+// Has as many ads as a test gives it, and leaves their end to the test.
+struct FewAds : AdNetwork {
+    int videos = 0, interstitials = 0, shown = 0;
+
+    bool IsReadyVideo() override { return videos > 0; }
+    void LoadVideo() override {}
+    void ShowVideo() override {
+        videos--, shown++;
+        AdMediationMgr::OnVideoOpened();
+    }
+    bool IsReadyInterstitial() override { return interstitials > 0; }
+    void LoadInterstitial() override {}
+    void ShowInterstitial() override { interstitials--, shown++; }
+};
+
+class Ads : public Economy {
+protected:
+    Ads() {
+        Time::SetWallClock(kStart);
+        GameTime::start_game_time = kStart.AddHours(-1);
+        Network::Pretend(true);
+        AdMediationMgr::SetNetwork(m_Network);
+    }
+    ~Ads() override {
+        Network::Pretend(std::nullopt);
+        Preferences::DeleteAll();
+    }
+    void Configure(const std::string& values) {
+        Files::Write(Resources::PersistentFolder() + "/" + MyFirebase::FILE_NAME, values);
+        const Job fetch = MyFirebase::InitAsync();
+        ASSERT_TRUE(Await(World::Get(), [&] { return fetch->isDone.load(); }));
+        MyFirebase::Activate();
+    }
+    AdUtils::Answer Heard() {
+        return [this](bool isEarned) { m_Heard += isEarned ? "+" : "-"; };
+    }
+    AdUtils::Action Finished(const char* name) {
+        return [this, name] { m_Heard += name; };
+    }
+
+    const DateTime kStart = DateTime::Of({.year = 2026, .month = 3, .day = 1}, DateTime::Kind::Utc);
+    std::shared_ptr<FewAds> m_Network = std::make_shared<FewAds>();
+    std::string m_Heard;
+};
+
+}
+
+TEST_F(Ads, ARewardMayComeShortlyAfterTheClosing) {
+    for (const bool isEarned : {true, false}) {
+        m_Network->videos = 1;
+        m_Heard.clear();
+        AdUtils::ShowRewardedVideo("chest", Heard());
+        AdMediationMgr::OnVideoClosed();
+        World::Get().Run(0.1);
+        EXPECT_EQ(m_Heard, "");
+        if (isEarned) AdMediationMgr::OnVideoRewarded();
+        World::Get().Run(0.5);
+        EXPECT_EQ(m_Heard, isEarned ? "+" : "-");
+    }
+}
+
+TEST_F(Ads, AMissingVideoIsTriedAgain) {
+    AdUtils::ShowRewardedVideo("chest", Heard());
+    World::Get().Run(3);
+    EXPECT_EQ(m_Heard, "--");
+    m_Network->videos = 1;
+    World::Get().Run(2);
+    AdMediationMgr::OnVideoRewarded();
+    AdMediationMgr::OnVideoClosed();
+    World::Get().Run(10);
+    EXPECT_EQ(m_Heard, "--+");
+}
+
+TEST_F(Ads, TheWayOnOpensExactlyOnceWhateverHappens) {
+    Configure(R"({"retry_ad_time": "often", "retry_ad_delay": "2.5"})");
+    AdUtils::ShowInterstitialEndGame("storymode_complete", Finished("a"));
+    World::Get().Run(30);
+    EXPECT_EQ(m_Heard, "a") << "there is no ad, and the settings are broken";
+
+    m_Network->interstitials = 2;
+    AdUtils::ShowInterstitialEndGame("storymode_complete", Finished("b"));
+    World::Get().Run(1);
+    AdUtils::ShowInterstitialOpenGame("home", Finished("c"));
+    World::Get().Run(1);
+    EXPECT_EQ(m_Heard, "ab") << "overtaken";
+    AdMediationMgr::OnInterstitialClosed();
+    World::Get().Run(30);
+    EXPECT_EQ(m_Heard, "abc");
+    EXPECT_EQ(m_Network->shown, 2);
+}
+
+TEST_F(Ads, InterstitialsKeepTheirPace) {
+    Configure(
+        R"({"user_segment_filter":{"configs":{"default":{"inter_end_game_win_count":1,"interstitial_end_strike":3}}}})");
+    EXPECT_TRUE(AdUtils::CheckShowAdEndGameWin());
+    std::string passed;
+    for (int i = 1; i <= 6; i++)
+        if (AdUtils::CheckShowAdEndStrike(SegmentConfigType::interstitial_end_strike)) passed += std::to_string(i);
+    EXPECT_EQ(passed, "36");
+
+    AdUtils::LogIntersCloseTime();
+    Time::SetWallClock(kStart.AddSeconds(24));
+    EXPECT_FALSE(AdUtils::CheckShowAdEndGameWin());
+    Time::SetWallClock(kStart.AddSeconds(25));
+    EXPECT_TRUE(AdUtils::CheckShowAdEndGameWin());
+    AdUtils::LogWatchRewardTime();
+    EXPECT_FALSE(AdUtils::CheckInterPace());
+    GameTime::start_game_time = kStart.AddSeconds(38);
+    Time::SetWallClock(kStart.AddSeconds(40));
+    EXPECT_FALSE(AdUtils::CheckInterPace()) << "the game has only just begun";
+    Configure(R"({"ads_interval": 0})");
+    EXPECT_TRUE(AdUtils::CheckInterPace());
+}

@@ -1,0 +1,84 @@
+#include <gtest/gtest.h>
+
+#include "data/OpenDatabase.h"
+#include "engine/resources/Preferences.h"
+#include "services/MyAdjust.h"
+#include "services/QuenlowGameUA.h"
+#include "support/Await.h"
+#include "support/HttpServer.h"
+
+namespace {
+
+class UserAcquisition : public testing::Test {
+protected:
+    UserAcquisition() {
+        Preferences::DeleteAll();
+        QuenlowGameUA::HOST = m_Server.Url();
+        Answer(1);
+        QuenlowGameUA::InitSDK("hollow_mark", "a&b");
+    }
+    ~UserAcquisition() override {
+        QuenlowGameUA::HOST = "";
+        Preferences::DeleteAll();
+    }
+    void Answer(int status) {
+        for (const char* path : {"/iap", "/user-acquisition"})
+            m_Server.On(path, {.body = "{\"status\":" + std::to_string(status) + ",\"error_code\":3,\"msg\":\"no\"}"});
+    }
+    static void Buy(const Text& transaction) {
+        QuenlowGameUA::SendPurchase({"gems", "a receipt", 4.99, "EUR", transaction});
+    }
+    bool Arrive(const char* path, int count) {
+        const bool came = Await(
+            World::Get(), [&] { return m_Server.Count(path) >= count; }, 3);
+        World::Get().Run(0.1);
+        return came;
+    }
+    static Text Waiting() { return Preferences::GetText("iap_data_need_send"); }
+
+    HttpServer m_Server;
+    OpenDatabase m_Database;
+};
+
+}
+
+TEST_F(UserAcquisition, APurchaseWaitsUntilItWasAccepted) {
+    Answer(0);
+    Buy("t1");
+    EXPECT_EQ(Waiting(), R"(["t1"])") << "before any answer: the game may end now";
+    ASSERT_TRUE(Arrive("/iap", 1));
+    EXPECT_EQ(Waiting(), R"(["t1"])");
+    const auto request = m_Server.Requests().back();
+    EXPECT_EQ(request.Query("game_id"), "hollow_mark");
+    EXPECT_EQ(request.Query("token"), "a&b");
+    EXPECT_NE(request.body.find(R"("iapId":"gems","receipt":"a receipt","price":4.99,"isoCode":"EUR")"),
+              std::string::npos)
+        << request.body;
+
+    Answer(1);
+    QuenlowGameUA::CheckReSendMissingRequest();
+    EXPECT_TRUE(Await(
+        World::Get(), [] { return Waiting() == "[]"; }, 3));
+    EXPECT_FALSE(Preferences::Has("t1"));
+}
+
+TEST_F(UserAcquisition, ADamagedListBeginsAnew) {
+    Answer(0);
+    Preferences::SetText("iap_data_need_send", "[\"t0");
+    Buy("t1");
+    EXPECT_EQ(Waiting(), R"(["t1"])");
+}
+
+TEST_F(UserAcquisition, AnInstallIsToldOnce) {
+    const AdjustAttribution report{.network = "Organic"};
+    MyAdjust::AttributionChangedCallback(&report);
+    ASSERT_TRUE(Await(
+        World::Get(), [] { return Preferences::GetInt("ua_sent_to_server") == 1; }, 3));
+    const json::Node record = json::Node::Parse(m_Server.Requests().back().body);
+    EXPECT_EQ(record["network"].AsText(), "Organic");
+    EXPECT_EQ(record["campaign"].AsText(), "");
+    EXPECT_TRUE(json::Node::Parse(record["rawData"].AsText())["campaign"].IsNull());
+    MyAdjust::AttributionChangedCallback(&report);
+    World::Get().Run(0.1);
+    EXPECT_EQ(m_Server.Count("/user-acquisition"), 1);
+}
