@@ -5,6 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/SceneConfig.h"
 #include "hero_screens/SceneEquipment.h"
+#include "services/AdUtils.h"
 #include "services/HMGameLog.h"
 
 REFLECT_COMPONENT(UIGameOver, Component, FIELDS(m_BtnHome, m_BtnReplay, txtGameOver, layoutAction, btnCraft),
@@ -40,6 +41,7 @@ void UIGameOver::ShowGameOverDialog() {
 void UIGameOver::Hide() {
     CancelCalls();
     SetActive(false);
+    if (AdUtils::CheckShowAdEndGameLose()) AdUtils::ShowInterstitialEndGame("storymode_game_over", nullptr);
 }
 
 void UIGameOver::OnClickHome() {

@@ -14,6 +14,7 @@
 #include "hub/MissionResultAnim.h"
 #include "ingame/MissionUtils.h"
 #include "ingame/TutorialTrigger.h"
+#include "services/AdUtils.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
 #include "shell/RewardShower.h"
@@ -26,6 +27,11 @@ namespace {
 
 constexpr float kBetweenStars = 0.5f, kButtonAfter = 2;
 constexpr int kBeginnersLevel = 2;
+
+void CheckShowInter(const AdUtils::Action& onFinish) {
+    if (AdUtils::CheckShowAdEndGameWin()) return AdUtils::ShowInterstitialEndGame("storymode_complete", onFinish);
+    onFinish();
+}
 
 bool IsFirstTime(const char* preference) {
     const bool isFirst = GamePlayerPrefs::GetInt(preference) <= 0;
@@ -135,7 +141,7 @@ void UIMissionComplete::RetryFailed() {
 void UIMissionComplete::ShowRewards() {
     Hide();
     RewardShower(*m_Rewards, /*disableGoToChest*/ true).ShowReward([this](bool) {
-        PopupEquipWeapon::CheckNewWeapon(m_Rewards->weapons, [this] { GoHome(); });
+        CheckShowInter([this] { PopupEquipWeapon::CheckNewWeapon(m_Rewards->weapons, [this] { GoHome(); }); });
     });
 }
 

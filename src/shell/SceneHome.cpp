@@ -8,13 +8,17 @@
 #include "economy/EventUtils.h"
 #include "economy/HeroNotices.h"
 #include "economy/RentedWeapon.h"
+#include "framework/CallFuncDelay.h"
 #include "framework/SceneConfig.h"
 #include "framework/SoundConfig.h"
 #include "framework/Toast.h"
 #include "hero_screens/SceneEquipment.h"
 #include "hub/SceneMission.h"
 #include "ingame/TutorialTrigger.h"
+#include "services/AdUtils.h"
 #include "services/MyFirebase.h"
+#include "services/OneSignalManager.h"
+#include "services/QuenlowGameUA.h"
 #include "shell/HomeRoom.h"
 #include "shell/RoomController.h"
 #include "shell/UIHeader.h"
@@ -62,6 +66,15 @@ void SceneHome::OnStart() {
     ShowHero();
     ShowButtons();
     TriggerTutorial();
+    TellServices();
+}
+
+// Not at once, so that the screen comes first.
+void SceneHome::TellServices() {
+    if (DBHelper::GetPlayerId() > 1) OneSignalManager::SetUserID(std::to_string(DBHelper::GetPlayerId()));
+    CallFuncDelay::CallFunc(2, /*isRealTime*/ true, OneSignalManager::ReSendIdToServer);
+    CallFuncDelay::CallFunc(5, /*isRealTime*/ true, QuenlowGameUA::CheckReSendMissingRequest);
+    if (std::exchange(show_ads_open, false)) AdUtils::ShowInterstitialOpenGame("home", nullptr);
 }
 
 void SceneHome::LoadRooms() {

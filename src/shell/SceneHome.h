@@ -9,6 +9,7 @@ class RoomController;
 class SceneHome : public MyScene {
     COMPONENT(SceneHome)
 public:
+    static inline bool show_ads_open = false; // the game has just been opened, and that calls for an ad
     static inline Text FROM_SCENE = ""; // the screen that the player comes back from says so
 
     List<Ref<RoomController>> listRooms;
@@ -29,6 +30,7 @@ private:
     void ShowHero();
     void ShowButtons();
     void TriggerTutorial();
+    static void TellServices();
     void ClickRoom(int roomId);
     void OnClickAct();
     void clickEvent();

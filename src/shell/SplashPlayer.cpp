@@ -22,6 +22,7 @@
 #include "services/OneSignalManager.h"
 #include "shell/PopupError.h"
 #include "shell/SceneCheckAssets.h"
+#include "shell/SceneHome.h"
 #include "shell/SceneSplash.h"
 #include "shell/StartupCheck.h"
 
@@ -158,7 +159,9 @@ void SceneSplash::GoToHomeScene() {
     UpdateTaskMgr::getInstance()->pauseTask = false;
     StartupCheck::CheckOnOpenGame();
     LoadHeroes();
+    HMGameLog::SetFirebaseUserProperty();
     HMGameLog::LogRawEvent("flash_to_home");
+    SceneHome::show_ads_open = show_ads_open;
     GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_SPLASH_SCREEN_BG, DBHelper::GetConfigString("splash_name", ""));
     const auto save = DBHelper::GetGameData();
     if (save && GamePlayerPrefs::IsSaveOneSignalID())

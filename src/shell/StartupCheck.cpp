@@ -11,6 +11,7 @@
 #include "framework/Constants.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/TimeFrames.h"
+#include "services/UserSegmentUtils.h"
 
 namespace {
 
@@ -64,6 +65,7 @@ void CheckNewDay(const Save& save) {
 }
 
 void StartupCheck::CheckOnOpenGame() {
+    UserSegmentUtils::CheckEnterSegmentOffline();
     const auto save = DBHelper::GetGameData();
     TakeOverMailRewards(save);
     CheckNewDay(save);

@@ -1,4 +1,3 @@
-#include "data/state/GameDataManager.h"
 #include "economy/Economy.h"
 #include "engine/http/Network.h"
 #include "engine/resources/Files.h"
@@ -31,12 +30,12 @@ class Ads : public Economy {
 protected:
     Ads() {
         Time::SetWallClock(kStart);
-        GameTime::start_game_time = kStart.AddHours(-1);
         Network::Pretend(true);
         AdMediationMgr::SetNetwork(m_Network);
     }
     ~Ads() override {
         Network::Pretend(std::nullopt);
+        GameTime::start_game_time = m_StartBefore;
         Preferences::DeleteAll();
     }
     void Configure(const std::string& values) {
@@ -53,6 +52,7 @@ protected:
     }
 
     const DateTime kStart = DateTime::Of({.year = 2026, .month = 3, .day = 1}, DateTime::Kind::Utc);
+    const DateTime m_StartBefore = std::exchange(GameTime::start_game_time, kStart.AddHours(-1));
     std::shared_ptr<FewAds> m_Network = std::make_shared<FewAds>();
     std::string m_Heard;
 };
