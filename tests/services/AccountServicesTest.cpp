@@ -32,13 +32,13 @@ struct Friends : SocialNetwork {
 TEST_F(AccountServices, APushIdIsSentUntilTheBackendHasThatVeryOne) {
     Backend backend;
     APIHelper::SetPlayerToken(Backend::TokenOf(7));
-    constexpr char kUpdate[] = "/api/update_player_data";
+    backend.On("/player/update_player_data", {.body = R"({"success":1})"});
     const auto isAccepted = [] { return GamePlayerPrefs::IsSaveOneSignalID(); };
 
     OneSignalManager::OnSubscriptionChanged(/*wasAsked*/ false, "one");
     EXPECT_EQ(GamePlayerPrefs::GetOneSignalUserID(), "");
     OneSignalManager::OnSubscriptionChanged(true, "one");
-    ASSERT_TRUE(Await(World::Get(), isAccepted, 3)) << backend.Requests().back().path;
+    ASSERT_TRUE(Await(World::Get(), isAccepted, 3));
 
     backend.GoDown();
     OneSignalManager::OnSubscriptionChanged(true, "two");
@@ -46,7 +46,7 @@ TEST_F(AccountServices, APushIdIsSentUntilTheBackendHasThatVeryOne) {
     EXPECT_FALSE(isAccepted());
     backend.ComeBack();
     OneSignalManager::ReSendIdToServer();
-    EXPECT_TRUE(Await(World::Get(), isAccepted, 3)) << kUpdate;
+    EXPECT_TRUE(Await(World::Get(), isAccepted, 3));
 }
 
 TEST_F(AccountServices, ALogInLinksTheWholeAccountOrNothing) {

@@ -112,6 +112,7 @@ TEST_F(Ads, InterstitialsKeepTheirPace) {
         if (AdUtils::CheckShowAdEndStrike(SegmentConfigType::interstitial_end_strike)) passed += std::to_string(i);
     EXPECT_EQ(passed, "36");
 
+    Time::SetWallClock(kStart);
     AdUtils::LogIntersCloseTime();
     Time::SetWallClock(kStart.AddSeconds(24));
     EXPECT_FALSE(AdUtils::CheckShowAdEndGameWin());
