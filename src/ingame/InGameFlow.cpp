@@ -25,6 +25,7 @@ constexpr float kBossActsAfter = 0.25f, kSlowMotionEndsAfter = 0.5f;
 constexpr float kShownBack = 0.5f, kGetReady = 3; // seconds: the hero is back; the countdown
 constexpr float kCatchUp = 1.5f, kCatchUpDamping = 0.5f;
 constexpr int kTimeToRevive = 10;
+constexpr float kWithinWalls = -1; // of the camera: at the very edge they would push the hero out of view
 }
 
 // ---- kills and bosses
@@ -150,7 +151,7 @@ void InGameBase::SetupCamAfterRespawn() {
         return;
     }
     const Vec2 hero = m_Hero->Position();
-    if (InGameManager::CheckPointInsideScreen(hero.x, hero.y)) return;
+    if (InGameManager::CheckPointInsideScreen(hero.x, hero.y, kWithinWalls)) return;
     m_CurCamProps = m_CameraController->m_CamProps->Clone();
     m_CameraController->StopFollow();
     m_CameraController->SetCanMoveBack(true);

@@ -215,6 +215,18 @@ TEST_F(Story, AFailedReportMayBeTriedAgainOrGivenUp) {
 }
 
 // Time stands still while the offer counts down.
+TEST_F(Story, AHeroWhoComesBackAtTheEdgeOfTheScreenIsSeen) {
+    WalkIn();
+    scene->m_Hero->SetPosition({22, 0.1f});
+    Run(3);
+    const GameCameraController& camera = *scene->m_CameraController;
+    const float edge = camera.Position().x - camera.m_WidthToView / 2;
+    scene->m_Hero->DoRespawn(0.1f, /*isForced*/ false);
+    scene->m_Hero->SetRespawnPos({edge + 0.1f, 0.1f}, /*isForced*/ true);
+    Run(6);
+    EXPECT_LT(std::abs(scene->m_Hero->Position().x - camera.Position().x), camera.m_WidthToView / 2 - 0.5f);
+}
+
 TEST_F(Story, AFallenHeroComesBackOnceForATicketOrRubies) {
     const struct {
         int tickets, rubies;
