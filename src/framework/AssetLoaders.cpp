@@ -107,8 +107,7 @@ static PictureRef LoadOfHero(HeroClass heroClass, const Text& nameCode, const Te
     if (picture) return picture;
     return Picture::Load("Prefabs/GamePlay/Characters/Heroes/" + Name(heroClass) + "/" + nameCode + "/" + imageName);
 }
-// Drawn from the figure that fights, when the hero has no picture.
-static Text FigureOf(const HeroModel& heroModel) {
+Text FigureOf(const HeroModel& heroModel) {
     static constexpr const char* kByClass[] = {"greta", "rosa", "odo", "bruno", "ivo"};
     const Object* hero = LoadPrefabHero(heroModel);
     const auto* skeleton = hero ? hero->GetComponentInChildren<Skeleton>(/*withInactive*/ true) : nullptr;

@@ -40,7 +40,8 @@ PictureRef LoadGearSprite(const GearModel& gear); // else its slot's default
 PictureRef LoadGearSprite(HeroClass heroClass, const Text& nameCode, GearType slot);
 PictureRef LoadDefaultGearSprite(GearType gearType);
 PictureRef LoadBadgeSprite(int hero_class);
-PictureRef LoadHeroAva(const HeroModel& heroModel);
+PictureRef LoadHeroAva(const HeroModel& heroModel); // else the portrait of its figure
+Text FigureOf(const HeroModel& heroModel);          // for a Skeleton; its class's where it has none
 PictureRef LoadSkillSprite(const HeroSkill& skillData);
 PictureRef LoadPassiveSkillSprite(const HeroModel& heroModel);
 

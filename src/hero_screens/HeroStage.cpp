@@ -1,16 +1,10 @@
 #include "hero_screens/HeroStage.h"
 
 #include "engine/figures/FigureLibrary.h"
-
-// Stands in for a hero who has no figure yet.
-static const char* FigureOfClass(HeroClass heroClass) {
-    constexpr const char* kFigures[] = {"bruno", "mika", "odo", "rosa", "greta"};
-    const auto place = static_cast<std::size_t>(heroClass);
-    return place < std::size(kFigures) ? kFigures[place] : "ivo";
-}
+#include "framework/AssetLoaders.h"
 
 void HeroStage::Show(Skeleton& figure, const HeroModel& hero) {
-    figure.SetFigure(hero.m_NameCode + " " + FigureOfClass(hero.m_HeroClass));
+    figure.SetFigure(GameUtils::FigureOf(hero));
     if (hero.m_Weapon && figures::FigureLibrary::Get().FindItem(hero.m_Weapon->m_NameCode))
         figure.SetAttachment("weapon", hero.m_Weapon->m_NameCode);
 }

@@ -9,6 +9,8 @@
 #include "framework/FillText.h"
 #include "framework/LanguageUtils.h"
 #include "framework/PopupMessage.h"
+#include "framework/TemplateLoaders.h"
+#include "framework/Toast.h"
 #include "hero_screens/PopupPowerUp.h"
 #include "hero_screens/PopupUnlockHero2.h"
 #include "hero_screens/SceneEquipment.h"
@@ -79,6 +81,8 @@ void SceneEquipment::ClickUpgradeHero() {
             "upgrade_hero",
             {{"player_hero_id", hero.m_PlayerHeroUId}, {"hero_id", id}, {"evolve", std::to_string(hero.m_Evolve)}});
         APIHelper::EvolveHero(hero.m_PlayerHeroUId, WhenDone(&SceneEquipment::ShowEvolved));
+    } else if (!GameUtils::LoadPrefabHero(hero)) { // nobody could play it
+        Toast::getInstance()->ShowComingShoon();
     } else {
         HMGameLog::DoLogFirebase("unlock_hero", {{"hero_id", id}});
         APIHelper::UnlockHero(hero.m_HeroConfigId, WhenDone(&SceneEquipment::ShowUnlocked));

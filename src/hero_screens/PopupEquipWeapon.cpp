@@ -7,6 +7,7 @@
 #include "engine/figures/Skeleton.h"
 #include "engine/values/Number.h"
 #include "framework/SoundConfig.h"
+#include "hero_screens/HeroStage.h"
 #include "shell/BasicSlotItem.h"
 
 REFLECT_COMPONENT(PopupEquipWeapon, PopupBase,
@@ -57,7 +58,7 @@ void PopupEquipWeapon::Show(const Text& weaponUid, const Shared<HeroModel>& hero
     txtName->SetText(playerWeapon->m_Name);
     txtPower->SetText(ToText(std::nearbyint(playerWeapon->CalcPower())));
     txtHero->SetText(heroModel->m_Name);
-    heroFigure->SetFigure(heroModel->m_NameCode);
+    HeroStage::Show(*heroFigure, *heroModel);
     heroFigure->PlayLoop("idle");
     const bool canEquip = force || IsStronger(*playerWeapon, *heroModel);
     btnEquip->SetActive(canEquip);

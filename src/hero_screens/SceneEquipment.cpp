@@ -9,6 +9,7 @@
 #include "framework/Notices.h"
 #include "framework/ObjectUtils.h"
 #include "framework/SceneConfig.h"
+#include "framework/TemplateLoaders.h"
 #include "hero_screens/HeroStage.h"
 #include "hero_screens/IconSkill.h"
 #include "hero_screens/PanelHeroDetails.h"
@@ -150,6 +151,7 @@ int SceneEquipment::ClassOfMission() const {
 // Selects the hero of this name code, else the strongest one who may play.
 void SceneEquipment::LoadListHeroes(const Text& selected) {
     auto heroes = DBHelper::GetAllPlayersHeroModels();
+    if (SHOW_MISSION) std::erase_if(heroes.Items(), [](const Hero& hero) { return !GameUtils::LoadPrefabHero(*hero); });
     if (const int wanted = ClassOfMission(); wanted >= 0)
         std::erase_if(heroes.Items(), [&](const Hero& hero) { return static_cast<int>(hero->m_HeroClass) != wanted; });
     ShowCards(heroes);

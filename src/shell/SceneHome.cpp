@@ -12,6 +12,7 @@
 #include "framework/SceneConfig.h"
 #include "framework/SoundConfig.h"
 #include "framework/Toast.h"
+#include "hero_screens/HeroStage.h"
 #include "hero_screens/SceneEquipment.h"
 #include "hub/SceneMission.h"
 #include "ingame/TutorialTrigger.h"
@@ -114,9 +115,9 @@ void SceneHome::ShowRoomAgain(int roomId) {
 void SceneHome::ShowHero() {
     const auto hero = DBHelper::GetCurrentHero();
     if (!hero) return;
-    heroFigure->SetFigure(hero->m_NameCode);
+    hero->LoadEquipments();
+    HeroStage::Show(*heroFigure, *hero);
     heroFigure->PlayLoop("idle");
-    heroFigure->SetActive(heroFigure->HasAnimation("idle"));
     txtHeroName->SetText(hero->m_Name);
 }
 
