@@ -200,7 +200,7 @@ void SceneEquipment::OnSelectHero(const HeroModel& hero) {
     panelHeroDetails->SetHero(*stats);
     heroTabInfo->SetHero(*stats);
     btnEquipmentTab->SetActive(hero.m_IsUnlock);
-    if (isOther || !hero.m_IsUnlock) ShowTab(!hero.m_IsUnlock);
+    if (isOther || before->m_IsUnlock != hero.m_IsUnlock) ShowTab(!hero.m_IsUnlock);
     LoadListWeaponsAndGears();
     LoadSkillsIcons();
     txtSetItem->SetText(SetBonusText::OfHero(*m_CurHeroSelect));

@@ -152,6 +152,8 @@ TEST_F(HeroRoom, UnlocksAHeroWhoseShardsSuffice) {
     TakePicture("unlocked");
     EXPECT_TRUE(DBHelper::GetDBPlayerHeroByNamecode(name));
     Press("OK");
+    TakePicture("owned");
+    EXPECT_TRUE(Finger::IsShown("SlotItem"));
     EXPECT_TRUE(Finger::IsShown("btnLevelUp")); // the same hero is still selected, now as an owned one
 }
 
