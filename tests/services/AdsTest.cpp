@@ -7,6 +7,7 @@
 #include "services/AdUtils.h"
 #include "services/MyFirebase.h"
 #include "services/PopupAd.h"
+#include "services/PopupInterRewards.h"
 #include "support/Await.h"
 
 namespace {
@@ -125,4 +126,36 @@ TEST_F(Ads, InterstitialsKeepTheirPace) {
     EXPECT_FALSE(AdUtils::CheckInterPace()) << "the game has only just begun";
     Configure(R"({"ads_interval": 0})");
     EXPECT_TRUE(AdUtils::CheckInterPace());
+}
+
+TEST_F(Ads, TheThanksForAnAdStandBeforeTheWayOn) {
+    Configure(R"({"ruby_inter_reward": 5})");
+    const auto before = Save()->ruby;
+    for (const bool isTaken : {false, true}) {
+        m_Network->interstitials = 1;
+        m_Heard.clear();
+        AdUtils::ShowInterstitialEndArena("arena_win", Finished("on"));
+        AdMediationMgr::OnInterstitialClosed();
+        World::Get().Run(0.5);
+        EXPECT_EQ(m_Heard, "");
+        PopupInterRewards* thanks = PopupInterRewards::Existing();
+        ASSERT_TRUE(thanks);
+        isTaken ? thanks->ClickReceive() : thanks->Close();
+        EXPECT_EQ(Save()->ruby, before + (isTaken ? 5 : 0));
+        EXPECT_EQ(m_Heard, isTaken ? "" : "on"); // first the rubies are shown
+    }
+}
+
+TEST_F(Ads, ThisMachinesOwnVideoCanBeLeftOrWatched) {
+    AdMediationMgr::SetNetwork(PopupAd::MakeNetwork());
+    for (const bool isWatched : {false, true}) {
+        m_Heard.clear();
+        AdUtils::ShowRewardedVideo("chest", Heard());
+        World::Get().Run(isWatched ? 6 : 2);
+        PopupAd* ad = PopupAd::getInstance();
+        EXPECT_EQ(ad->m_BtnClose->GetObject()->IsActive(), isWatched);
+        isWatched ? ad->ClickClose() : ad->ClickSkip();
+        World::Get().Run(1);
+        EXPECT_EQ(m_Heard, isWatched ? "+" : "-");
+    }
 }
