@@ -56,7 +56,7 @@ void MissionInfoAdapter::DoPlayMission(bool needPower) {
     GamePlayerPrefs::SaveCurHeroID(_currentHero->m_PlayerHeroUId);
     GameDataManager& play = *GameDataManager::getInstance();
     _currentHero->ReloadHeroEquipment(); // perhaps a weapon was rented
-    play.m_CurHero = _currentHero->Clone();
+    play.m_CurHero = HeroUtils::OwnCopy(*_currentHero)->CalcStats();
     play.m_Difficulty = mission.m_Difficulty;
     play.needPower = needPower;
     HMGameLog::LogButton("SceneEquipment", "button_start_campaign");

@@ -95,6 +95,7 @@ TEST_F(Preparation, AWeakHeroMayRentAWeaponForTheMission) {
     Run(3);
     EXPECT_EQ(World::Get().SceneName(), "StoryMode");
     EXPECT_EQ(GameDataManager::getInstance()->m_CurHero->m_HeroEquipment->weapon_uid, WornWeapon());
+    EXPECT_GT(GameDataManager::getInstance()->m_CurHero->m_TotalPower, 0); // as strong as levels and items make him
     EXPECT_NE(WornWeapon(), own[0]->uid);
     HeroUtils::ClearRentWeapon();
     EXPECT_EQ(WornWeapon(), own[0]->uid);
