@@ -17,12 +17,17 @@ struct ConfiguredFormula {
         return *compiled;
     }
 };
-ConfiguredFormula s_Exp{"player_level_up_func", "500+(player_level-1)*10", {"player_level"}};
-ConfiguredFormula s_Gold{"hero_level_up_func", "(hero_level+2)*50", {"hero_level"}};
-ConfiguredFormula s_Badge{"hero_level_up_badge_fn", "hero_evolve*3", {"hero_evolve"}};
-ConfiguredFormula s_Ruby{"hero_evolve_ruby_fn", "hero_level*base_cost", {"hero_level", "base_cost"}};
-ConfiguredFormula s_Stats{
-    "calc_stats_func", "base_stat*1.04^(level-1)*(1+(evolve-1)*0.09)", {"base_stat", "level", "evolve"}};
+
+// Compiled once for the whole run; a test's next world starts afresh.
+struct GameFormulas {
+    ConfiguredFormula exp{"player_level_up_func", "500+(player_level-1)*10", {"player_level"}};
+    ConfiguredFormula gold{"hero_level_up_func", "(hero_level+2)*50", {"hero_level"}};
+    ConfiguredFormula badge{"hero_level_up_badge_fn", "hero_evolve*3", {"hero_evolve"}};
+    ConfiguredFormula ruby{"hero_evolve_ruby_fn", "hero_level*base_cost", {"hero_level", "base_cost"}};
+    ConfiguredFormula stats{
+        "calc_stats_func", "base_stat*1.04^(level-1)*(1+(evolve-1)*0.09)", {"base_stat", "level", "evolve"}};
+};
+GameFormulas& All() { return World::Get().Module<GameFormulas>(); }
 
 }
 
@@ -53,18 +58,18 @@ Formula ParseConfigFunc(std::string_view config_name, const Text& defaultValue,
     }
 }
 
-const Formula& fnExpRequire() { return s_Exp.Get(); }
-const Formula& fnGoldRequire() { return s_Gold.Get(); }
-const Formula& fnBadgeRequire() { return s_Badge.Get(); }
-const Formula& fnRubyRequire() { return s_Ruby.Get(); }
+const Formula& fnExpRequire() { return All().exp.Get(); }
+const Formula& fnGoldRequire() { return All().gold.Get(); }
+const Formula& fnBadgeRequire() { return All().badge.Get(); }
+const Formula& fnRubyRequire() { return All().ruby.Get(); }
 const Formula& GetStatsFunc() {
-    if (!s_Stats.compiled) LoadFunc();
-    return *s_Stats.compiled;
+    if (!All().stats.compiled) LoadFunc();
+    return *All().stats.compiled;
 }
 void LoadFunc() {
-    s_Exp.Load();
-    s_Gold.Load();
-    s_Stats.Load();
+    All().exp.Load();
+    All().gold.Load();
+    All().stats.Load();
 }
 
 }

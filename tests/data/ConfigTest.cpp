@@ -10,10 +10,6 @@ namespace {
 
 class Configuration : public testing::Test {
 protected:
-    ~Configuration() override {
-        m_Database.reset();
-        MyUtils::LoadFunc(); // the formulas outlive the database
-    }
     void Configure(const Text& name, const Text& value) {
         const auto row = std::make_shared<DBGameConfig>();
         row->id = ++m_Last;
@@ -21,7 +17,7 @@ protected:
         row->value = value;
         DBHelper::AddNewItem<DBGameConfig>(row);
     }
-    std::optional<OpenDatabase> m_Database{std::in_place};
+    OpenDatabase m_Database;
     int m_Last = 1'000'000;
 };
 

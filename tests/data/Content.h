@@ -5,16 +5,10 @@
 #include "data/facade/Rows.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
-#include "framework/Formulas.h"
 
 // A test's own small content, in an empty database.
 class Content : public testing::Test {
 protected:
-    ~Content() override {
-        m_Database.reset();
-        MyUtils::LoadFunc(); // the formulas outlive the database
-    }
-
     template <class T>
     Row<T> Add(T row) {
         const auto added = std::make_shared<T>(std::move(row));
@@ -32,7 +26,7 @@ protected:
         Add(setting);
     }
 
-    std::optional<OpenDatabase> m_Database{std::in_place};
+    OpenDatabase m_Database;
 
 private:
     int m_LastId = 1000;

@@ -6,6 +6,7 @@
 #include "data/records/Boards.h"
 #include "economy/HeroPower.h"
 #include "engine/json/Json.h"
+#include "framework/Formulas.h"
 #include "framework/GamePlayerPrefs.h"
 
 namespace {

@@ -9,12 +9,7 @@
 
 class FirstHalfHour : public testing::Test {
 protected:
-    FirstHalfHour() { MyUtils::LoadFunc(); }
-    ~FirstHalfHour() override {
-        m_Database.reset();
-        MyUtils::LoadFunc(); // the formulas outlive the database
-    }
-    std::optional<OpenDatabase> m_Database{std::in_place, Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+    OpenDatabase m_Database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
 };
 
 // What a new player of the starter content does first must pay for itself.

@@ -3,6 +3,7 @@
 #include "economy/Economy.h"
 #include "economy/OfflineLogic.h"
 #include "economy/RandomItemCache.h"
+#include "framework/Formulas.h"
 
 namespace {
 

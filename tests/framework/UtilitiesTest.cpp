@@ -159,6 +159,7 @@ TEST(FileUtils, KeepPicturesByTheirAddress) {
 }
 
 TEST(Formulas, WithoutConfigurationFollowTheirDefaults) {
+    World world;
     EXPECT_EQ(MyUtils::fnGoldRequire()({1}), 150);
     EXPECT_EQ(MyUtils::fnExpRequire()({11}), 600);
     EXPECT_EQ(MyUtils::fnRubyRequire()({3, 20}), 60);

@@ -14,7 +14,6 @@
 #include "engine/ui/CheckLayout.h"
 #include "engine/ui/Finger.h"
 #include "engine/values/Number.h"
-#include "framework/Formulas.h"
 #include "framework/SceneConfig.h"
 #include "hero_screens/PopupEquipWeapon.h"
 #include "hero_screens/PopupItemList.h"
@@ -29,14 +28,8 @@ namespace {
 class Preparation : public testing::Test {
 protected:
     Preparation() {
-        MyUtils::LoadFunc();
         OfflineMgr::InitData();
-        MyUtils::LoadFunc();                       // other tests may have read formulas from other tables
         Preferences::SetInt("show_popup_help", 1); // seen before
-    }
-    ~Preparation() override {
-        database.reset();
-        MyUtils::LoadFunc(); // the formulas outlive the database
     }
     static Rows<DBPlayerWeapon> Win(int number) {
         Rows<DBPlayerWeapon> weapons;
@@ -56,7 +49,7 @@ protected:
     static void Run(double seconds) { World::Get().Run(seconds); }
     static Text WornWeapon() { return DBHelper::LoadHeroEquipment(DBHelper::GetListPlayerHeros()[0]->uid)->weapon_uid; }
 
-    std::optional<OpenDatabase> database{std::in_place, Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+    OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
 };
 
 TEST_F(Preparation, ANewWeaponIsOfferedOnceToWhomItHelps) {
