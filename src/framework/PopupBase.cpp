@@ -1,13 +1,22 @@
 #include "engine/resources/Templates.h"
+#include "engine/ui/UI.h"
 #include "framework/SingletonPopup.h"
 
 REFLECT_COMPONENT(PopupBase, Component, FIELDS(), METHODS(Show, Hide, RemovePopup))
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<PopupBase>, Templates::Frame::Dialog, 100);
 
+// As its X does. A dialog without one keeps the key from those below.
+static void AnswerBackKey(const PopupBase& dialog) {
+    const Object* close = dialog.GetObject()->FindBelow("Close");
+    if (close && close->IsActiveInTree()) close->GetComponent<Button>()->Click();
+}
+
 void PopupBase::Show() {
     if (GetObject()->IsDying()) return;
     GetObject()->SetAsLastSibling(); // above the dialogs that were shown before
     SetActive(true);
+    UI::PopBackHandler(this);
+    UI::PushBackHandler(this, [this] { AnswerBackKey(*this); });
 }
 void PopupBase::Hide() { SetActive(false); }
 void PopupBase::RemovePopup() {

@@ -215,6 +215,17 @@ TEST_F(Story, AFailedReportMayBeTriedAgainOrGivenUp) {
 }
 
 // Time stands still while the offer counts down.
+TEST_F(Story, TheBackKeyPausesAndGoesOn) {
+    WalkIn();
+    for (const bool isPaused : {true, false}) {
+        Input::FeedKey(Key::Escape, true);
+        Run(0.1);
+        Input::FeedKey(Key::Escape, false);
+        Run(5);
+        EXPECT_EQ(InGameManager::IS_PAUSE, isPaused);
+    }
+}
+
 TEST_F(Story, AHeroWhoComesBackAtTheEdgeOfTheScreenIsSeen) {
     WalkIn();
     scene->m_Hero->SetPosition({22, 0.1f});
