@@ -4,6 +4,8 @@
 #include "engine/draw/Screen.h"
 #include "engine/values/Number.h"
 #include "framework/GamePlayerPrefs.h"
+#include "services/AdMediationMgr.h"
+#include "services/AdUtils.h"
 #include "services/MyFirebase.h"
 
 REFLECT_COMPONENT(GameConfigManager, Component, FIELDS(), METHODS())
@@ -69,4 +71,10 @@ void GameConfigManager::SetupFPS() { Screen::SetFrameRate(GamePlayerPrefs::GetCo
 void GameConfigManager::SetTargetFPS(int fps) {
     Screen::SetFrameRate(fps);
     GamePlayerPrefs::SetConfigFPS(fps);
+}
+
+void GameConfigManager::OnApplicationFocus(bool hasFocus) {
+    if (!hasFocus) return AdUtils::LogPauseTime();
+    AdMediationMgr::CheckReloadRewardVideo();
+    AdMediationMgr::CheckReloadInterstitial();
 }

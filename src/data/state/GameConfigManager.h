@@ -46,4 +46,7 @@ public:
     void LoadInitValues();
     static void SetupFPS(); // as the player chose
     static void SetTargetFPS(int fps);
+
+protected:
+    void OnApplicationFocus(bool hasFocus) override; // ads are loaded while somebody looks
 };
