@@ -12,7 +12,7 @@ void MissionUtils::PlayFirstGame(int act, int number) {
     if (heroes.empty() || !mission) return;
     GamePlayerPrefs::SaveCurHeroID(heroes[0]->m_PlayerHeroUId);
     GameDataManager& play = *GameDataManager::getInstance();
-    play.m_CurHero = heroes[0]->Clone();
+    play.m_CurHero = heroes[0]->CalcStats();
     play.m_GameMode = GameMode::StoryMode;
     play.m_Difficulty = mission->m_Difficulty = MissionDifficulty::Normal;
     play.SetCurMission(*mission);
