@@ -61,9 +61,11 @@ TEST_F(Facade, OnlyAPlayersTableThatCannotBeReadIsAnError) {
     Database::Get().Run("drop table DBPlayerGear");
     Database::Get().Run("drop table DBMedal");
     EXPECT_THROW(DBHelper::GetList<DBPlayerGear>(), DatabaseError);
+    EXPECT_THROW(DBHelper::GetItemByKey<DBPlayerGear>("a"), DatabaseError);
     const int errors = Log::ErrorCount();
     EXPECT_EQ(DBHelper::GetList<DBMedal>().size(), 0u);
     EXPECT_EQ(Log::ErrorCount(), errors + 1);
+    EXPECT_EQ(DBHelper::GetItemById<DBMedal>(1), nullptr);
 }
 
 TEST_F(Facade, TheNextAccountStartsEmpty) {

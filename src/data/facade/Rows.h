@@ -52,7 +52,7 @@ Row<T> GetFirstWhere(Test&& isWanted) {
 
 template <class T>
 Row<T> GetItemByKey(const Text& key) { // by getId()
-    LoadTable<T>();
+    LoadedRows<T>();
     return memoryCache.GetItem<T>(key);
 }
 template <class T>
