@@ -103,6 +103,18 @@ TEST_F(Facade, ANumberedSaveTakesThePlaceOfTheFirst) {
     EXPECT_EQ(Preferences::GetText(GamePlayerPrefs::PREF_PLAYER_HASH), DBHelper::GetGameDataHash(numbered));
 }
 
+TEST_F(Facade, ACheaterIsFlaggedHereAndAtTheBackend) {
+    DBHelper::SetIsHack(); // nobody is there yet
+    const auto player = std::make_shared<DBPlayer>();
+    player->id = 7;
+    DBHelper::SavePlayer(player);
+    DBHelper::SetIsHack();
+    EXPECT_EQ(DBWrites::GetList<DBPlayer>()[0]->hack, 1);
+    const auto told = DBQueries::GetPendingUpdateTask(0);
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_EQ(told[0]->data, R"({"hack":"1"})");
+}
+
 TEST_F(Facade, TheHashCoversWhatThePlayerHas) {
     const auto save = Save({}, 1, 9);
     save->ruby = 8;

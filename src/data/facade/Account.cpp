@@ -1,6 +1,7 @@
 #include "data/facade/Account.h"
 
 #include "backend/APIHelper.h"
+#include "backend/TaskCreator.h"
 #include "data/facade/HeroSkills.h"
 #include "data/facade/Rows.h"
 #include "engine/values/Number.h"
@@ -57,6 +58,17 @@ static void TellAnalytics(DBGameData& gameData) {
         {"login_day_count", data.login_day_count}};
     for (const auto& [name, value] : properties) HMGameLog::SetUserProperty(name, std::to_string(value));
     HMGameLog::CheckUserSegment(gameData);
+}
+
+void SetIsHack() {
+    const auto player = GetPlayer();
+    if (!player) return;
+    Transaction all;
+    player->hack = 1;
+    SavePlayer(player);
+    TaskCreator::AddTaskUpdatePlayerData({{"hack", "1"}});
+    all.Commit();
+    HMGameLog::SetFirebaseUserProperty();
 }
 
 void SaveGameData(const Row<DBGameData>& gameData) {

@@ -10,6 +10,7 @@ extern Row<DBGameData> cache_gameData;
 int GetPlayerId(); // 1 without an account
 Row<DBPlayer> GetPlayer();
 void SavePlayer(const Row<DBPlayer>& player); // the only one afterwards
+void SetIsHack();                             // flags the account as a cheater's
 
 Row<DBGameData> GetGameData();
 void SaveGameData(const Row<DBGameData>& gameData);
