@@ -20,5 +20,4 @@ private:
 
     RoutineId m_Hiding;
     Text m_SceneName;
-    bool showBanner = false;
 };

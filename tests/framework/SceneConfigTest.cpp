@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/resources/Resources.h"
+#include "data/OpenDatabase.h"
+#include "data/facade/Account.h"
 #include "engine/ui/Finger.h"
+#include "framework/Constants.h"
 #include "framework/PopupLoading.h"
 #include "framework/ScreenLoading.h"
 
@@ -41,6 +43,26 @@ TEST_F(Scenes, TheLoadingScreenShowsTheWayAndGoes) {
     EXPECT_TRUE(screen->m_Root->IsActive());
     world.Run(0.4);
     EXPECT_FALSE(screen->m_Root->IsActive());
+}
+
+TEST(ScreenLoading, ShowsABannerLongerButNotToBeginners) {
+    const struct {
+        int level;
+        bool disableAds, waits;
+    } cases[] = {{3, false, false}, {4, false, true}, {4, true, false}};
+    Constants::TEST_BANNER = true;
+    for (const auto& c : cases) {
+        OpenDatabase database;
+        DBHelper::cache_gameData = std::make_shared<DBGameData>();
+        DBHelper::cache_gameData->playerId = DBHelper::GetPlayerId();
+        DBHelper::cache_gameData->level = c.level;
+        ScreenLoading::getInstance()->LoadScene("SceneWorldMap", c.disableAds);
+        World::Get().Run(1);
+        EXPECT_EQ(World::Get().SceneName() != "SceneWorldMap", c.waits) << c.level;
+        World::Get().Run(2);
+        EXPECT_EQ(World::Get().SceneName(), "SceneWorldMap");
+    }
+    Constants::TEST_BANNER = false;
 }
 
 TEST_F(Scenes, ThatDontExistYetSayItAndLeadBack) {
