@@ -12,7 +12,8 @@
 namespace {
 
 struct Scenes : testing::Test {
-    World world;
+    OpenDatabase database;
+    World& world = World::Get();
 };
 
 TEST_F(Scenes, ChangeFromAPauseUnderTheOverlay) {
