@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "data/OpenDatabase.h"
+#include "engine/resources/Files.h"
 #include "engine/resources/Preferences.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/GameSetting.h"
 #include "framework/LanguageConfig.h"
 #include "framework/LanguageUtils.h"
+#include "services/MyFirebase.h"
+#include "support/Await.h"
 
 namespace {
 
@@ -72,6 +75,30 @@ TEST(LanguageUtils, KnowsTheDevicesLanguage) {
     EXPECT_EQ(LanguageConfig::getInstance()->FindTextByLanguage("loading"), "Chargement");
     EXPECT_EQ(LanguageConfig::getInstance()->FindTextByLanguage("nothing"), "");
     ::unsetenv("LC_ALL");
+}
+
+TEST(LanguageUtils, TakesTheDevicesLanguageAtTheFirstStartOnly) {
+    World world;
+    const std::string file = Resources::PersistentFolder() + "/" + MyFirebase::FILE_NAME;
+    Files::Write(file, R"({"auto_check_language": 1, "language_enable": "en,fr"})");
+    const Job fetched = MyFirebase::InitAsync();
+    EXPECT_TRUE(Await(world, [&] { return fetched->isDone.load(); }));
+    MyFirebase::Activate();
+    const struct {
+        const char *chosen, *device, *after;
+    } cases[] = {{"", "fr_FR", "fr"}, {"", "ru_RU", ""}, {"", "vi_VN", "vn"}, {"en", "fr_FR", "en"}};
+    for (const auto& c : cases) {
+        ::setenv("LC_ALL", c.device, 1);
+        GamePlayerPrefs::SaveLocalize(c.chosen);
+        LanguageUtils::CheckLanguage();
+        EXPECT_EQ(GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_MY_LOCALIZE), c.after) << c.device;
+    }
+    ::unsetenv("LC_ALL");
+    GamePlayerPrefs::SaveLocalize("en");
+    std::filesystem::remove(file);
+    const Job forgotten = MyFirebase::InitAsync();
+    EXPECT_TRUE(Await(world, [&] { return forgotten->isDone.load(); }));
+    MyFirebase::Activate();
 }
 
 } // namespace
