@@ -1,5 +1,7 @@
 #include "data/records/Rewards.h"
 
+#include "shop/OfferRewards.h"
+
 REFLECT(ChestData, item_id, item_rand_id, item_type, item_level, item_rarity, fake_type)
 REFLECT(ChestReward, data, chest_type, chest_ref_id)
 REFLECT(WeaponItem, weapon_id, level, rarity, key, flevel)
@@ -56,3 +58,5 @@ void OfferData::AddOffer(const OfferData& other) {
     Append(weapons, added.weapons);
     for (const auto& token : added.tokens) tokens[token.key] += token.value;
 }
+
+List<ItemRewardData> OfferData::GetListItems() const { return OfferMgr::GetListItemRewardData(*this); }

@@ -102,4 +102,5 @@ struct OfferData {
     OfferData Clone() const;               // with entries of its own; a plain copy shares them with the configuration
     int CountItems() const;                // without medals
     void AddOffer(const OfferData& other); // all but medals
+    List<ItemRewardData> GetListItems() const; // its rows, as they are shown
 };
