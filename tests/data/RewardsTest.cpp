@@ -47,3 +47,13 @@ TEST(OfferData, KeepsTheRarityThatJsonLeavesOut) {
     EXPECT_EQ(offer.weapons[0].rarity, -1);
     EXPECT_EQ(offer.weapons[1].rarity, 0);
 }
+
+TEST(OfferData, GivesARowForEachThingInIt) {
+    OfferData offer;
+    offer.gold = 100;
+    offer.ruby = 5;
+    std::string rows;
+    for (const ItemRewardData& row : offer.GetListItems())
+        rows += std::to_string(row.count) + (row.type == RewardType::gold ? " gold;" : " else;");
+    EXPECT_EQ(rows, "100 gold;5 else;");
+}
