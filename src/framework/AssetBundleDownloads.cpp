@@ -25,18 +25,24 @@ void AssetBundleManager::StartRun() {
     m_TimeStartDownload = Time::RealNow();
 }
 
+void AssetBundleManager::EndRun(const char* outcome) {
+    m_Run++; // an answer may still be on its way
+    m_TotalTimeDownload = Time::RealNow() - m_TimeStartDownload;
+    SimpleLog::Log("Total time download " + std::string(outcome) + ": " + Decimals(m_TotalTimeDownload, 2, 2) + " s");
+}
+
 void AssetBundleManager::DownloadCommonAssets() {
     m_IsDownloadAsync = false;
     InitListAssets(false, false);
-    PrepareDownloadAssets();
+    PrepareDownloadAssetsMultiThread();
 }
 void AssetBundleManager::DownloadAdditionalAssets() {
     m_IsDownloadAsync = false;
     InitListAssets(false, true);
-    PrepareDownloadAssets();
+    PrepareDownloadAssetsMultiThread();
 }
 
-void AssetBundleManager::PrepareDownloadAssets() {
+void AssetBundleManager::PrepareDownloadAssetsMultiThread() {
     StartRun();
     m_TotalDownloadBytes = 0;
     m_SizesKnown = 0;
@@ -54,6 +60,7 @@ void AssetBundleManager::OnSizeKnown(const Entry& entry, const HttpResponse& res
     }
     entry->m_FileSize = ParseNumber<std::int64_t>(response.Header("Content-Length")).value_or(0);
     if (!entry->IsCached()) m_TotalDownloadBytes += entry->m_FileSize;
+    SimpleLog::Log("Bundle Size: " + entry->m_Name + " - " + std::to_string(entry->m_FileSize) + " bytes");
     if (++m_SizesKnown == m_ListABDownload.size()) OnPrepareDownloadComplete(true);
 }
 
@@ -65,7 +72,7 @@ void AssetBundleManager::OnPrepareDownloadComplete(bool isSuccess) {
         if (m_OnPrepareSuccess) m_OnPrepareSuccess();
         return;
     }
-    m_TotalTimeDownload = Time::RealNow() - m_TimeStartDownload;
+    EndRun("fail");
     if (const Failed onFail = std::exchange(m_OnPrepareFail, nullptr)) onFail(nullptr);
 }
 
@@ -107,14 +114,13 @@ void AssetBundleManager::DoActionDownloadFail(const Failure* failure) {
 }
 
 void AssetBundleManager::OnDownloadAssetFail(const Failure* failure) {
-    m_TotalTimeDownload = Time::RealNow() - m_TimeStartDownload;
-    m_Run++; // an answer may still be on its way
+    EndRun("fail");
     StopAllRoutines();
     if (const Failed onFail = std::exchange(m_OnDownloadFail, nullptr)) onFail(failure);
 }
 
 void AssetBundleManager::OnDownloadAssetsSuccessfully() {
-    m_TotalTimeDownload = Time::RealNow() - m_TimeStartDownload;
+    EndRun("success");
     m_HasFullAsset = GameUtils::IsUnlockNewThemeAct();
     if (m_OnDownloadComplete) m_OnDownloadComplete();
 }
@@ -155,8 +161,12 @@ void AssetBundleManager::LoadAssetBundle(const Entry& abModel, Loaded onComplete
 Routine AssetBundleManager::ServeFromCache(std::shared_ptr<Download> download) {
     co_await NextFrame();
     const auto [name, version] = download->abModel->GetCacheFormat();
+    if (!IsOfUse(*download->abModel)) {
+        download->onComplete(nullptr, nullptr);
+        co_return;
+    }
     const std::optional<std::string> bytes = BundleCache::Read(name, version);
-    const Bundle bundle = bytes ? Open(*download->abModel, *bytes) : nullptr;
+    const Bundle bundle = bytes ? AssetBundle::Open(name, *bytes) : nullptr;
     if (!bundle) BundleCache::Remove(name); // damaged: the retry fetches it anew
     download->onComplete(bundle, nullptr);
 }
@@ -166,7 +176,8 @@ void AssetBundleManager::OnBundleArrived(Download& download, const HttpResponse&
     download.isDone = true;
     CallLater(&AssetBundleManager::HideUIDownload, 0.1f);
     m_CurDownloadedBytes = download.bytesBefore + (response.IsOk() ? entry.m_FileSize : 0);
-    const Bundle bundle = response.IsOk() ? Open(entry, response.body) : nullptr;
+    if (m_LbProgress) m_LbProgress->SetText(response.IsOk() ? "100%" : "0%");
+    const Bundle bundle = response.IsOk() && IsOfUse(entry) ? AssetBundle::Open(entry.m_Name, response.body) : nullptr;
     if (bundle) {
         const auto [name, version] = entry.GetCacheFormat();
         World::Guard("storing a bundle", [&] { BundleCache::Write(name, version, response.body); });
@@ -176,11 +187,10 @@ void AssetBundleManager::OnBundleArrived(Download& download, const HttpResponse&
 }
 
 // In an update of built-in content the scenes are of no use without what they are made of.
-AssetBundleManager::Bundle AssetBundleManager::Open(const AssetBundleModel& entry, std::string_view bytes) const {
+bool AssetBundleManager::IsOfUse(const AssetBundleModel& entry) const {
     const bool isUpdate = !Constants::USE_ASSET_BUNDLE && m_IsDownloadAsync;
     const bool hasParts = IsAssetLoaded(ASSET_DEPENDENCE) && IsAssetLoaded(ASSET_IMAGES) && IsAssetLoaded(ASSET_UI);
-    if (isUpdate && entry.m_Name == ASSET_SCENE && !hasParts) return nullptr;
-    return AssetBundle::Open(entry.m_Name, bytes);
+    return !isUpdate || entry.m_Name != ASSET_SCENE || hasParts;
 }
 
 // Tells the progress, and ends a download in the foreground that gets no new byte.

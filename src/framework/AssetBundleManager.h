@@ -100,12 +100,13 @@ private:
     Object* LoadFromActs(Text (*nameOfBundle)(int), const Text& asset, const char* kind) const;
 
     void StartRun();
-    void PrepareDownloadAssets();
+    void EndRun(const char* outcome);
+    void PrepareDownloadAssetsMultiThread();
     void OnSizeKnown(const Entry& entry, const HttpResponse& response);
     void OnPrepareDownloadComplete(bool isSuccess);
     void LoadAssetBundle(const Entry& abModel, Loaded onComplete);
     void OnBundleArrived(Download& download, const HttpResponse& response);
-    Bundle Open(const AssetBundleModel& entry, std::string_view bytes) const;
+    bool IsOfUse(const AssetBundleModel& entry) const;
     Routine IDownloadProgress(std::shared_ptr<Download> download);
     Routine ServeFromCache(std::shared_ptr<Download> download);
     void KeepBundle(const Entry& abModel, const Bundle& bundle);

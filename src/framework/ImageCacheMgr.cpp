@@ -1,6 +1,7 @@
 #include "framework/ImageCacheMgr.h"
 
 #include "data/facade/Items.h"
+#include "engine/http/Network.h"
 #include "engine/values/EnumName.h"
 #include "framework/AssetNames.h"
 #include "framework/AssetServer.h"
@@ -53,6 +54,7 @@ Routine GearPrefetch::LoadCacheGear() {
         const int id = gear->gearId;
         if (kBuiltInGear.contains(id) || GamePlayerPrefs::IsGearImageCache(id) || !m_Loading.insert(id).second)
             continue;
+        SimpleLog::Log("Start load gear", gear->name_code);
         co_await Seconds(1);
         DoLoadCacheGear(*gear);
         if (++started >= batchCount) co_return;
@@ -74,7 +76,7 @@ void UI::ImageCacheMgr::LoadCache() {
 }
 
 void UI::ImageCacheMgr::StartLoadCacheGear() {
-    if (GamePlayerPrefs::GetInt(GearDone()) > 0) return;
+    if (GamePlayerPrefs::GetInt(GearDone()) > 0 || !Network::IsReachable()) return;
     GearPrefetch* prefetch = GearPrefetch::getInstance();
     prefetch->StartRoutine(prefetch->LoadCacheGear());
 }

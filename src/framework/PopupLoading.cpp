@@ -22,6 +22,9 @@ void PopupLoading::ShowWithMsg(const Text& msg) {
     SetActive(true);
     GetObject()->SetAsLastSibling();
     bgTransparent->SetActive(true);
+    Component* blocker = &UIRect::Of(*bgTransparent);
+    UI::PopBackHandler(blocker);
+    UI::PushBackHandler(blocker, [] {}); // the back key waits, too
     m_Root->SetActive(false);
     ShowLoadingFX();
 }

@@ -11,6 +11,7 @@
 #include "framework/SoundManager.h"
 #include "framework/Unlocks.h"
 #include "shell/SceneCheckAssets.h"
+#include "shell/UIHeader.h"
 
 REFLECT_COMPONENT(SceneConfig, Component, FIELDS(), METHODS())
 
@@ -67,6 +68,7 @@ void SceneConfig::LoadSceneWithLoadingScreen(const Text& sceneName, bool disable
 
 void SceneConfig::GoToSplash() {
     Time::SetScale(1);
+    UIHeader::ForceHide();
     GamePlayerPrefs::SetReloadPlayerData(1);
     MyUtils::RemoveAllObjectsUI();
     ScreenLoading::getInstance()->LoadScene(SCENE_SPLASH, false);

@@ -1,16 +1,25 @@
 #include "framework/SceneNotBuilt.h"
 
+#include "framework/LanguageUtils.h"
 #include "framework/PopupMessage.h"
 #include "framework/SceneConfig.h"
 #include "shell/UIHeader.h"
 
 REFLECT_COMPONENT(SceneNotBuilt, MyScene, FIELDS(), METHODS())
 
+// Some scenes can't be gone back to: they would begin anew, a mission without its price.
+static Text WayBack() {
+    const Text& before = SceneConfig::PreviousScene();
+    const bool beginsAnew = before == SceneConfig::SCENE_STORY_MODE || before == SceneConfig::SCENE_SPLASH ||
+                            before == SceneConfig::SCENE_CHECK_ASSETS;
+    return before.empty() || beginsAnew ? Text(SceneConfig::SCENE_HOME) : before;
+}
+
 void SceneNotBuilt::OnStart() {
+    using LanguageUtils::GetLocalizeString;
     MyScene::OnStart();
     UIHeader::ForceHide();
-    const Text before = SceneConfig::PreviousScene();
-    PopupMessage::Show(
-        "This screen isn't built yet.", Text(World::Get().SceneName()), "BACK",
-        [back = before.empty() ? Text(SceneConfig::SCENE_HOME) : before] { SceneConfig::LoadScene(back); });
+    PopupMessage::Show(GetLocalizeString("screen_not_built", "This screen isn't built yet."),
+                       GetLocalizeString("coming_soon", "coming soon"), GetLocalizeString("button_back", "BACK"),
+                       [back = WayBack()] { SceneConfig::LoadScene(back); });
 }

@@ -90,6 +90,10 @@ void SoundConfig::Once(ClipRef SoundConfig::*clip, float volume) {
     SoundManager::getInstance()->PlaySound(getInstance()->*clip, false, volume);
 }
 
+void SoundConfig::PlaySoundClick() {
+    if (std::exchange(getInstance()->m_FrameOfClick, Time::Frame()) != Time::Frame()) Once(&SoundConfig::sfx_click);
+}
+
 // ---- music
 
 void SoundConfig::StopAllMusic() {

@@ -30,7 +30,7 @@ public:
     static void PlayMusicHome();
     static void PlayMusicInGame();
 
-    static void PlaySoundClick() { Once(&SoundConfig::sfx_click); }
+    static void PlaySoundClick(); // once a frame, though a button and its handler both ask
     static void PlaySoundMissionComplete() { Once(&SoundConfig::sfx_mission_complete); }
     static void PlaySoundMissionFail() { Once(&SoundConfig::sfx_mission_fail); }
     static void PlaySoundStarFX() { Once(&SoundConfig::sfx_star_fx); }
@@ -81,4 +81,6 @@ protected:
 private:
     static void Once(ClipRef SoundConfig::*clip, float volume = 1);
     void PlayMusic(const ClipRef& music, float volume);
+
+    std::optional<std::uint64_t> m_FrameOfClick;
 };

@@ -3,7 +3,6 @@
 #include "engine/resources/Resources.h"
 #include "framework/GameSetting.h"
 #include "framework/Pooling.h"
-#include "framework/SimpleLog.h"
 
 REFLECT_COMPONENT(SoundManager, Component, FIELDS(), METHODS())
 
@@ -12,8 +11,8 @@ static const char* const kPooledSource = "SoundObject";
 void SoundManager::OnCreate() {
     SingletonObject::OnCreate();
     LoadSoundFromResources();
+    UpdateSoundMusicSetup(); // now, for it is made by the first sound that is asked for
 }
-void SoundManager::OnStart() { UpdateSoundMusicSetup(); }
 
 void SoundManager::LoadSoundFromResources() {
     listSounds.clear();

@@ -28,7 +28,6 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnStart() override;
 
 private:
     void LoadSoundFromResources();

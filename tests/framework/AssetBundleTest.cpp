@@ -146,6 +146,33 @@ TEST_F(AssetBundles, TheActsComeWhenTheyAreNeededOrInTheBackground) {
     EXPECT_TRUE(manager->IsAssetLoaded("act_7"));
 }
 
+TEST_F(AssetBundles, ScenesWithoutTheirPartsAreLeftAsideButKept) {
+    EXPECT_EQ(Run(), "sized complete");
+    BundleCache::Remove("images");
+    special["/images"] = {.status = 404};
+    told.clear();
+    manager->StartDownloadAsync();
+    EXPECT_TRUE(Await(World::Get(), [&] { return told == "complete"; }));
+    EXPECT_FALSE(manager->IsAssetLoaded("scene"));
+    EXPECT_TRUE(manager->m_ListAB["scene"]->IsCached());
+}
+
+TEST_F(AssetBundles, MayComeAllAtOnceOrAlone) {
+    manager->DOWNLOAD_MULTI_TASK = true;
+    Constants::USE_ASSET_BUNDLE = true;
+    manager->m_TimeCheckOffline = 10;
+    manager->m_OnDownloadComplete = [this] { told += "all "; };
+    manager->StartDownloadAsync();
+    EXPECT_TRUE(Await(World::Get(), [&] { return told == "all "; }));
+    Constants::USE_ASSET_BUNDLE = false;
+    EXPECT_TRUE(manager->IsAssetLoaded("act_7"));
+
+    for (const char* name : {"unheard_of", "ui"})
+        manager->StartDownloadSingleBundle(
+            name, [this](auto*) { told += "none "; }, [this] { told += "one"; });
+    EXPECT_TRUE(Await(World::Get(), [&] { return told == "all none one"; })) << told;
+}
+
 TEST_F(AssetBundles, AModeWaitsForItsContent) {
     Constants::USE_ASSET_BUNDLE = true;
     World& world = World::Get();

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/Hooks.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
@@ -139,6 +141,59 @@ TEST_F(MessageDialogs, TheBackKeyPressesItsButtons) {
     Input::FeedKey(Key::Escape, true);
     world.Run(0.1);
     EXPECT_EQ(pressed, "left ");
+}
+
+TEST_F(MessageDialogs, TheBackKeyWaitsWhileSomethingIsLoading) {
+    UI::PushBackHandler(UI::CreateCanvas("screen", 0)->GetComponent<Canvas>(), Press("back "));
+    const auto pressBack = [&] {
+        for (const bool isDown : {true, false}) {
+            Input::FeedKey(Key::Escape, isDown);
+            world.Run(0.1);
+        }
+    };
+    PopupLoading::Show("Loading");
+    pressBack();
+    EXPECT_EQ(pressed, "");
+    PopupLoading::Hide();
+    world.Run(0.3);
+    pressBack();
+    EXPECT_EQ(pressed, "back ");
+}
+
+TEST_F(MessageDialogs, AButtonGivesWayUnderTheFingerAlsoInAPause) {
+    Time::SetScale(0);
+    PopupUpdate::Show("Press it.", "", "press", nullptr);
+    Object* button = PopupUpdate::getInstance()->m_BtnMiddle->GetObject();
+    Component* tween = button->AddComponent<Utils::TweenButton>();
+    Hooks::PointerDown(*tween, {});
+    world.Run(0.2);
+    EXPECT_FLOAT_EQ(button->LocalScale().x, 0.9f);
+    Hooks::PointerUp(*tween, {});
+    world.Run(0.2);
+    EXPECT_FLOAT_EQ(button->LocalScale().x, 1);
+}
+
+TEST(UITools, InsetsCountFromTheSafeArea) {
+    World world;
+    Object* panel = Object::Create("panel", UI::CreateCanvas("screen", 0));
+    UIRect& rect = *panel->AddComponent<UIRect>();
+    panel->AddComponent<MySafeAreaDetector>();
+    RectTransformExtensions::SetLeft(rect, 10);
+    RectTransformExtensions::SetRight(rect, 20);
+    RectTransformExtensions::SetTop(rect, 30);
+    RectTransformExtensions::SetBottom(rect, 40);
+    world.Run(0.1);
+    const Rect place = rect.CanvasRect();
+    EXPECT_EQ(Vec2(place.x, place.y), Vec2(10, 40));
+    EXPECT_EQ(Vec2(place.Right(), place.Top()), Screen::Canvas() - Vec2(20, 30));
+}
+
+TEST(UITools, CaptureTheWholeScreen) {
+    World world;
+    Vec2 size;
+    ScreenCapture::getInstance()->CaptureScreen([&](const PictureRef& picture) { size = picture->Size(); });
+    world.Run(0.1);
+    EXPECT_EQ(size, Screen::Pixels());
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "data/OpenDatabase.h"
 #include "data/facade/Rows.h"
 #include "engine/draw/Picture.h"
+#include "engine/http/Network.h"
 #include "framework/AssetServer.h"
 #include "framework/GamePlayerPrefs.h"
 #include "support/Await.h"
@@ -20,7 +21,10 @@ struct ImagePrefetch : testing::Test {
         AssetServer::Endpoint = server.Url();
         server.OnAny([](const auto&) { return HttpServer::Answer{.body = Pixels{1, 1, {0xffffffff}}.ToPng()}; });
     }
-    ~ImagePrefetch() override { AssetServer::Endpoint = ""; }
+    ~ImagePrefetch() override {
+        AssetServer::Endpoint = "";
+        Network::Pretend(std::nullopt);
+    }
     bool Await(std::function<bool()> condition) { return ::Await(World::Get(), condition); }
 };
 
@@ -33,6 +37,9 @@ TEST_F(ImagePrefetch, GearComesAFewPiecesAtATimeUntilAllIsThere) {
     }
     Time::SetScale(20);
     const auto isKept = [](int id) { return GamePlayerPrefs::IsGearImageCache(id); };
+    Network::Pretend(false);
+    ImageCacheMgr::StartLoadCacheGear(); // nothing without a network
+    Network::Pretend(true);
     ImageCacheMgr::StartLoadCacheGear();
     EXPECT_TRUE(Await([&] { return isKept(1004); }));
     EXPECT_FALSE(isKept(1003) || isKept(1005));

@@ -1,13 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "data/OpenDatabase.h"
+#include "data/facade/Items.h"
 #include "data/models/HeroModel.h"
 #include "data/models/ZombieModel.h"
 #include "data/records/ShopConfig.h"
+#include "engine/resources/Preferences.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/UI.h"
 #include "framework/AssetLoaders.h"
 #include "framework/AssetServer.h"
+#include "framework/GamePlayerPrefs.h"
 #include "framework/GamePrefabManager.h"
 #include "framework/TemplateLoaders.h"
 #include "support/Await.h"
@@ -106,6 +109,28 @@ TEST(TemplateLoaders, AWeaponFiresItsOwnThenItsKindsThenTheRepeaters) {
         ASSERT_TRUE(bullet) << c.code;
         EXPECT_EQ(bullet->Name(), c.found) << c.code;
     }
+}
+
+TEST(TemplateLoaders, EveryWeaponOfTheTablesHasSomethingToFire) {
+    OpenDatabase database(Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME);
+    const auto weapons = DBHelper::GetAllConfigWeaponModels();
+    ASSERT_FALSE(weapons.empty());
+    for (const auto& weapon : weapons)
+        EXPECT_TRUE(GameUtils::LoadPrefabBullet(*weapon) && GameUtils::LoadPrefabCritBullet(*weapon) &&
+                    GameUtils::LoadPrefabBulletFireEffect(*weapon) &&
+                    GameUtils::LoadPrefabBulletImpactEffect(*weapon) && GameUtils::LoadPrefabBulletDamEffect(*weapon))
+            << weapon->m_NameCode;
+}
+
+TEST(TemplateLoaders, ADevicesOwnVariantOfAStoryMapComesFirst) {
+    World world;
+    const Mounted files("LevelDesign/Level/StoryMode/Act_1_Test_7", {{"Story_1_2", "MissionStoryModeController"}});
+    const Object *usual = GameUtils::LoadMapStory(1, 2), *first = GameUtils::LoadMapStory(1, 1);
+    GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_USER_MAP_SEGMENT, 7);
+    EXPECT_EQ(GameUtils::LoadMapStory(1, 2), Resources::LoadTemplate(files.folder + "/Story_1_2"));
+    EXPECT_NE(GameUtils::LoadMapStory(1, 2), usual);
+    EXPECT_EQ(GameUtils::LoadMapStory(1, 1), first);
+    Preferences::Delete(GamePlayerPrefs::PREF_USER_MAP_SEGMENT);
 }
 
 class SomeMap : public Component {

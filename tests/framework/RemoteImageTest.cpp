@@ -104,4 +104,13 @@ TEST_F(RemoteImages, FillTheCacheInAdvance) {
     EXPECT_EQ(check("/b.png"), ImageCacheStatus::LoadFail);
 }
 
+TEST_F(RemoteImages, MayStandInTheWorld) {
+    server.On("/a.png", {.body = Png(4)});
+    Object* sign = Object::Create("sign");
+    const SpriteRenderer* sprite = sign->AddComponent<SpriteRenderer>();
+    sign->AddComponent<RemoteSprite>()->url = server.Url("/a.png");
+    ASSERT_TRUE(Await(world, [&] { return sprite->GetPicture() != nullptr; }));
+    EXPECT_EQ(sprite->GetPicture()->Size(), Vec2(4, 4));
+}
+
 } // namespace

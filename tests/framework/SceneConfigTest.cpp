@@ -7,6 +7,7 @@
 #include "engine/ui/Finger.h"
 #include "framework/Constants.h"
 #include "framework/PopupLoading.h"
+#include "framework/SceneNotBuilt.h"
 #include "framework/ScreenLoading.h"
 
 namespace {
@@ -89,6 +90,62 @@ TEST_F(Scenes, TheWayBackToTheStartLeavesNothingOfTheScreens) {
     EXPECT_TRUE(until([&] { return world.SceneName() == "SplashScreen"; }));
     EXPECT_FALSE(PopupLoading::Existing());
     EXPECT_TRUE(until([] { return !ScreenLoading::getInstance()->m_Root->IsActive(); }));
+}
+
+TEST(ScenesOfTheTable, AllExistAndThoseThatArentBuiltLeadHome) {
+    using S = SceneConfig;
+    constexpr const char* kTable[] = {S::SCENE_SPLASH,
+                                      S::SCENE_CHECK_ASSETS,
+                                      S::SCENE_HOME,
+                                      S::SCENE_ACT,
+                                      S::SCENE_SELECT_MISSION,
+                                      S::SCENE_EQUIPMENT,
+                                      S::SCENE_LOGIN,
+                                      S::SCENE_CHEST,
+                                      S::SCENE_INVENTORY,
+                                      S::SCENE_SHOP,
+                                      S::SCENE_CRAFT,
+                                      S::SCENE_CRAFT_MATERIAL_SELECT,
+                                      S::SCENE_ASSIGNMENT,
+                                      S::SCENE_CRAFT_MATERIAL_PROGRESS,
+                                      S::SCENE_CRAFT_GEAR_SELECT_ITEM,
+                                      S::SCENE_CRAFT_GEAR_SELECT_CLASS,
+                                      S::SCENE_CRAFT_GEAR_SELECT_GEAR_TYPE,
+                                      S::SCENE_CRAFT_GEAR_SELECT_MATERIAL,
+                                      S::SCENE_CRAFT_GEAR_PROGRESS,
+                                      S::SCENE_DAILY_MISSION,
+                                      S::SCENE_LEADER_BOARD,
+                                      S::SCENE_CHALLENGE,
+                                      S::SCENE_CHALLENGE_MISSION,
+                                      S::SCENE_EVENT,
+                                      S::SCENE_INTRO,
+                                      S::SCENE_WORLD_MAP,
+                                      S::SCENE_EQUIP_WEAPON,
+                                      S::SCENE_STORY_MODE,
+                                      S::SCENE_PVP_MODE,
+                                      S::SCENE_BUNKER_MODE,
+                                      S::SCENE_CHALLENGE_MODE,
+                                      S::SCENE_SURVIVAL_MODE,
+                                      S::SCENE_STRIKE_MODE,
+                                      S::SCENE_ARENA_MODE,
+                                      S::SCENE_ARENA,
+                                      S::SCENE_ARENA_PREPARE};
+    OpenDatabase database;
+    World& world = World::Get();
+    for (const std::string name : kTable) {
+        const Object* scene = Resources::LoadTemplate("Scenes/" + name);
+        ASSERT_TRUE(scene) << name;
+        if (!scene->GetComponent<SceneNotBuilt>()) continue;
+        world.LoadScene(S::SCENE_STORY_MODE, [] {}); // a mission isn't begun again by going back
+        world.Frame(0.1);
+        S::LoadScene(name);
+        world.Run(1);
+        EXPECT_EQ(world.SceneName(), name);
+        EXPECT_TRUE(Finger::IsShown("This screen isn't built yet.")) << name;
+        Finger::Click("BACK");
+        world.Frame(0.01);
+        EXPECT_EQ(world.SceneName(), S::SCENE_HOME) << name;
+    }
 }
 
 } // namespace

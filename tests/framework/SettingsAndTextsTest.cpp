@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/OpenDatabase.h"
+#include "data/StarterTables.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Preferences.h"
 #include "framework/GamePlayerPrefs.h"
@@ -99,6 +100,27 @@ TEST(LanguageUtils, TakesTheDevicesLanguageAtTheFirstStartOnly) {
     const Job forgotten = MyFirebase::InitAsync();
     EXPECT_TRUE(Await(world, [&] { return forgotten->isDone.load(); }));
     MyFirebase::Activate();
+}
+
+TEST(StarterTexts, AreThereInEveryLanguageWithTheSameBlanks) {
+    const auto blanksOf = [](const Text& text) {
+        std::string blanks;
+        for (char digit = '0'; digit <= '9'; digit++)
+            if (text.find(std::string{'{', digit}) != Text::npos) blanks += digit;
+        return blanks;
+    };
+    StarterTables tables;
+    const List<Text> languages = MyFirebase::GetEnableLanguages();
+    ASSERT_GT(languages.size(), 1u);
+    std::set<Text> keys;
+    for (const auto& row : tables.All<DBGameLanguage>()) {
+        EXPECT_TRUE(keys.insert(row->name_code).second) << row->name_code << " stands twice";
+        for (const Text& language : languages) {
+            const Text text = row->languages.Get(language);
+            EXPECT_FALSE(text.empty()) << row->name_code << " in " << language;
+            EXPECT_EQ(blanksOf(text), blanksOf(row->languages.Get("en"))) << row->name_code << " in " << language;
+        }
+    }
 }
 
 } // namespace

@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "engine/resources/Preferences.h"
 #include "engine/ui/Finger.h"
+#include "framework/MyPopup.h"
 #include "framework/PopupMessage.h"
+#include "framework/PopupUpdate.h"
 #include "framework/SceneConfig.h"
 #include "framework/SoundConfig.h"
 #include "framework/SoundManager.h"
@@ -53,6 +56,7 @@ TEST_F(GameSounds, EffectsFollowTheirsAndTheirSourcesAreReused) {
     SoundConfig::PlaySoundClick();
     EXPECT_EQ(Playing(), Clips());
     SoundManager::SetSoundOn(true);
+    world.Frame(0.01);
     SoundConfig::PlaySoundClick();
     const AudioSource* source = Object::FindOfType<AudioSource>();
     Time::SetScale(0);
@@ -63,10 +67,23 @@ TEST_F(GameSounds, EffectsFollowTheirsAndTheirSourcesAreReused) {
 }
 
 TEST_F(GameSounds, ButtonsClick) {
-    PopupMessage::Show("Hear this.", "", "OK", nullptr, /*disableHide*/ true);
-    world.Run(0.5);
-    Finger::Click("OK");
-    EXPECT_EQ(Playing(), Clips{config->sfx_click});
+    const struct {
+        const char* what;
+        std::function<void()> show;
+        const char* button;
+    } cases[] = {
+        {"a message", [] { PopupMessage::Show("Hear this.", "", "OK"); }, "OK"},
+        {"a dialog that the click destroys",
+         [] { PopupUpdate::Show("And this.", "", "GO", [] { PopupUpdate::getInstance()->RemovePopup(); }); }, "GO"},
+        {"a handler that clicks, too", [] { MyPopup::getInstance()->ShowPopupMsg("", "Once.", nullptr); },
+         "m_BtnCenter"},
+    };
+    for (const auto& c : cases) {
+        c.show();
+        world.Run(0.5);
+        Finger::Click(c.button);
+        EXPECT_EQ(Playing(), Clips{config->sfx_click}) << c.what;
+    }
 }
 
 TEST_F(GameSounds, ASceneTakesItsLoopsWithItButNotTheMusic) {
@@ -76,6 +93,14 @@ TEST_F(GameSounds, ASceneTakesItsLoopsWithItButNotTheMusic) {
     world.Run(0.1);
     EXPECT_EQ(Playing(), Clips{config->sfx_bgm_ingame});
     EXPECT_TRUE(manager->PlaySound(config->sfx_flame_loop, true)); // the next fire burns aloud
+}
+
+TEST(SoundManager, KnowsTheSwitchesBeforeItsFirstSound) {
+    World world;
+    Preferences::SetInt("setting_SOUND", 0);
+    SoundConfig::PlaySoundClick();
+    EXPECT_FALSE(Object::FindOfType<AudioSource>());
+    Preferences::Delete("setting_SOUND");
 }
 
 } // namespace

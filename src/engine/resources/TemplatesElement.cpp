@@ -2,6 +2,7 @@
 
 #include "engine/resources/TemplatesNames.h"
 #include "engine/resources/TemplatesValues.h"
+#include "engine/ui/ClickListener.h"
 #include "engine/ui/Theme.h"
 #include "engine/values/Number.h"
 
@@ -271,6 +272,7 @@ void TemplateElement::MakeScrollable(LayoutGroup& group) {
 void TemplateElement::AddButton() {
     constexpr float kLip = 4, kLargestIcon = 24; // the lip is the dark edge below the face
     m_Object.AddComponent<Button>()->m_Interactable = !m_Node.Has("disabled");
+    ClickListener::AddToButton(m_Object);
     auto& group = *m_Object.GetComponent<LayoutGroup>();
     const Color color = Theme::ButtonText(StyleOf(m_Node));
     const bool hasText = m_Node.text && !m_Node.text->empty();

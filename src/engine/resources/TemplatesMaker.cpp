@@ -10,6 +10,7 @@
 #include "engine/resources/TemplatesParser.h"
 #include "engine/resources/TemplatesSamples.h"
 #include "engine/resources/TemplatesValues.h"
+#include "engine/ui/ClickListener.h"
 
 namespace {
 
@@ -243,6 +244,7 @@ void TemplateMaker::SetHandler(const TemplateNode& node, Object& object, Compone
         set(*slider);
     } else {
         auto* button = object.GetOrAddComponent<Button>();
+        ClickListener::AddToButton(object);
         set(*button);
         button->m_Argument = node.argument;
     }

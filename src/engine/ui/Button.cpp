@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 
+#include "engine/ui/ClickListener.h"
 #include "engine/ui/Handler.h"
 
 REFLECT_COMPONENT(Button, Component, FIELDS(m_Interactable, m_Target, m_Method, m_Argument), METHODS(Click))
@@ -14,6 +15,7 @@ void Button::SetClick(Component* owner, std::function<void()> f) {
 
 void Button::Click() {
     if (!m_Interactable) return;
+    for (ClickListener* listener : GetObject()->GetComponents<ClickListener>()) listener->OnClickBtn();
     if (m_Click && m_Owner) {
         const auto click = m_Click; // it may replace itself
         return click();
