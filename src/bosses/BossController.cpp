@@ -4,7 +4,11 @@
 
 REFLECT_COMPONENT(BossController, ZombieController, FIELDS(), METHODS())
 
-void BossController::UpdateRenderOrder() { m_SkeletonAnim->m_SortingOrder = IsDead() ? 99 : 103; }
+namespace {
+constexpr int kOrder = 103, kDeadOrder = 99;
+}
+
+void BossController::UpdateRenderOrder() { m_SkeletonAnim->m_SortingOrder = IsDead() ? kDeadOrder : kOrder; }
 
 void BossController::LoadConfig() {
     const BossClass boss = m_ZombieData->m_BossClass;

@@ -49,7 +49,8 @@ BossDash BossKit::ChooseDash(const ZombieController& boss, const BossArena& aren
 void BossKit::KeepInside(const ZombieController& boss, const BossArena& arena) {
     Body& body = *boss.m_RigidBody;
     const float x = boss.Position().x, speed = body.Velocity().x;
-    const bool isLeft = speed < 0 && x<arena.m_LeftPos.x, isRight = speed> 0 && x > arena.m_RightPos.x;
+    const bool isLeft = speed < 0 && x < arena.m_LeftPos.x;
+    const bool isRight = speed > 0 && x > arena.m_RightPos.x;
     if (!isLeft && !isRight) return;
     body.SetVelocityX(0);
     boss.GetObject()->SetPosition({isLeft ? arena.m_LeftPos.x : arena.m_RightPos.x, boss.Position().y});

@@ -147,6 +147,7 @@ void BossMantys::OnChargeStartFinish() {
 
 void BossMantys::StopCharge() {
     if (IsDead()) return;
+    if (m_IsLockCam) BossKit::KeepInside(*this, m_Arena); // its last step may have been too long
     m_RigidBody->SetVelocity({});
     m_IsCharging = false;
     Play(0, "Charge_stop", /*isLoop*/ false);

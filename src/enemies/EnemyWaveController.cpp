@@ -41,7 +41,7 @@ void EnemyWaveController::StartSpawn() {
 void EnemyWaveController::NextSubwave() {
     if (!CanSpawn()) return;
     m_CurSubwaveIndex++;
-    if (m_CurSubwaveIndex >= static_cast<int>(m_ListSubwave.size())) return m_CurZone->FinishWave(*this);
+    if (m_CurSubwaveIndex >= static_cast<int>(m_ListSubwave.size())) return m_CurZone->OnFinishWave(*this);
     const auto& next = m_ListSubwave[static_cast<std::size_t>(m_CurSubwaveIndex)];
     if (!next) return NextSubwave();
     CallLater(&EnemyWaveController::StartSubwave, next->m_EnemySubwaveData->m_DelayTime);
@@ -68,6 +68,7 @@ void EnemySubwaveController::StartSpawn() {
     if (!CanSpawn() || (m_IsFinish && !m_CurZone->m_ZoneData->IS_END_LESS)) return;
     m_IsFinish = false;
     m_CountZombieDie = m_TotalEnemiesSpawn = 0;
+    std::erase_if(m_ListGroupZombie, [](const auto& group) { return !group; });
     for (const auto& group : m_ListGroupZombie) m_TotalEnemiesSpawn += group->m_EnemyGroupData->m_NumberEnemy;
     for (const auto& group : m_ListGroupZombie) group->StartSpawn();
     CancelCalls(&EnemySubwaveController::CheckNextWaveForEndless);

@@ -33,12 +33,13 @@ HeroControlEventHandler* ControlsOf(const Ref<HeroController>& hero) {
 
 void EnemyZoneController::OnCreate() {
     if (!m_CameraController) m_CameraController = Object::FindOfType<GameCameraController>();
-    if (!m_TriggerZone) return Log::Warning("Zone " + GetObject()->Name() + " has no trigger");
+    if (!m_TriggerZone) return Log::Warning("Khong co trigger: zone " + GetObject()->Name());
     m_TriggerZone->m_OnHeroJoinZone.Add(this, &EnemyZoneController::OnHeroJoinZone);
     m_TriggerZone->m_OnHeroLeftZone.Add(this, &EnemyZoneController::OnHeroLeftZone);
 }
 
 void EnemyZoneController::GenEnemies() {
+    if (!m_Hero) m_Hero = Object::FindOfType<HeroController>();
     m_ListZombies.clear();
     m_ListWave.clear();
     m_ListEnemiesAutoSpawn.clear();
@@ -191,7 +192,7 @@ void EnemyZoneController::NextWave() {
     m_OnNextWave(*wave);
 }
 
-void EnemyZoneController::FinishWave(EnemyWaveController& wave) {
+void EnemyZoneController::OnFinishWave(EnemyWaveController& wave) {
     m_OnFinishWave(wave);
     CallLater(&EnemyZoneController::NextWave, m_TimeWaitWave);
 }

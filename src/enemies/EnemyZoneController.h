@@ -42,7 +42,7 @@ public:
     void StartSpawnEnemies();
 
     void OnSpawnEnemy(ZombieController& enemy);
-    void FinishWave(EnemyWaveController& wave);
+    void OnFinishWave(EnemyWaveController& wave);
 
 protected:
     void OnCreate() override;

@@ -7,7 +7,9 @@ class Camera;
 class FitCamera : public Component {
     COMPONENT(FitCamera)
 public:
-    float widthToBeSeen = 8.971467f, heightToBeSeen = 15.975f;
+    static constexpr Vec2 kDesign{8.971467f, 15.975f};
+
+    float widthToBeSeen = kDesign.x, heightToBeSeen = kDesign.y;
     bool IsKeepWidth = true;
     Ref<Camera> cam;
 

@@ -15,6 +15,7 @@ void WarnOfParsing(const char* what, const std::exception& failure, const Text& 
 template <class Record>
 std::vector<Shared<Record>> ReadAll(const json::Node& texts) {
     std::vector<Shared<Record>> all;
+    if (texts.GetKind() != json::Node::Kind::Array) return all;
     for (const json::Node& text : texts) {
         all.push_back(std::make_shared<Record>());
         all.back()->ParseData(text.AsText(""));
@@ -266,9 +267,9 @@ json::Node ItemModel::ToJSON() const { return Write(*this); }
 bool MissionModel::ParseData(const Text& levelData) {
     try {
         const json::Node level = json::Node::Parse(levelData);
-        if (level["ListZoneData"].size() == 0) return false;
         // Copies of this record share the lists: they change all at once, or not at all.
         auto zones = ReadAll<EnemyZoneModel>(level["ListZoneData"]);
+        if (zones.empty()) return false;
         auto traps = ReadAll<TrapModel>(level["ListTrapData"]);
         auto items = ReadAll<ItemModel>(level["ListItemsData"]);
         m_ListZoneData.Items().swap(zones);

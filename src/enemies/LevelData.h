@@ -55,7 +55,7 @@ struct EnemyGroupModel {
     float m_DeltaTime = 1; // seconds from one to the next
     Vec2 m_PositionSpawn;  // from the middle of the zone
     float m_ScaleHP = 1;
-    float m_CustomRange = 0;       // of their attacks; 0: their own
+    float m_CustomRange = 0;       // how far they see; 0: as their kind does
     bool AUTO_SPAWN = false;       // they are there before the hero comes
     bool ACTIVE_WITH_ZONE = false; // and wait for him
     bool NEED_WARNING = true;      // a boss is announced

@@ -42,6 +42,12 @@ void Z_Chaser_B::LoadConfig() {
     Z_Chaser::LoadConfig();
 }
 
+// Its death may have cancelled the end of a drop.
+void Z_Chaser::ResetData() {
+    Z_Runner::ResetData();
+    OnJumpDownFinish();
+}
+
 // ---- hunting
 
 bool Z_Chaser::JumpsToHeightOf(Vec2 way) {

@@ -12,6 +12,7 @@ public:
     Ref<Collider> m_JumpDownCollider;                              // the platform that it drops through
 
     void LoadConfig() override;
+    void ResetData() override;
     void UpdateFindTargetAttack() override;
     void UpdateAttack() override;
     void OnAttackFinish() override;

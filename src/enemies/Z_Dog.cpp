@@ -12,6 +12,7 @@
 REFLECT_COMPONENT(Z_Dog, Z_Chaser, FIELDS(m_MaxSpeed, m_MinSpeed), METHODS())
 
 namespace {
+constexpr int kOrder = 104;
 constexpr float kGravity = 4.5f;
 constexpr float kBites = 3;                    // so near, both ways
 constexpr float kSteepness = 1.5f;             // of the leap: up for each forward
@@ -48,7 +49,7 @@ void Z_Dog::LoadAudio() {
 
 void Z_Dog::UpdateRenderOrder() {
     Z_Chaser::UpdateRenderOrder();
-    if (!IsDead()) m_SkeletonAnim->m_SortingOrder = 104;
+    if (!IsDead() && IS_APPEAR_FINISH) m_SkeletonAnim->m_SortingOrder = kOrder;
 }
 
 void Z_Dog::LoadConfig() {

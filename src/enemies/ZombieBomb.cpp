@@ -166,6 +166,11 @@ void Keg::ResetData() {
     m_ShootableObj->m_HP = m_HP;
 }
 
+void Keg::Disarm() {
+    ZombieBomb::Disarm();
+    m_ShootableObj->m_HP = 0; // what has blown up stops no bullet
+}
+
 void Keg::DoPrepareBoom() { m_SkeletonAnim->SetAnimation(2, "warning_keg", false); }
 void Keg::OnHitted() { m_SkeletonAnim->SetAnimation(3, "hitted", false); }
 
@@ -192,6 +197,7 @@ void Z_IceBomb::DoDrop(Vec2 position) {
 
 void Z_IceBomb::DropIce() {
     CancelCalls(&Z_IceBomb::DropIce);
+    if (m_ParticleStartFX) m_ParticleStartFX->Stop();
     ZombieBomb::DoDrop(m_TargetPos);
     const int look = Random::Range(0, static_cast<int>(m_ListRender.size()) - 1);
     for (int i = 0; i < static_cast<int>(m_ListRender.size()); i++) m_ListRender[i]->SetActive(i == look);

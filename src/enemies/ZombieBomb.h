@@ -41,7 +41,7 @@ protected:
     void OnCreate() override;
     void OnTriggerEnter(Collider& other) override;
 
-    void Disarm();
+    virtual void Disarm();
     void LoadDamage(const char* row, float otherwise); // of the enemies' table, for this run
     static void Burst(const Ref<Particles>& particles);
     static void PlayOnce(const Ref<Skeleton>& figure); // its first animation
@@ -66,6 +66,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void Disarm() override;
 
 private:
     void OnHitted();

@@ -126,6 +126,7 @@ void ZombieController::ResetData() {
     m_CurrentState = ZombieState::None;
     EnableHitCollider(false);
     m_DamHistory.ResetData();
+    m_RigidBody->SetVelocity({}); // it may have died falling
     m_RigidBody->SetGravityScale(0);
     Show(m_SkeletonAnim, true);
     m_SkeletonAnim->ClearTracks();

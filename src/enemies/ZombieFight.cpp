@@ -9,6 +9,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "engine/tween/Tween.h"
+#include "engine/values/Number.h"
 #include "framework/Constants.h"
 #include "framework/GamePrefabManager.h"
 #include "framework/Notices.h"
@@ -240,7 +241,7 @@ void ZombieController::UpdateGetDamEffect(float dam, bool isCrit) {
         if (Constants::SHOW_TEXT_DAM && !(IsBoss() && NEED_WARNING)) m_BloodBar->Show();
         m_BloodBar->SetValue(GetHPRatio(), /*isTrailing*/ true);
     }
-    TextDamEffect::Spawn(GetTextFXPosition(), -static_cast<int>(dam), isCrit, /*isBySkill*/ false);
+    TextDamEffect::Spawn(GetTextFXPosition(), ToInt(-dam), isCrit, /*isBySkill*/ false);
 }
 
 float ZombieController::GetHPRatio() const {
@@ -353,4 +354,7 @@ void ZombieController::ResetSpeedBuff() {
 
 void ZombieController::UpdateSpeed() {
     m_ZombieData->m_RunSpeed = m_ZombieDataCurrent->m_RunSpeed = m_OriginSpeed * (1 + m_SpeedBuff);
+    // A run sets its speed only when it begins.
+    if (m_CurrentState == ZombieState::Run && IsOnGround())
+        m_RigidBody->SetVelocityX(m_ZombieData->m_RunSpeed * static_cast<float>(m_TowardDirect));
 }

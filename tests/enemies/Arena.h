@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "data/OpenDatabase.h"
+#include "enemies/ZombieBomb.h"
 #include "enemies/ZombieController.h"
 #include "enemies/ZombieTargetAttack.h"
 #include "engine/physics/Physics.h"
@@ -10,6 +11,7 @@
 #include "framework/GameTag.h"
 #include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
+#include "ingame/PlatformController.h"
 
 // Flat ground with a hero on it, and whoever comes for the hero, with the starter content.
 class Arena : public testing::Test {
@@ -43,6 +45,24 @@ protected:
         ground->SetLayer(Layers::Index(GameTag::GROUND));
         ground->SetPosition(place);
         ground->AddComponent<BoxCollider>()->m_Size = size;
+    }
+    static void Platform(Vec2 place, float width) { // open from below
+        Object* platform = Object::Create("platform");
+        platform->SetTag(GameTag::PLATFORM);
+        platform->SetLayer(Layers::Index(GameTag::PLATFORM));
+        platform->SetPosition(place);
+        auto* board = platform->AddComponent<BoxCollider>();
+        board->m_Size = {width, 0.4f};
+        board->m_IsOneWay = true;
+        platform->AddComponent<PlatformController>()->m_PlatformType = PlatformType::CanJumpDown;
+    }
+    static Object* SpawnShot(const std::string& name, Vec2 place) {
+        return Pool::Spawn(*Resources::LoadTemplate("Prefabs/GamePlay/Characters/Zombies/ZombieBullet/" + name), place);
+    }
+    static ZombieBomb* Drop(const std::string& name, Vec2 place) {
+        auto* bomb = SpawnShot(name, place)->GetComponent<ZombieBomb>();
+        bomb->DoDrop(place);
+        return bomb;
     }
     // As a level's zone does it.
     ZombieController* Spawn(EnemyClass kind, BossClass boss, Vec2 place, float delay = 0) {

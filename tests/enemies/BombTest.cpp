@@ -1,3 +1,4 @@
+#include "data/state/GameDataManager.h"
 #include "enemies/Arena.h"
 #include "enemies/Z_BurnEffect.h"
 #include "enemies/ZombieBomb.h"
@@ -20,20 +21,41 @@ TEST_F(Bombs, AKegBlowsUpOnceOnTheHeroOrTheGroundOrInTheAirUnlessItWasShotApart)
         {"too far away", {6, 5}, false, false, 1.5, 0}, {"when its fuse is over", {1.2f, 2}, true, false, 3.1, 1},
         {"shot apart", {1.2f, 2}, true, true, 3.1, 0},
     };
-    const Object* original = Resources::LoadTemplate("Prefabs/GamePlay/Characters/Zombies/ZombieBullet/Keg");
     for (const auto& c : cases) {
         const float before = Lost();
-        Keg* keg = Pool::Spawn(*original, c.place)->GetComponent<Keg>();
-        keg->DoDrop(c.place);
+        auto* keg = static_cast<Keg*>(Drop("Keg", c.place));
         if (c.isFixed) keg->m_RigidBody2D->SetGravityScale(0);
         if (c.isShot) EXPECT_TRUE(keg->m_ShootableObj->DoHitted(1e6f));
         Run(c.after);
         EXPECT_FALSE(keg->IS_ALIVE) << c.where;
         EXPECT_FLOAT_EQ(Lost() - before, c.taken * keg->m_ZombieData->m_Dmg) << c.where;
+        EXPECT_FALSE(keg->m_ShootableObj->DoHitted(1)) << "nothing is left to shoot at, " << c.where;
         Run(3.1);
         EXPECT_TRUE(Pool::IsInBin(keg->GetObject())) << c.where;
         keg->m_RigidBody2D->SetGravityScale(2);
     }
+    EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+TEST_F(Bombs, WhatFallsFromAboveHurtsOnceAndComesBackForMore) {
+    const int errors = Log::ErrorCount();
+    GameDataManager::getInstance()->m_EnemyDMGScaleStats = 2;
+    const struct {
+        const char* name;
+        bool takesShape;
+        float damage;
+    } cases[] = {{"Z_SnowBomb", false, 140}, {"Z_MagmaStone", true, 200}, {"Z_IceBomb", true, 80}};
+    for (int use = 0; use < 2; use++)
+        for (const auto& c : cases) {
+            const float before = Lost();
+            const ZombieBomb* bomb = Drop(c.name, {0, 5});
+            Run(0.9);
+            EXPECT_EQ(bomb->Position().y == 5, c.takesShape) << c.name;
+            Run(1);
+            EXPECT_FLOAT_EQ(Lost() - before, c.damage) << c.name;
+            Run(3.1);
+            EXPECT_TRUE(Pool::IsInBin(bomb->GetObject())) << c.name;
+        }
     EXPECT_EQ(Log::ErrorCount(), errors);
 }
 

@@ -1,9 +1,4 @@
 #include "enemies/Arena.h"
-#include "enemies/Z_Dog.h"
-#include "enemies/ZombieBulletController.h"
-#include "engine/core/Notifications.h"
-#include "framework/Notices.h"
-#include "ingame/PlatformController.h"
 
 namespace {
 
@@ -75,29 +70,9 @@ TEST_F(Enemies, ATickyBlowsUpUnlessItDiesDuringItsFuse) {
     }
 }
 
-TEST_F(Enemies, EveryKindHurtsTheHeroWhoStandsStill) {
-    const int errors = Log::ErrorCount();
-    for (const EnemyClass kind : {EnemyClass::Poggy, EnemyClass::Sharky, EnemyClass::Chaser, EnemyClass::ChaserB,
-                                  EnemyClass::Dog, EnemyClass::Gunner, EnemyClass::GunnerB, EnemyClass::Turret}) {
-        const float before = Lost();
-        ZombieController* enemy = Spawn(kind, {-7, 0.05f});
-        EXPECT_TRUE(Until([&] { return Lost() > before; })) << enemy->GetObject()->Name();
-        Hit(enemy, 1e6f);
-        Run(3.5); // what it had fired is gone, too
-    }
-    EXPECT_EQ(Log::ErrorCount(), errors);
-}
-
 // The hero stands on a platform, then beyond a gap.
 TEST_F(Enemies, ChasersFollowUpAndAcrossWhereRunnersStop) {
-    Object* platform = Object::Create("platform");
-    platform->SetTag(GameTag::PLATFORM);
-    platform->SetLayer(Layers::Index(GameTag::PLATFORM));
-    platform->SetPosition({0, 2.3f});
-    auto* board = platform->AddComponent<BoxCollider>();
-    board->m_Size = {8, 0.4f};
-    board->m_IsOneWay = true;
-    platform->AddComponent<PlatformController>()->m_PlatformType = PlatformType::CanJumpDown;
+    Platform({0, 2.3f}, 8);
     hero->SetPosition({0, 2.55f});
     Run(0.2);
     ZombieController *chaser = Ready(EnemyClass::Chaser, {8, 0.05f}), *runner = Ready(EnemyClass::Runner, {9, 0.05f});

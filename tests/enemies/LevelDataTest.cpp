@@ -90,7 +90,8 @@ TEST(LevelData, CopiesShareALevelThatEitherOfThemReads) {
     const auto copy = mission.Clone();
     ASSERT_TRUE(copy->ParseData(LevelOf(R"({"x":7})")));
     EXPECT_EQ(mission.m_ListZoneData.Count(), 1);
-    for (const char* bad : {"", "no JSON", "{}", R"({"ListZoneData":[]})"}) EXPECT_FALSE(copy->ParseData(bad)) << bad;
+    for (const char* bad : {"", "no JSON", "{}", R"({"ListZoneData":[]})", R"({"ListZoneData":{"x":1}})"})
+        EXPECT_FALSE(copy->ParseData(bad)) << bad;
     EXPECT_EQ(mission.m_ListZoneData.Count(), 1) << "what can't be read changes nothing";
 }
 

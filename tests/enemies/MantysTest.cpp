@@ -1,7 +1,10 @@
 #include "bosses/BossIntro.h"
 #include "bosses/BossMantys.h"
 #include "enemies/Arena.h"
+#include "enemies/FXBoomSeri.h"
+#include "enemies/GameCameraController.h"
 #include "engine/core/Notifications.h"
+#include "engine/figures/Skeleton.h"
 #include "engine/ui/Label.h"
 #include "framework/Notices.h"
 
@@ -43,6 +46,48 @@ TEST_F(Mantys, FightsForTwoMinutesAndDies) {
     EXPECT_TRUE(boss->IsDead());
     EXPECT_EQ(scene->kills, 1);
     EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+TEST_F(Mantys, WhirlsWithHalfASecondsDamageAndDashesThriceWithinTheView) {
+    auto* camera = Object::Instantiate(*Resources::LoadTemplate("Prefabs/GamePlay/GameCamera"))
+                       ->GetComponent<GameCameraController>();
+    const float edge = (camera->m_CamProps->m_CameraWidth - 3) / 2;
+    ASSERT_TRUE(Until([&] { return Lost() > 0; }));
+    EXPECT_NEAR(Lost(), 62 * 0.8f * 0.5f, 0.1f);
+    ASSERT_TRUE(Until([&] { return boss->m_CurSkill == BossMantys::Skill::Charge; }));
+    const float before = Lost();
+    int dashes = 0;
+    while (Until([&] { return boss->m_IsCharging; }, 2)) {
+        ASSERT_TRUE(Until([&] { return !boss->m_IsCharging; }));
+        EXPECT_NEAR(std::abs(boss->Position().x), edge, 0.4f);
+        EXPECT_LE(std::abs(boss->Position().x), edge);
+        if (++dashes == 3) EXPECT_NEAR(Lost() - before, 3 * 62 * 1.5f, 0.1f);
+    }
+    EXPECT_EQ(dashes, 3);
+}
+
+TEST_F(Mantys, DoesPlainDamageWithAllSkillsWhenItsRowLacksOne) {
+    EXPECT_EQ(BossKit::SkillDamages(*boss->m_ZombieData, {"Charge", "Unknown"}), std::vector<float>(2, 62));
+}
+
+TEST_F(Mantys, KilledInADashStopsAndGoesUpInASeriesOfExplosions) {
+    ASSERT_TRUE(Until([&] { return boss->m_IsCharging; }, 15));
+    Hit(boss, 1e9f);
+    const float lost = Lost(), x = boss->Position().x;
+    const FXBoomSeri& series = *boss->m_FXBoomSeri;
+    const auto shown = [&] {
+        return std::count_if(series.m_ListBoomFX.begin(), series.m_ListBoomFX.end(),
+                             [](const auto& each) { return each->IsLive(); });
+    };
+    Run(0.3);
+    EXPECT_TRUE(shown() == 1 || shown() == 2) << shown();
+    Run(1.1);
+    EXPECT_EQ(shown(), 4);
+    EXPECT_FALSE(series.m_LastBoomFX->IsLive());
+    Run(10);
+    EXPECT_TRUE(series.m_LastBoomFX->IsLive());
+    EXPECT_EQ(Lost(), lost);
+    EXPECT_EQ(boss->Position().x, x);
 }
 
 TEST_F(Mantys, GoesOnAfterTheHeroDiedAtAnyMoment) {

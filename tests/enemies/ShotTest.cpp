@@ -36,6 +36,21 @@ TEST_F(Shots, EndOnTheHeroOrTheGroundAndPassWhoEvadesThem) {
     }
 }
 
+TEST_F(Shots, ADartKeepsItsWayAndEndsAfterAHundredUnits) {
+    for (const bool stepsAside : {false, true}) {
+        const float before = Lost();
+        auto* dart = SpawnShot("DartBullet", {0, 8})->GetComponent<ZombieBulletController>();
+        dart->SetData({.m_BulletSpeed = 20, .m_Dam = 30});
+        dart->StartMove(hero->GetObject());
+        if (stepsAside) hero->SetPosition({5, 0.05f});
+        Run(4.9);
+        EXPECT_EQ(dart->IS_ALIVE, stepsAside);
+        Run(0.2);
+        EXPECT_FALSE(dart->IS_ALIVE);
+        EXPECT_FLOAT_EQ(Lost() - before, stepsAside ? 0 : 30);
+    }
+}
+
 TEST_F(Shots, AWaveSlidesOnThroughTheHero) {
     const BladeWave* wave = Fire<BladeWave>(kWave, {6, 0.7f}, {-30, 0.7f}, false);
     EXPECT_TRUE(Until([&] { return Lost() > 0; }));

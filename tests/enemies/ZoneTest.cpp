@@ -1,10 +1,12 @@
 #include "data/state/GameDataManager.h"
 #include "enemies/Arena.h"
 #include "enemies/ColliderZoneController.h"
+#include "enemies/EnemyGroupController.h"
 #include "enemies/EnemyWaveController.h"
 #include "enemies/EnemyZoneController.h"
 #include "enemies/GameCameraController.h"
 #include "enemies/MyCamera2DFollow.h"
+#include "services/Analytics.h"
 #include "weapons/BulletController.h"
 
 namespace {
@@ -151,6 +153,60 @@ TEST_F(Zones, OfAStoryWithoutEndDontWaitForTheLastOne) {
     EXPECT_EQ(finished, 0);
 }
 
+TEST_F(Zones, ThoseWhoWaitCanBeHitOnceTheHeroHasCome) {
+    data->m_ListEnemiesAutoSpawn.push_back(
+        std::make_shared<EnemyGroupModel>(EnemyGroupModel{.AUTO_SPAWN = true, .ACTIVE_WITH_ZONE = true}));
+    data->m_ListEnemiesAutoSpawn.push_back(std::make_shared<EnemyGroupModel>()); // not marked: never there
+    auto* zone = Build({50, 0});
+    Run(3);
+    ASSERT_EQ(zone->m_ListZombies.size(), 1u);
+    ZombieController* waiting = zone->m_ListZombies[0].Get();
+    EXPECT_EQ(Shown(), 1);
+    EXPECT_FALSE(Hit(waiting, 1));
+    hero->SetPosition({45, 0.1f});
+    Run(0.1);
+    EXPECT_TRUE(Hit(waiting, 1));
+}
+
+TEST_F(Zones, AFinishLineEndsTheMissionWithoutItsWaves) {
+    data->m_ZoneType = ZoneType::TriggerFinish;
+    data->IS_LAST_ZONE = true;
+    Wave();
+    Group(1);
+    auto* zone = Build();
+    zone->m_MissionData = std::make_shared<MissionStoryModeModel>(1, 3);
+    zone->m_MissionData->m_ActId = 1;
+    zone->m_ZoneNumber = 4;
+    Run(2);
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(waves, 0);
+    EXPECT_EQ(Analytics::GetUserProperty("zone_status"), "1_3_0_0_4_l_f");
+}
+
+TEST_F(Zones, WhatIsGoneIsSkipped) {
+    Wave();
+    Group(1);
+    Group(1);
+    auto* zone = Build();
+    Object::Destroy(zone->m_ListWave[0]->m_ListSubwave[0]->m_ListGroupZombie[0]->GetObject());
+    Run(1);
+    EXPECT_EQ(Shown(), 1);
+    KillAll();
+    Run(1);
+    EXPECT_EQ(finished, 1);
+}
+
+TEST_F(Zones, WhoHasAttackedAndIsLeftBehindGivesUpUnlessTheZoneIsLocked) {
+    for (const bool isLocked : {false, true}) {
+        ZombieController* runner = Ready(EnemyClass::Runner, hero->Position() + Vec2{1, 0});
+        runner->CAN_ATTACK_OVER_SCREEN = isLocked;
+        ASSERT_TRUE(Until([&] { return runner->m_CountAttack > 0; }));
+        runner->SetPosition({-15, 0.05f});
+        Run(3);
+        EXPECT_EQ(runner->Position().x > -14, isLocked);
+    }
+}
+
 TEST_F(Zones, HardStoriesBringHarderEnemies) {
     GameDataManager::getInstance()->m_Difficulty = MissionDifficulty::Hard;
     Wave();
@@ -208,6 +264,20 @@ TEST_F(Zones, ALockedAxisStaysWhereTheHeroWas) {
     hero->SetPosition({16, 0.1f});
     Run(3);
     EXPECT_NEAR(camera->Position().x, 12, 0.11f);
+}
+
+TEST_F(Zones, AShakeStaysWithinItsStrengthAndEndsAtRest) {
+    const CameraControl& shaker = *camera->m_CamShake;
+    camera->ShakeCam(0.35f, 8, 9);
+    float furthest = 0;
+    EXPECT_TRUE(Until([&] {
+        const Vec2 place = shaker.ShakeAxis->LocalPosition();
+        furthest = std::max({furthest, std::abs(place.x), std::abs(place.y)});
+        return !shaker.isShaking();
+    }));
+    EXPECT_GT(furthest, 0.05f);
+    EXPECT_LE(furthest, 0.35f);
+    EXPECT_EQ(shaker.ShakeAxis->LocalPosition(), Vec2());
 }
 
 TEST_F(Zones, BulletsEndBesideTheView) {

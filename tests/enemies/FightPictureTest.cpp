@@ -1,0 +1,46 @@
+#include "enemies/Arena.h"
+#include "engine/draw/Camera.h"
+#include "engine/values/EnumName.h"
+#include "support/TakePicture.h"
+
+namespace {
+
+// For people: PICTURES=/tmp build/tests --gtest_filter='FightPictures*'.
+class FightPictures : public Arena {
+protected:
+    void SetUp() override {
+        if (!std::getenv("PICTURES")) GTEST_SKIP() << "set PICTURES to a folder";
+        Screen::SetHeadlessSize({400, 240});
+        auto* camera = Object::Create("Camera")->AddComponent<Camera>();
+        camera->m_OrthographicSize = 2.7f;
+        camera->SetPosition({2.5f, 2.2f});
+    }
+    static void Film(const std::string& name, double gap) {
+        for (int i = 0; i < 6; i++) {
+            TakePicture(name + "_" + std::to_string(i));
+            Run(gap);
+        }
+    }
+};
+
+TEST_F(FightPictures, ShowEveryKindAttacking) {
+    using enum EnemyClass;
+    for (const EnemyClass kind : {Runner, Poggy, Sharky, Ticky, Chaser, ChaserB, Dog, Gunner, GunnerB, Turret}) {
+        ZombieController* enemy = Spawn(kind, {kind == Dog ? 2.8f : 5.5f, 0.05f});
+        Until([&] { return enemy->m_CountAttack > 0; });
+        Film("enemy_" + std::string(EnumName(kind)), kind == Ticky ? 0.08 : 0.02);
+        enemy->ForceDie();
+        Run(5.5);
+    }
+}
+
+TEST_F(FightPictures, ShowEveryBombFalling) {
+    for (const std::string name : {"Keg", "Z_IceBomb", "Z_MagmaStone", "Z_SnowBomb"}) {
+        Drop(name, {3, 4});
+        if (name == "Z_IceBomb" || name == "Z_MagmaStone") Run(0.8);
+        Film("bomb_" + name, 0.1);
+        Run(4);
+    }
+}
+
+}
