@@ -1,5 +1,6 @@
 #include "engine/app/App.h"
+#include "services/BuildConfigs.h"
 
 int main(int count, char** words) {
-    return App::Run("The game", {words + 1, words + count}, {"SplashScreen"});
+    return App::Run(BuildInfo::PRODUCT_NAME, {words + 1, words + count}, {"SplashScreen"});
 }

@@ -2,4 +2,5 @@
 
 namespace EventUtils {
 bool HasRunningEvent();
+bool CanShowEvent(); // one is running, and this player may see it
 }

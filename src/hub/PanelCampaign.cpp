@@ -7,13 +7,13 @@
 #include "framework/GamePlayerPrefs.h"
 #include "framework/LanguageUtils.h"
 #include "framework/ObjectUtils.h"
-#include "framework/PopupMessage.h"
 #include "framework/SceneConfig.h"
 #include "framework/TemplateLoaders.h"
 #include "hero_screens/MissionInfoAdapter.h"
 #include "hero_screens/SceneEquipment.h"
 #include "ingame/MissionUtils.h"
 #include "services/HMGameLog.h"
+#include "shell/InfoPopups.h"
 
 REFLECT_COMPONENT(PanelCampaign, MissionPanel,
                   FIELDS(missionInfo, noMisisonSelectInfo, listMissionPanel, btnFreeChest, tabHolder, btnPrevAct,
@@ -177,7 +177,7 @@ void PanelCampaign::Refuse(const DBMissionConfig& mission) {
         {std::to_string(unlock.first.act), std::to_string(unlock.first.number),
          GetLocalizeShort(NameOf(unlock.difficulty))});
     txtNoMission->SetText(message);
-    PopupMessage::Show(message, GetLocalizeShort("notice"), "OK");
+    PopupSmallInfo::getInstance()->Show(message);
 }
 
 void PanelCampaign::ChooseMissionOk() {

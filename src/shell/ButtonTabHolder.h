@@ -3,7 +3,7 @@
 
 #include "engine/ui/UI.h"
 
-// A tab: one of its two looks is shown.
+// A tab: one of its two looks is shown. Each of its parts may be missing.
 class ButtonTab : public Component {
     COMPONENT(ButtonTab)
 public:
@@ -11,10 +11,17 @@ public:
     std::function<void(int tabId)> ClickTab;
     Ref<Object> img_selected, img_non_selected;
     Ref<Label> txtTitle;
+    Ref<Image> icon;
+    Color color_selected, color_not_select; // of the title and the icon
 
     void SetValue(const Text& title, int id);
     void SetSelected(bool isSelected);
+    void SetDisable(bool isDisabled) { SetActive(!isDisabled); }
+    void SetIcon(const Text& imageName, const Text& path);
     void OnClick();
+
+protected:
+    void OnStart() override;
 };
 
 // Tabs that tell which one was chosen; the screen switches its own content.
@@ -23,11 +30,15 @@ class ButtonTabHolder : public Component {
 public:
     List<Ref<ButtonTab>> listButtonTabs;
     int selectedTab = 0;
+    bool clickOnStart = true;
+    bool changeTabOnClick = true; // else the screen decides, and calls SetTab
     std::function<void(int tabId)> OnTabSelected;
 
+    void AddClick(); // again after tabs were added
     void OnClickTab(int tabId);
     void SetTab(int tabId); // without telling
+    void HideOtherTab(int tabId);
 
 protected:
-    void OnCreate() override;
+    void OnStart() override { AddClick(); }
 };

@@ -11,4 +11,5 @@ public:
 
     void SetValue(int current, int maximum);                       // "12/50" and the suffix
     void SetValue(float current, float maximum, const Text& text); // full when there is no maximum
+    void setFillColor(Color color) { imgBar->SetColor(color); }
 };

@@ -20,7 +20,6 @@ void PopupError::ShowWithMsg(const Text& msg, const Text& title, const Text& lbB
 
 void PopupError::ShowWith2Btns(const Text& msg, const Text& title, const Text& lbLeft, Action onClickLeft,
                                const Text& lbRight, Action onClickRight, bool disableXClose) {
-    m_Showing++;
     m_LbMsg->SetText(msg);
     m_LbTitle->SetText(title);
     m_LbLeft->SetText(lbLeft);
@@ -33,10 +32,10 @@ void PopupError::ShowWith2Btns(const Text& msg, const Text& title, const Text& l
     PopupBase::Show();
 }
 
+// It goes first: the action may ask the next question.
 void PopupError::Answer(Action action) {
-    const int showing = m_Showing;
+    RemovePopup();
     if (action) action();
-    if (showing == m_Showing) RemovePopup(); // else the action asked the next question in this very box
 }
 void PopupError::ClosePopup() {
     if (!disableCloseX) RemovePopup();

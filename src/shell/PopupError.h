@@ -29,6 +29,4 @@ public:
 
 private:
     void Answer(Action action);
-
-    int m_Showing = 0;
 };

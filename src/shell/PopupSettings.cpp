@@ -8,10 +8,12 @@
 #include "heroes/InGameManager.h"
 #include "hub/SceneMission.h"
 #include "services/MyFirebase.h"
+#include "shell/PopupFeedback.h"
+#include "shell/PopupLanguage.h"
 
 REFLECT_COMPONENT(PopupSettings, PopupBase,
-                  FIELDS(m_ToggleMusic, m_ToggleSound, txtLanguage, m_BtnLocalize, m_BtnExitBattle),
-                  METHODS(OnClickLanguage, OnClickExit))
+                  FIELDS(m_ToggleMusic, m_ToggleSound, txtLanguage, m_BtnLocalize, m_BtnFeedback, m_BtnExitBattle),
+                  METHODS(OnClickLanguage, OnClickFeedback, OnClickExit, OnLocalizeChange))
 
 static constexpr float kCountdown = 3;
 
@@ -42,7 +44,7 @@ void PopupSettings::ShowSettings(bool isInMission) {
     });
     m_BtnExitBattle->SetActive(isInMission);
     m_BtnLocalize->SetActive(!isInMission && MyFirebase::GetEnableLanguages().Count() > 1);
-    ShowLanguage();
+    m_BtnFeedback->SetActive(!isInMission);
     if (isInMission) InGameManager::PauseGame();
 }
 
@@ -53,18 +55,18 @@ void PopupSettings::RemovePopup() {
     PopupBase::RemovePopup();
 }
 
-void PopupSettings::ShowLanguage() {
+void PopupSettings::OnEnable() {
+    Notifications::Observe(this, GameEvent::EVENT_LOCALIZE_CHANGE);
+    OnLocalizeChange();
+}
+void PopupSettings::OnDisable() { Notifications::Leave(this); }
+
+void PopupSettings::OnLocalizeChange() {
     txtLanguage->SetText("[" + ToUpper(GamePlayerPrefs::GetLocalize()) + "] LANGUAGE");
 }
 
-void PopupSettings::OnClickLanguage() {
-    const List<Text> languages = MyFirebase::GetEnableLanguages();
-    auto next = std::ranges::find(languages, GamePlayerPrefs::GetLocalize());
-    if (next == languages.end() || ++next == languages.end()) next = languages.begin();
-    GamePlayerPrefs::SaveLocalize(*next);
-    Notifications::Post(GameEvent::EVENT_LOCALIZE_CHANGE, {}, this);
-    ShowLanguage();
-}
+void PopupSettings::OnClickLanguage() { PopupLanguage::getInstance()->Show(); }
+void PopupSettings::OnClickFeedback() { PopupFeedback::getInstance()->Show(); }
 
 void PopupSettings::OnClickExit() {
     const GameMode mode = GameDataManager::getInstance()->m_GameMode;

@@ -8,15 +8,20 @@ class PopupSettings : public SingletonPopup<PopupSettings> {
 public:
     Ref<Toggle> m_ToggleMusic, m_ToggleSound;
     Ref<Label> txtLanguage;
-    Ref<Button> m_BtnLocalize, m_BtnExitBattle;
+    Ref<Button> m_BtnLocalize, m_BtnFeedback, m_BtnExitBattle;
 
     void ShowSettings(bool isInMission);
     void UpdateOntutorial(bool isTutorial); // nobody leaves the first missions
     void Hide() override { RemovePopup(); }
     void RemovePopup() override; // a paused mission goes on after a countdown
-    void OnClickLanguage();      // the next one that the game speaks
+    void OnClickLanguage();
+    void OnClickFeedback();
     void OnClickExit();
 
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
 private:
-    void ShowLanguage();
+    void OnLocalizeChange();
 };

@@ -20,6 +20,7 @@
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
 #include "services/OneSignalManager.h"
+#include "shell/OnlineRule.h"
 #include "shell/PopupError.h"
 #include "shell/SceneCheckAssets.h"
 #include "shell/SceneHome.h"
@@ -33,15 +34,6 @@ namespace {
 
 constexpr float kRetryDelay = 1;
 constexpr int kGuestId = 1;
-
-// How much the game wants a network at a point of the way.
-enum class Online { Optional, Asked, Required };
-Online RequiredOnline(const std::string& point) {
-    const std::string setting = MyFirebase::GetRemoteConfigString("require_online", "");
-    if (setting.find(point + "0") != std::string::npos) return Online::Asked;
-    return setting.find(point + "1") != std::string::npos ? Online::Required : Online::Optional;
-}
-void LogQuestion() { HMGameLog::LogRawEvent("sai"); }
 
 // Progress counts from the first won mission on, also when the program ended before the flag was set.
 bool HasLocalPlayer() {
@@ -85,9 +77,9 @@ void SceneSplash::Login() {
 
 void SceneSplash::AskRetryLogin(int errorCode) {
     const bool mustReload = GamePlayerPrefs::IsShouldReloadPlayerData();
-    const Online online = RequiredOnline("config");
+    const Online online = OnlineRule::At("config");
     if (!mustReload && online == Online::Optional) return GoToHomeScene();
-    if (!mustReload) LogQuestion();
+    if (!mustReload) OnlineRule::LogQuestion();
 
     const Text message = ErrorMgr::getErrorCodeString(errorCode);
     const Text title = ToUpper(GetLocalizeString("connect_server_fail", "Connect to server fail!"));
@@ -130,17 +122,11 @@ void SceneSplash::RunOfflineMission(bool clearData) {
 
 void SceneSplash::CheckInternet() {
     PopupLoading::Hide();
-    const Online online = RequiredOnline("open");
+    const Online online = OnlineRule::At("open");
     if (online == Online::Optional || Network::IsReachable()) return PlayAnyway();
-    LogQuestion();
-    const Text message = GetLocalizeString(
-        "ask_internet", "Please turn on your internet connection for the game to load more resources!");
-    const Text title = ToUpper(GetLocalizeShort("notice")), retry = ToUpper(GetLocalizeShort("retry"));
-    const auto onRetry = [self = Ref(this)] { self->RetryInternet(); };
-    if (online == Online::Required) return PopupError::Show(message, title, retry, onRetry, true);
-    PopupError::Show2Btns(
-        message, title, retry, onRetry, GetLocalizeShort("play_anyway"), [self = Ref(this)] { self->PlayAnyway(); },
-        true);
+    const auto self = Ref(this);
+    OnlineRule::AskActiveInternet(
+        online, [self] { self->RetryInternet(); }, [self] { self->PlayAnyway(); });
 }
 void SceneSplash::RetryInternet() {
     PopupLoading::Show("Loading...");

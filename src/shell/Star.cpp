@@ -3,7 +3,7 @@
 #include "framework/AssetLoaders.h"
 #include "framework/ObjectUtils.h"
 
-REFLECT_COMPONENT(Star, Component, FIELDS(max_star), METHODS())
+REFLECT_COMPONENT(Star, Component, FIELDS(max_star, userCanChange), METHODS())
 
 void Star::ChangeStar(int count) {
     std::vector<bool> flags(static_cast<std::size_t>(max_star));
@@ -12,13 +12,16 @@ void Star::ChangeStar(int count) {
 }
 
 void Star::ChangeStar(const std::vector<bool>& flags) {
+    values = flags;
     MyUtils::RemoveAllChildrenObject(*GetObject());
     const float size = UIRect::Of(*GetObject()).Size().y;
-    for (const bool isLit : flags) {
-        Object* star = Object::Create("star", GetObject());
+    for (int i = 0; const bool isLit : flags) {
+        Object* star = Object::Create("Star_" + std::to_string(i + 1), GetObject());
         auto* image = star->AddComponent<Image>();
         image->SetPicture(GameUtils::LoadStar(isLit));
         image->m_BlocksPointer = false;
         UIRect::Of(*star).SetSize({size, size});
+        if (userCanChange) star->AddComponent<Button>()->SetClick(this, [this, i] { ClickStar(i); });
+        i++;
     }
 }

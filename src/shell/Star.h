@@ -6,7 +6,13 @@ class Star : public Component {
     COMPONENT(Star)
 public:
     int max_star = 5;
+    bool userCanChange = false;
 
     void ChangeStar(int count);
     void ChangeStar(const std::vector<bool>& flags);
+    void ClickStar(int index) { ChangeStar(index + 1); }
+    int GetNumActive() const { return static_cast<int>(std::ranges::count(values, true)); }
+
+private:
+    std::vector<bool> values;
 };

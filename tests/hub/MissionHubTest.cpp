@@ -68,7 +68,8 @@ TEST_F(MissionHub, ALockedMissionSaysWhatComesFirst) {
     Enter();
     Finger::Click("BtnChapter4");
     World::Get().Run(0.5);
-    EXPECT_EQ(Finger::TextOf("m_LbMsg"), "Please complete mission 1.3 Normal to unlock");
+    EXPECT_EQ(Finger::TextOf(*UI::FindElement("PopupSmallInfo")->FindBelow("txtDesc")),
+              "Please complete mission 1.3 Normal to unlock");
     Finger::Click("OK");
     World::Get().Run(0.5);
     EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 1.2");
@@ -77,7 +78,7 @@ TEST_F(MissionHub, ALockedMissionSaysWhatComesFirst) {
     Finger::Click("HARD"); // opens with the end of the act
     World::Get().Run(0.5);
     EXPECT_FALSE(Finger::IsShown("txtMissionId"));
-    EXPECT_FALSE(Finger::IsShown("m_LbMsg"));
+    EXPECT_FALSE(Finger::IsShown("PopupSmallInfo"));
 }
 
 TEST_F(MissionHub, StarsPayForASecondHero) {

@@ -5,9 +5,13 @@
 #include "engine/core/Log.h"
 #include "engine/draw/Screen.h"
 
-void WebPage::Open(const std::string& url) {
-    if (!url.starts_with("https://") && !url.starts_with("http://"))
-        return Log::Warning("no address of a page: " + url);
+bool WebPage::Open(const std::string& url) {
+    if (!url.starts_with("https://") && !url.starts_with("http://") && !url.starts_with("mailto:")) {
+        if (!url.empty()) Log::Warning("no address of a page: " + url);
+        return false;
+    }
     Log::Info("page " + url);
-    if (!Screen::IsHeadless() && SDL_OpenURL(url.c_str()) != 0) Log::Warning(SDL_GetError());
+    if (Screen::IsHeadless() || SDL_OpenURL(url.c_str()) == 0) return true;
+    Log::Warning(SDL_GetError());
+    return false;
 }

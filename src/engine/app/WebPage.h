@@ -2,6 +2,6 @@
 #include <string>
 
 namespace WebPage {
-// In the player's browser; http and https only. Headless it is only logged.
-void Open(const std::string& url);
+// In the player's browser or mail program; http, https and mailto only. Headless it is only logged.
+bool Open(const std::string& url);
 }

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/core/Object.h"
+
+// A padlock that shows until the player has reached a level.
+class LevelLock : public Component {
+    COMPONENT(LevelLock)
+public:
+    int level_unlock = 0;
+    Ref<Object> iconLock;
+
+protected:
+    void OnStart() override;
+};

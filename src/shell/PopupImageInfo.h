@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/SingletonPopup.h"
+
+struct HeroModel;
+struct HeroSkill;
+
+// A picture with its name and what it is: an item, a chest, a good of an event's store, a skill.
+class PopupImageInfo : public SingletonPopup<PopupImageInfo> {
+    COMPONENT(PopupImageInfo)
+public:
+    Ref<Image> icon;
+    Ref<Label> txtName, txtDesc;
+
+    using PopupBase::Show;
+    void Show(const PictureRef& sprite, const Text& name, const Text& description);
+    void ShowEventStore(const Text& nameCode, const Text& name, const Text& description);
+    void ShowSkill(const HeroSkill& skill);
+    void ShowPassiveSkill(const HeroModel& hero);
+
+private:
+    void ShowTexts(const Text& name, const Text& description);
+};

@@ -1,0 +1,29 @@
+#include "shell/PopupLanguage.h"
+
+#include "data/facade/Config.h"
+#include "engine/core/Notifications.h"
+#include "framework/GamePlayerPrefs.h"
+#include "framework/Notices.h"
+#include "framework/ObjectUtils.h"
+#include "services/MyFirebase.h"
+
+REFLECT_COMPONENT(PopupLanguage, PopupBase, FIELDS(listHolder, prefab_actionButton), METHODS())
+
+void PopupLanguage::Show() {
+    ActionButtonEvent chosen;
+    chosen.Add(this, &PopupLanguage::OnClickActionButton);
+    MyUtils::RemoveAllChildrenObject(*listHolder);
+    for (const Text& code : MyFirebase::GetEnableLanguages()) {
+        Object* copy = Object::Instantiate(*prefab_actionButton->GetObject(), listHolder.Get());
+        auto* button = copy->GetComponent<ActionButton>();
+        button->SetAction(code, DBHelper::GetConfigString("lang_name_" + code, ""));
+        button->buttonAction = chosen;
+    }
+    PopupBase::Show();
+}
+
+void PopupLanguage::OnClickActionButton(const Text& code) {
+    GamePlayerPrefs::SaveLocalize(code);
+    Notifications::Post(GameEvent::EVENT_LOCALIZE_CHANGE, {}, this);
+    RemovePopup();
+}
