@@ -77,7 +77,7 @@ void EnemyZoneController::SetupCamProps() {
 
 void EnemyZoneController::OnHeroJoinZone() {
     if (IS_ACTIVE && !m_ZoneData->KEEP_CAM_PROPS) return;
-    ReportStatus(/*isFinished*/ false);
+    HMGameLog::SetZoneStatus(*this, /*isFinish*/ false);
     if (m_ZoneData->IS_LAST_ZONE && m_ZoneData->m_ZoneType == ZoneType::TriggerFinish) return FinishZone();
     TakeCamera();
     if (!IS_ACTIVE) Activate();
@@ -102,12 +102,6 @@ bool EnemyZoneController::ShowTutorial() {
     };
     return TutorialMgr::ShowTutorial(
         m_ZoneData->m_TutNameCode, [] { InGameManager::PauseGame(); }, goOn, true);
-}
-
-void EnemyZoneController::ReportStatus(bool isFinished) const {
-    const Text mission = m_MissionData ? m_MissionData->GetMissionLogId() : "";
-    HMGameLog::SetUserProperty("zone_status", mission + "_" + std::to_string(m_ZoneNumber) + "_" +
-                                                  (m_ZoneData->IS_LAST_ZONE ? "l_" : "") + (isFinished ? "f" : "s"));
 }
 
 // ---- the camera
@@ -205,5 +199,5 @@ void EnemyZoneController::FinishZone() {
     m_OnFinish();
     if (auto* controls = ControlsOf(m_Hero); controls && opensTheWay)
         controls->ShowGoArrow(static_cast<GoDirect>(m_ZoneData->m_NextMoveDirect));
-    ReportStatus(/*isFinished*/ true);
+    HMGameLog::SetZoneStatus(*this, /*isFinish*/ true);
 }

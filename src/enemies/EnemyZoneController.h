@@ -58,7 +58,6 @@ private:
     void GiveCameraBack();
     void NextWave();
     void FinishZone();
-    void ReportStatus(bool isFinished) const;
     bool IsLocked() const { return m_ZoneData->m_ZoneType == ZoneType::LockScene; }
 
     bool m_IsFinished = false;

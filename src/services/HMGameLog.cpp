@@ -8,6 +8,7 @@
 #include "data/facade/Heroes.h"
 #include "data/state/GameDataManager.h"
 #include "economy/HeroPower.h"
+#include "enemies/EnemyZoneController.h"
 #include "engine/core/World.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
@@ -149,6 +150,14 @@ static void LogTutorial(const Text& code, const Text& status, const Text& name) 
     SetUserProperty("tut_status", status + name);
     for (const Text& event : {code, Text(code + name)}) LogEvent(event, {{"tutorial_name", name}});
 }
+void SetZoneStatus(const EnemyZoneController& zone, bool isFinish) {
+    const Text mission = zone.m_MissionData ? zone.m_MissionData->GetMissionLogId() : "";
+    const Text status = mission + "_" + std::to_string(zone.m_ZoneNumber) + "_" +
+                        (zone.m_ZoneData->IS_LAST_ZONE ? "l_" : "") + (isFinish ? "f" : "s");
+    SetUserProperty("zone_status", status);
+    SimpleLog::Log("zone_status", status);
+}
+
 void LogTutorialStart(const Text& tutorialName) { LogTutorial(tutorial_start_, "start_", tutorialName); }
 void LogTutorialComplete(const Text& tutorialName) { LogTutorial(tutorial_complete_, "complete_", tutorialName); }
 void LogTutorialSkip(const Text& tutorialName) { LogTutorial(tutorial_skip_, "skip_", tutorialName); }

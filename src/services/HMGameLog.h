@@ -7,6 +7,7 @@
 #include "services/HMGameLogCode.h"
 #include "services/PurchaseItemData.h"
 
+class EnemyZoneController;
 class MissionModel;
 struct HeroModel;
 struct DBPlayerArena;
@@ -43,6 +44,7 @@ void LogMissionClickReceiveReward(const MissionModel& mission);
 void LogMissionReceiveReward(const MissionModel& mission);
 void LogMissionFail(const MissionModel& mission);
 void LogMissionQuit(const MissionModel& mission);
+void SetZoneStatus(const EnemyZoneController& zone, bool isFinish);
 
 void LogTutorialStart(const Text& tutorialName);
 void LogTutorialComplete(const Text& tutorialName);

@@ -27,6 +27,7 @@ TEST_F(FightPictures, ShowEveryKindAttacking) {
     using enum EnemyClass;
     for (const EnemyClass kind : {Runner, Poggy, Sharky, Ticky, Chaser, ChaserB, Dog, Gunner, GunnerB, Turret}) {
         ZombieController* enemy = Spawn(kind, {kind == Dog ? 2.8f : 5.5f, 0.05f});
+        Film("coming_" + std::string(EnumName(kind)), 0.02);
         Until([&] { return enemy->m_CountAttack > 0; });
         Film("enemy_" + std::string(EnumName(kind)), kind == Ticky ? 0.08 : 0.02);
         enemy->ForceDie();

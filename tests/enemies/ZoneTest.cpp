@@ -7,6 +7,7 @@
 #include "enemies/GameCameraController.h"
 #include "enemies/MyCamera2DFollow.h"
 #include "services/Analytics.h"
+#include "services/HMGameLogCode.h"
 #include "weapons/BulletController.h"
 
 namespace {
@@ -236,6 +237,7 @@ TEST_F(Zones, PointsOnTheWayAreReachedOnceAndFallsLeadBackToThem) {
     hero->SetPosition({6, 0.1f});
     Run(0.1);
     EXPECT_FALSE(report->GetObject()->IsActive());
+    EXPECT_EQ(Analytics::GetUserProperty("last_event"), HMGameLogCode::event_reach_pos) << "once for all his colliders";
 }
 
 // ---- the camera alone
