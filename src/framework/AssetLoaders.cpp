@@ -30,6 +30,10 @@ PictureRef LoadImage(const Text& fileName, const Text& path) {
     const PictureRef picture = bundles ? bundles->LoadImageAsset(fileName) : nullptr;
     return picture ? picture : Picture::Load(path);
 }
+PictureRef LoadImageAt(const Text& path) {
+    const std::string whole = path;
+    return LoadImage(whole.substr(whole.rfind('/') + 1), path);
+}
 ClipRef LoadAudio(const Text& fileName, const Text& path) {
     const AssetBundleManager* bundles = Bundles();
     const ClipRef clip = bundles ? bundles->LoadAudioAsset(fileName) : nullptr;
@@ -99,6 +103,8 @@ PictureRef LoadBadgeSprite(int hero_class) {
     const PictureRef badge = Picture::Load("Images/UI/ic_badge_" + name);
     return badge ? badge : Missing("Badge", name);
 }
+PictureRef LoadMedalSprite(const Text& nameCode) { return LoadFrom("Medals/", nameCode); }
+PictureRef LoadTokenSprite(const Text& tokenName) { return LoadFrom("Event/", "token_" + ToLower(tokenName)); }
 
 static PictureRef LoadOfHero(HeroClass heroClass, const Text& nameCode, const Text& imageName) {
     if (!AssetNames::IsSafe(nameCode)) return nullptr;

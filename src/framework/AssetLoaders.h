@@ -21,6 +21,7 @@ enum class MissionDifficulty : int;
 namespace GameUtils {
 
 PictureRef LoadImage(const Text& fileName, const Text& path);
+PictureRef LoadImageAt(const Text& path); // named like its file
 ClipRef LoadAudio(const Text& fileName, const Text& path);
 
 // ---- pictures that come with the game
@@ -40,6 +41,8 @@ PictureRef LoadGearSprite(const GearModel& gear); // else its slot's default
 PictureRef LoadGearSprite(HeroClass heroClass, const Text& nameCode, GearType slot);
 PictureRef LoadDefaultGearSprite(GearType gearType);
 PictureRef LoadBadgeSprite(int hero_class);
+PictureRef LoadMedalSprite(const Text& nameCode);
+PictureRef LoadTokenSprite(const Text& tokenName);
 PictureRef LoadHeroAva(const HeroModel& heroModel); // else the portrait of its figure
 Text FigureOf(const HeroModel& heroModel);          // for a Skeleton; its class's where it has none
 PictureRef LoadSkillSprite(const HeroSkill& skillData);

@@ -1,18 +1,22 @@
 #include "shell/BasicSlotItem.h"
 
 #include "data/facade/Items.h"
+#include "engine/figures/Skeleton.h"
 #include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "framework/AssetLoaders.h"
 
 REFLECT_COMPONENT(BasicSlotItem, Component,
-                  FIELDS(bg, imgGear, classIcon, levelHolder, bgSelected, iconPowerUp, txtLevel, itemButton),
+                  FIELDS(bg, imgGear, classIcon, levelHolder, bgSelected, iconPowerUp, txtLevel, itemButton, itemAnim),
                   METHODS(OnClick))
+
+static constexpr float kSelectInset = 5;
 
 void BasicSlotItem::SetWeapon(const Shared<WeaponModel>& weapon) {
     _weaponModel = weapon;
     _gearModel = nullptr;
     slotType = GearType::Weapon;
+    itemButton->GetObject()->SetName("basicSlotWeaponButton"); // tutorials point at it
     GameUtils::LoadWeaponImage(imgGear->GetObject(), weapon->m_HeroClass, weapon->m_NameCode);
     ShowLook(weapon->m_HeroClass, weapon->m_Rarity, weapon->m_Level);
 }
@@ -21,6 +25,7 @@ void BasicSlotItem::SetGear(const Shared<GearModel>& gear) {
     _gearModel = gear;
     _weaponModel = nullptr;
     slotType = gear->m_GearType;
+    itemButton->GetObject()->SetName("basicSlotGearButton");
     GameUtils::LoadGearImage(imgGear->GetObject(), gear->m_HeroClass, gear->m_NameCode, gear->m_GearType);
     ShowLook(gear->m_HeroClass, gear->m_Rarity, gear->m_Level);
 }
@@ -60,10 +65,28 @@ void BasicSlotItem::ShowLevel(int level) {
 }
 void BasicSlotItem::ShowPowerUp(bool on) { iconPowerUp->SetActive(on); }
 
+void BasicSlotItem::ShowItemAnim(ItemRarity rarity) {
+    const bool isEpic = rarity == ItemRarity::Epic, sparkles = isEpic || rarity == ItemRarity::Legendary;
+    itemAnim->SetActive(sparkles);
+    if (sparkles) itemAnim->SetAnimation(0, isEpic ? "item_chest_pink" : "item_chest_yellow", true);
+}
+
+ItemRarity BasicSlotItem::Rarity() const {
+    if (_weaponModel) return _weaponModel->m_Rarity;
+    return _gearModel ? _gearModel->m_Rarity : ItemRarity::Common;
+}
+
 void BasicSlotItem::SetMode(SlotItemMode mode, bool isSelected) {
     item_mode = mode;
     is_select = isSelected;
-    bgSelected->SetActive(mode == SlotItemMode::Select && isSelected);
+    UpdateUI();
+}
+
+void BasicSlotItem::UpdateUI() {
+    const bool selects = item_mode == SlotItemMode::Select;
+    const float smaller = selects ? -2 * kSelectInset : 0;
+    UIRect::Of(*bg->GetObject()).m_SizeDelta = {smaller, smaller};
+    bgSelected->SetActive(selects && is_select);
 }
 
 void BasicSlotItem::OnClick() {

@@ -3,6 +3,8 @@
 #include "data/models/WeaponModel.h"
 #include "engine/ui/UI.h"
 
+class Skeleton;
+
 enum class SlotItemMode { Normal, Select };
 
 // The card of a weapon or a piece of gear. It tells who wants to know of a press; in Select mode it is marked by one.
@@ -13,6 +15,7 @@ public:
     Ref<Object> levelHolder, bgSelected, iconPowerUp;
     Ref<Label> txtLevel;
     Ref<Button> itemButton;
+    Ref<Skeleton> itemAnim;
     Shared<GearModel> _gearModel; // one of the two
     Shared<WeaponModel> _weaponModel;
     GearType slotType = GearType::Weapon;
@@ -31,7 +34,10 @@ public:
     void LoadDefaultWeapon(HeroClass heroClass);
     void ShowLevel(int level); // 0 or below: none
     void ShowPowerUp(bool on);
+    void ShowItemAnim(ItemRarity rarity); // epic and legendary ones sparkle
+    ItemRarity Rarity() const;
     void SetMode(SlotItemMode mode, bool isSelected);
+    void UpdateUI(); // as its mode has it
     void OnClick();
 
 private:

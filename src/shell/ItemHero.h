@@ -4,6 +4,8 @@
 #include "shell/FillBar.h"
 #include "shell/Star.h"
 
+struct DBHeroConfig;
+
 // The card of a hero. Set m_HeroData, then UpdateUI.
 class ItemHero : public Component {
     COMPONENT(ItemHero)
@@ -18,7 +20,15 @@ public:
     std::function<void(const Shared<HeroModel>&)> m_OnClickHeroAva;
 
     void UpdateUI();
+    void UpdateSimpleIcon();                                                   // without lock and shards
+    void SetBasicHero(const Row<DBHeroConfig>& config, int level, int evolve); // somebody else's
+    void SetRarityColor(int rarity, int level);
     void UpdateNotice(); // something can be done for this hero
     void SetSelected(bool on) { m_ImgSelected->SetActive(on); }
     void OnClickHeroAva();
+
+private:
+    void ShowFace(const HeroModel& hero);
+    void ShowRank(int level, int evolve);
+    void ShowLocked(bool isLocked);
 };

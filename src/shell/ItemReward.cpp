@@ -1,84 +1,92 @@
 #include "shell/ItemReward.h"
 
 #include "data/facade/Heroes.h"
-#include "engine/ui/Theme.h"
+#include "data/facade/Ranks.h"
 #include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "framework/AssetLoaders.h"
 #include "framework/TextUtils.h"
 #include "shell/BasicSlotItem.h"
+#include "shell/ChestAnimation.h"
+#include "shell/LogoAnim.h"
 
-REFLECT_COMPONENT(ItemReward, Component, FIELDS(imageReward, imgQuality, txtCount, slotItem), METHODS())
+REFLECT_COMPONENT(ItemReward, Component,
+                  FIELDS(imageReward, imgQuality, icon_shard, txtCount, chestAnim, slotItem, skelGraphic, icon_star),
+                  METHODS())
 
 namespace {
 
 constexpr int kUnlimitedStamina = 2;
 
-std::string_view IconOf(RewardType type) {
-    switch (type) {
-        case RewardType::gold:
-            return "coin";
-        case RewardType::exp:
-            return "up";
-        case RewardType::ruby:
-            return "gem";
-        case RewardType::chest:
-            return "chest";
-        case RewardType::medal:
-            return "medal";
-        case RewardType::material:
-            return "gear";
-        case RewardType::revive:
-            return "heart";
-        case RewardType::stamina:
-            return "bolt";
-        case RewardType::trophy:
-            return "trophy";
-        case RewardType::arena_ticket:
-            return "ticket";
-        case RewardType::skill_point:
-            return "star";
-        default:
-            return "coin"; // tokens
-    }
+constexpr std::pair<RewardType, const char*> kIcons[] = {
+    {RewardType::gold, "Images/UI/icon_gold"},
+    {RewardType::exp, "Images/UI/icon_exp"},
+    {RewardType::ruby, "Images/UI/icon_ruby"},
+    {RewardType::material, "Images/UI/icon_material"},
+    {RewardType::revive, "Images/UI/revive_token"},
+    {RewardType::stamina, "Images/UI/icon_stamina"},
+    {RewardType::trophy, "Images/Arena/trophy"},
+    {RewardType::arena_token, "Images/Arena/arena_token"},
+    {RewardType::arena_ticket, "Images/Arena/arena_ticket"},
+    {RewardType::shop_token, "Images/Shop/shop_token"},
+    {RewardType::bp_token, "Images/BattlePass/ic_bp_token"},
+    {RewardType::skill_point, "Images/UI/ico_skillpoint"},
+};
+
+PictureRef PictureOf(const ItemRewardData& reward) {
+    for (const auto& [type, path] : kIcons)
+        if (type == reward.type) return GameUtils::LoadImageAt(path);
+    if (reward.type == RewardType::badge) return GameUtils::LoadBadgeSprite(reward.itemId);
+    if (reward.type == RewardType::token) return GameUtils::LoadTokenSprite(reward.tokenName);
+    if (reward.type == RewardType::medal)
+        if (const auto medal = DBHelper::GetMedalConfig(reward.itemId))
+            return GameUtils::LoadMedalSprite(medal->name_code);
+    if (reward.type == RewardType::shard)
+        if (const auto hero = DBHelper::GetHeroFromConfig(DBHelper::GetHeroConfigById(reward.itemId)))
+            return GameUtils::LoadHeroAva(*hero);
+    return nullptr;
+}
+
+Text RarityOfHero(int heroId) {
+    return ToLower(Text(EnumName(static_cast<ItemRarity>(DBHelper::GetHeroRarity(heroId)))));
 }
 
 }
 
-void ItemReward::UpdateUI() {
+void ItemReward::UpdateUI(bool showAnim) {
     const bool isItem = data.type == RewardType::weapon || data.type == RewardType::gear;
+    const bool isChest = data.type == RewardType::chest, isShard = data.type == RewardType::shard;
     const bool isUnlimited = data.type == RewardType::stamina && data.stamina_type == kUnlimitedStamina;
-    const bool isOne = isItem || data.type == RewardType::chest || data.type == RewardType::medal;
-    imgQuality->m_Accent = "";
-    imgQuality->SetActive(!isItem);
-    slotItem->SetActive(isItem);
-    txtCount->SetActive(!isOne);
+    txtCount->SetActive(!isItem && !isChest && data.type != RewardType::medal);
     txtCount->SetText(isUnlimited ? Text("∞") : AbbrevationUtils::AbbreviateNumber(static_cast<float>(data.count)));
-    if (isItem) {
-        slotItem->SetConfigItem(Text(EnumName(data.type)), data.itemId);
-        slotItem->ShowLevel(data.level);
-    } else if (data.type == RewardType::shard) {
-        ShowShard();
-    } else if (data.type == RewardType::badge) {
-        ShowPicture(GameUtils::LoadBadgeSprite(data.itemId));
-    } else {
-        ShowIcon(IconOf(data.type));
-    }
+    imageReward->SetPicture(PictureOf(data));
+    imgQuality->SetActive(!isItem);
+    imgQuality->m_Accent = isShard ? RarityOfHero(data.itemId) : Text("");
+    icon_shard->SetActive(isShard);
+    chestAnim->SetActive(isChest);
+    slotItem->SetActive(isItem);
+    skelGraphic->SetActive(false);
+    if (isChest) chestAnim->ShowAnim(ToLower(data.chestType));
+    if (isItem) ShowItem(showAnim);
 }
 
-void ItemReward::ShowShard() {
-    const auto hero = DBHelper::GetHeroFromConfig(DBHelper::GetHeroConfigById(data.itemId));
-    if (!hero) return ShowIcon("shard");
-    imgQuality->m_Accent = ToLower(Text(EnumName(static_cast<ItemRarity>(DBHelper::GetHeroRarity(data.itemId)))));
-    ShowPicture(GameUtils::LoadHeroAva(*hero));
+void ItemReward::ShowItem(bool showAnim) {
+    slotItem->SetConfigItem(Text(EnumName(data.type)), data.itemId);
+    slotItem->ShowLevel(data.level);
+    if (showAnim) ShowAnim(GetAnim(slotItem->Rarity()));
 }
 
-void ItemReward::ShowIcon(std::string_view icon) {
-    imageReward->SetPicture("icon/" + std::string(icon));
-    imageReward->SetColor(Theme::IconColor(icon));
+void ItemReward::ShowAnim(const Text& animation) {
+    skelGraphic->SetActive(true);
+    skelGraphic->SetAnimation(0, animation, true);
 }
-void ItemReward::ShowPicture(const PictureRef& picture) {
-    imageReward->SetPicture(picture);
-    imageReward->SetColor(Color());
+
+Text ItemReward::GetAnim(ItemRarity rarity) {
+    if (rarity == ItemRarity::Epic) return "item_purple";
+    return rarity == ItemRarity::Legendary ? "item_yellow" : "item_blue";
 }
-void ItemReward::SetTextColor(Color color) { txtCount->SetColor(color); }
+
+void ItemReward::ShowStar(bool isEarned) {
+    icon_star->SetActive(true);
+    icon_star->SetRepeatAnim(isEarned ? "star_ok_idle" : "star_fail_idle");
+}

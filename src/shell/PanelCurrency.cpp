@@ -1,13 +1,22 @@
 #include "shell/PanelCurrency.h"
 
+#include "data/facade/Account.h"
 #include "data/facade/Config.h"
+#include "data/state/GameConfigManager.h"
 #include "engine/ui/Theme.h"
+#include "framework/AssetLoaders.h"
+#include "framework/TextUtils.h"
 #include "shell/HomeRoom.h"
 
 REFLECT_COMPONENT(IconStamina, Component, FIELDS(txtValue), METHODS())
-REFLECT_COMPONENT(PanelCurrency, Component, FIELDS(lb_Stamina, lb_HeroSkill), METHODS())
+REFLECT_COMPONENT(IconBadge, Component, FIELDS(icon_badge, badge_count_txt), METHODS())
+REFLECT_COMPONENT(PanelCurrency, Component, FIELDS(lb_Stamina, lb_Badge, lb_Material, lb_HeroSkill), METHODS())
 
 static constexpr char kUnlimited[] = "∞";
+
+void ShowAmount(Label& label, std::int64_t amount) {
+    label.SetText(AbbrevationUtils::AbbreviateNumber(static_cast<float>(amount)));
+}
 
 void IconStamina::SetValue(int type, int value, const Text& prefix) {
     txtValue->SetText(type == DBStamina::kRegenerates ? prefix + std::to_string(value) : kUnlimited);
@@ -30,16 +39,32 @@ void IconStamina::SetValueWithMax(const std::optional<DBStamina>& stamina) {
 
 void IconStamina::SetColor(Color color) { txtValue->SetColor(color); }
 
+void IconBadge::LoadBadgeClass(HeroClass heroClass) {
+    m_Class = heroClass;
+    icon_badge->SetPicture(GameUtils::LoadBadgeSprite(static_cast<int>(heroClass)));
+    LoadBadgeCount();
+}
+
+void IconBadge::LoadBadgeCount() {
+    const auto save = DBHelper::GetGameData();
+    badge_count = m_Class && save && save->data ? save->data->badges.BadgeOfClass(*m_Class).m : 0;
+    ShowAmount(*badge_count_txt, badge_count);
+}
+
 void PanelCurrency::HideOption() {
-    lb_Stamina->SetActive(false);
-    lb_HeroSkill->SetActive(false);
+    for (const auto& counter : {lb_Stamina, lb_Badge, lb_Material, lb_HeroSkill}) counter->SetActive(false);
 }
 void PanelCurrency::ShowStamina() {
     HideOption();
     lb_Stamina->SetActive(true);
 }
+void PanelCurrency::ShowMaterial() {
+    HideOption();
+    lb_Material->SetActive(true);
+}
 void PanelCurrency::ShowBadge() {
     HideOption();
+    lb_Badge->SetActive(GameConfigManager::getInstance()->CF_ENABLE_HERO_BADGE);
     lb_HeroSkill->SetActive(true);
 }
 void PanelCurrency::CheckRoom(int roomId) {

@@ -2,6 +2,8 @@
 #include "data/records/PlayerAccount.h"
 #include "engine/ui/UI.h"
 
+void ShowAmount(Label& label, std::int64_t amount); // "123.5K"
+
 // A number of stamina points: what the player has, or what a mission costs.
 class IconStamina : public Component {
     COMPONENT(IconStamina)
@@ -14,14 +16,33 @@ public:
     void SetColor(Color color);
 };
 
+// How many badges of one class the player has.
+class IconBadge : public Component {
+    COMPONENT(IconBadge)
+public:
+    Ref<Image> icon_badge;
+    Ref<Label> badge_count_txt;
+    int badge_count = 0;
+
+    void LoadBadgeClass(HeroClass heroClass);
+    void LoadBadgeCount(); // of the same class again
+
+private:
+    std::optional<HeroClass> m_Class;
+};
+
 // The counters beside gold and rubies; which ones depends on the screen.
 class PanelCurrency : public Component {
     COMPONENT(PanelCurrency)
 public:
-    Ref<Object> lb_Stamina, lb_HeroSkill;
+    Ref<Object> lb_Stamina, lb_Badge, lb_Material, lb_HeroSkill;
 
     void HideOption();
     void ShowStamina();
+    void ShowMaterial();
     void ShowBadge(); // what heroes grow by
     void CheckRoom(int roomId);
+
+protected:
+    void OnEnable() override { ShowStamina(); }
 };

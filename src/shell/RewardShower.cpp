@@ -10,6 +10,7 @@ static constexpr int kOrder = 106; // above the dialog that granted it
 struct RewardShower::Showing : std::enable_shared_from_this<Showing> {
     BaseRewardData data;
     bool disableGoToChest = false, gotoChest = false;
+    int sortingOrder = kOrder;
     Finish FinishAction;
 
     void ShowReward();
@@ -27,6 +28,13 @@ RewardShower::RewardShower(const BaseRewardData& reward, bool disableGoToChest)
 void RewardShower::ShowReward(Finish onFinish) const {
     m_Showing->FinishAction = std::move(onFinish);
     m_Showing->ShowReward();
+}
+
+Completion<OpenNextAction> RewardShower::ShowReward() const {
+    const Completion<OpenNextAction> shown;
+    m_Showing->sortingOrder = kOrder + 1;
+    ShowReward([shown](bool gotoChest) { shown.Set(gotoChest ? OpenNextAction::GoToChest : OpenNextAction::None); });
+    return shown;
 }
 
 ChestResultData RewardShower::GetChestResultData(const BaseRewardData& reward) {
@@ -69,7 +77,7 @@ void RewardShower::Showing::ShowReward() {
             self->gotoChest = choice == OpenNextAction::GoToChest;
             self->CheckLevelUp();
         },
-        kOrder);
+        sortingOrder);
 }
 
 void RewardShower::Showing::CheckLevelUp() {

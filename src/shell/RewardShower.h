@@ -1,6 +1,7 @@
 #pragma once
 #include "backend/BaseResponse.h"
 #include "data/models/ChestResultData.h"
+#include "engine/core/Async.h"
 
 enum class OpenNextAction;
 
@@ -13,6 +14,7 @@ public:
 
     explicit RewardShower(const BaseRewardData& reward, bool disableGoToChest = false);
     void ShowReward(Finish onFinish) const;
+    Completion<OpenNextAction> ShowReward() const; // for routines: how the reveal was left, once all is shown
 
     static ChestResultData GetChestResultData(const BaseRewardData& reward); // what was gained
 

@@ -1,18 +1,39 @@
 #pragma once
 #include "engine/ui/UI.h"
 
-// A row of stars, as many as are lit or one flag for each.
+enum class StartType { Normal, BoolArray };
+
+// A row of stars, as many as are lit or one flag for each. They are as large as the row is high.
 class Star : public Component {
     COMPONENT(Star)
 public:
-    int max_star = 5;
-    bool userCanChange = false;
+    int num_star = 0, max_star = 5;
+    StartType type = StartType::Normal;
+    std::vector<bool> values = std::vector<bool>(5);
+    bool userCanChange = false; // a press on one of the flags lights all up to it
+    bool HIDE_INACTIVE_STAR = false;
 
     void ChangeStar(int count);
     void ChangeStar(const std::vector<bool>& flags);
-    void ClickStar(int index) { ChangeStar(index + 1); }
-    int GetNumActive() const { return static_cast<int>(std::ranges::count(values, true)); }
+    void ClickStar(int index);
+    int GetNumActive() const;
+    void UpdateStar() { ChangeStar(num_star); }
+
+protected:
+    void OnStart() override;
 
 private:
-    std::vector<bool> values;
+    void ShowStars(const std::vector<bool>& lit);
+};
+
+// A row of stars that the template has made.
+class UIStar : public Component {
+    COMPONENT(UIStar)
+public:
+    int m_MaxStar = 5, m_NumberStar = 1;
+    List<Ref<Object>> m_ListStar;
+
+    void SetStar(int count, int maximum);
+    void Normalize();
+    void UpdateUI();
 };

@@ -2,23 +2,29 @@
 
 #include "backend/APIHelper.h"
 #include "data/facade/Account.h"
+#include "data/facade/Arena.h"
 #include "data/facade/Config.h"
 #include "data/facade/Rooms.h"
 #include "engine/resources/Templates.h"
 #include "engine/values/Case.h"
+#include "features/TokenInfo.h"
 #include "framework/Formulas.h"
 #include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
-#include "framework/TextUtils.h"
+#include "framework/SimpleLog.h"
 #include "framework/TimeFrames.h"
-#include "framework/Toast.h"
+#include "shell/Avatar.h"
+#include "shell/MoneyPanel.h"
 #include "shell/PopupSettings.h"
+#include "shop/ToCome.h"
 
 REFLECT_COMPONENT(UIHeader, Component,
                   FIELDS(m_PanelUserInfo, m_panelBackButton, m_panelCurrency, avatar, m_BtnBack, m_BtnHome,
                          btnAddStamina, btnSetting, m_LbTitle, m_LbUserName, m_LbLevel, m_LbGold, m_LbDiamond,
-                         m_LbHeroSkill, txtReviveCount, expBar, iconStamina, homeNotice),
-                  METHODS(OnUpdateMoney, LookAfterStamina, ClickBack, ClickAvatar, ClickSettings, NotBuilt))
+                         m_LbHeroSkill, txtReviveCount, expBar, iconStamina, homeNotice, m_PanelArena, tokenInfo,
+                         materialInfo, m_Badge, m_LbMaterial, txtArenaRuby, txtArenaToken),
+                  METHODS(OnUpdateMoney, LookAfterStamina, ClickBack, ClickAvatar, ClickSettings, goToShopGold,
+                          goToShopGem, goToAddStamina, ClickArenaToken))
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<UIHeader>, Templates::Frame::Bar, 1);
 
 static constexpr float kFirstLook = 1, kBetweenLooks = 60;
@@ -51,6 +57,7 @@ void UIHeader::ShowUserInfo() {
     m_PanelUserInfo->SetActive(true);
     m_panelBackButton->SetActive(false);
     btnSetting->SetActive(true);
+    if (const auto player = DBHelper::GetPlayer()) avatar->LoadAvatar(player->avatar);
 }
 
 void UIHeader::ShowBtnAvatar(Action onClick) {
@@ -84,31 +91,58 @@ void UIHeader::ShowRoom(int roomId, Action onClickBack) {
     if (m_panelCurrency->GetObject()->IsActive()) m_panelCurrency->CheckRoom(roomId);
 }
 
+void UIHeader::ShowCounters(const Object* panel) {
+    for (Object* each :
+         {m_panelCurrency->GetObject(), materialInfo->GetObject(), m_PanelArena.Get(), tokenInfo->GetObject()})
+        each->SetActive(each == panel);
+}
+
 void UIHeader::ShowMoney() {
-    m_panelCurrency->SetActive(true);
+    ShowCounters(m_panelCurrency->GetObject());
     m_panelCurrency->ShowStamina();
 }
 void UIHeader::ShowOnlyMoney() {
-    m_panelCurrency->SetActive(true);
+    ShowCounters(m_panelCurrency->GetObject());
     m_panelBackButton->SetActive(false);
+}
+void UIHeader::ShowMaterialInfo() {
+    ShowCounters(materialInfo->GetObject());
+    materialInfo->LoadData();
+}
+void UIHeader::ShowTokenInfo() {
+    ShowCounters(tokenInfo->GetObject());
+    const auto save = DBHelper::GetGameData();
+    if (save) tokenInfo->ShowTokenInfo(save->tokens);
+}
+void UIHeader::ShowArenaInfo(bool on) {
+    ShowCounters(on ? m_PanelArena.Get() : nullptr);
+    UpdateUI();
 }
 
 void UIHeader::UpdateUI() {
     const auto save = DBHelper::GetGameData();
     if (!save) return;
-    const auto player = DBHelper::GetPlayer();
-    const auto show = [](Label& label, std::int64_t number) {
-        label.SetText(AbbrevationUtils::AbbreviateNumber(static_cast<float>(number)));
-    };
-    show(*m_LbGold, save->gold);
-    show(*m_LbDiamond, save->ruby);
-    show(*m_LbHeroSkill, save->data ? save->data->skillpoint : 0);
-    m_LbUserName->SetText(player ? Label::Escape(player->username) : Text(""));
-    m_LbLevel->SetText(std::to_string(save->level));
-    txtReviveCount->SetText(std::to_string(save->revive));
-    const double need = std::floor(MyUtils::fnExpRequire()({double(std::max(save->level, 1))}));
-    expBar->SetFill(need > 0 ? static_cast<float>(save->exp) / static_cast<float>(need) : 1);
+    ShowAmount(*m_LbGold, save->gold);
+    ShowAmount(*m_LbDiamond, save->ruby);
+    ShowAmount(*m_LbMaterial, save->material ? save->material->m : 0);
+    ShowAmount(*m_LbHeroSkill, save->data ? save->data->skillpoint : 0);
+    ShowAmount(*txtArenaRuby, save->ruby);
+    ShowAmount(*txtArenaToken, DBHelper::IsEmptyArena() ? 0 : DBHelper::GetPlayerArena(/*forceReload*/ false)->token);
+    m_Badge->LoadBadgeCount();
+    materialInfo->SetGameData(*save);
+    ShowPlayer(*save);
     SetStamina(*save);
+}
+
+void UIHeader::ShowPlayer(const DBGameData& save) {
+    const auto player = DBHelper::GetPlayer();
+    m_LbUserName->SetText(player ? Label::Escape(player->username) : Text(""));
+    m_LbLevel->SetText(std::to_string(save.level));
+    txtReviveCount->SetText(std::to_string(save.revive));
+    const double need = std::floor(MyUtils::fnExpRequire()({double(std::max(save.level, 1))}));
+    expBar->SetFill(need > 0 ? static_cast<float>(save.exp) / static_cast<float>(need) : 1);
+    avatar->LoadAvatar(player ? player->avatar : Text(""));
+    avatar->SetMedal(save.medal);
 }
 
 void UIHeader::SetStamina(DBGameData& save) {
@@ -126,7 +160,8 @@ void UIHeader::LookAfterStamina() {
 
 void UIHeader::CheckGainStamina() {
     const auto save = DBHelper::GetGameData();
-    if (!isShow || !save || !save->stamina) return;
+    if (!isShow) return;
+    if (!save || !save->stamina) return SimpleLog::Log("Null stamina");
     const DBStamina& stamina = *save->stamina;
     if (stamina.type != DBStamina::kRegenerates || stamina.value >= DBHelper::GetConfigInt("stamina_max", 150)) return;
     const int hours = DBHelper::GetConfigInt("stamina_gain_time", 1);
@@ -145,4 +180,7 @@ void UIHeader::ClickAvatar() {
     if (const Action open = m_OnClickAvatar) open();
 }
 void UIHeader::ClickSettings() { PopupSettings::getInstance()->ShowSettings(/*isInMission*/ false); }
-void UIHeader::NotBuilt() { Toast::getInstance()->ShowComingShoon(); }
+void UIHeader::goToShopGold() { PopupShop::CheckShowPopup(ShopTab::Gold); }
+void UIHeader::goToShopGem() { PopupShop::CheckShowPopup(ShopTab::Ruby); }
+void UIHeader::goToAddStamina() { PopupStamina::Show("ui_header"); }
+void UIHeader::ClickArenaToken() { PopupShopToken::Show("Images/Arena/arena_token", "arena_token"); }

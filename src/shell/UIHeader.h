@@ -3,6 +3,10 @@
 #include "framework/SingletonObject.h"
 #include "shell/PanelCurrency.h"
 
+class Avatar;
+class MaterialInfo;
+class TokenInfo;
+
 // The bar along the top of every menu. There is one for the whole game; each screen says what it shows. While it is
 // shown, it also looks after the stamina that comes back with time.
 class UIHeader : public SingletonObject<UIHeader> {
@@ -10,10 +14,15 @@ class UIHeader : public SingletonObject<UIHeader> {
 public:
     using Action = std::function<void()>;
 
-    Ref<Object> m_PanelUserInfo, m_panelBackButton;
+    Ref<Object> m_PanelUserInfo, m_panelBackButton, m_PanelArena;
     Ref<PanelCurrency> m_panelCurrency;
-    Ref<Button> avatar, m_BtnBack, m_BtnHome, btnAddStamina, btnSetting;
-    Ref<Label> m_LbTitle, m_LbUserName, m_LbLevel, m_LbGold, m_LbDiamond, m_LbHeroSkill, txtReviveCount;
+    Ref<MaterialInfo> materialInfo;
+    Ref<TokenInfo> tokenInfo;
+    Ref<Avatar> avatar;
+    Ref<IconBadge> m_Badge;
+    Ref<Button> m_BtnBack, m_BtnHome, btnAddStamina, btnSetting;
+    Ref<Label> m_LbTitle, m_LbUserName, m_LbLevel, m_LbGold, m_LbDiamond, m_LbMaterial, m_LbHeroSkill, txtReviveCount;
+    Ref<Label> txtArenaRuby, txtArenaToken;
     Ref<Image> expBar;
     Ref<IconStamina> iconStamina;
     Ref<Object> homeNotice;
@@ -38,6 +47,10 @@ public:
     void ShowRoom(int roomId, Action onClickBack); // its name and level
     void ShowMoney();
     void ShowOnlyMoney(); // without a way back
+    void ShowMaterialInfo();
+    void ShowTokenInfo(); // of events
+    void ShowArenaInfo(bool on);
+    void UpdateHeroBadge(HeroClass heroClass) { m_Badge->LoadBadgeClass(heroClass); }
     void UpdateUI();
 
     void CheckGainStamina();
@@ -50,12 +63,17 @@ protected:
 private:
     void OnUpdateMoney() { UpdateUI(); }
     void ShowWayBack(Action onClick, bool isHome);
+    void ShowCounters(const Object* panel); // one of the four
+    void ShowPlayer(const DBGameData& save);
     void SetStamina(DBGameData& save);
     void LookAfterStamina();
     void ClickBack();
     void ClickAvatar();
     void ClickSettings();
-    void NotBuilt();
+    void goToShopGold();
+    void goToShopGem();
+    void goToAddStamina();
+    void ClickArenaToken();
 
     Action m_OnClickBack, m_OnClickAvatar;
 };

@@ -1,21 +1,15 @@
 #include "shop/ChestBox.h"
 
 #include "data/facade/Account.h"
-#include "engine/ui/Theme.h"
 #include "engine/values/Case.h"
 #include "framework/DurationTexts.h"
 #include "framework/LanguageUtils.h"
+#include "shell/ChestAnimation.h"
 
 REFLECT_COMPONENT(ChestBox, Component,
-                  FIELDS(txtChestName, txtCount, txtTimeCountDown, txtPriceRuby1, txtPriceRuby10, chestImage,
+                  FIELDS(txtChestName, txtCount, txtTimeCountDown, txtPriceRuby1, txtPriceRuby10, chestAnimation,
                          btnOpenOne, btnOpenAll, btnOpenFree, btnOpenOneRuby, btnOpenTenRuby),
                   METHODS(ClickOpenOne, ClickOpenAll, ClickOpenFree, ClickOpenOneRuby, ClickOpenTenRuby))
-
-static const char* ColorOf(const Text& type) {
-    if (type == "iron") return "rare";
-    if (type == "gold") return "legendary";
-    return type == "shard" ? "epic" : "#d9a066";
-}
 
 std::optional<int> ChestBox::MinutesToFreeChest(const ChestBoxItem& item) {
     const auto save = DBHelper::GetGameData();
@@ -39,7 +33,7 @@ void ChestBox::Show(const ChestBoxItem& item) {
     m_Uids = List<Text>::Empty();
     for (const auto& chest : item.listChest) m_Uids.Add(chest->uid);
     txtChestName->SetText(ToUpper(LanguageUtils::GetLocalizeString("chest_name_" + m_Type, m_Type)));
-    chestImage->SetColor(Theme::ColorOf(ColorOf(m_Type)));
+    chestAnimation->ShowAnim(m_Type);
     txtCount->SetText(std::to_string(item.ChestCount()));
     btnOpenOne->SetActive(item.ChestCount() > 0);
     btnOpenAll->SetActive(item.ChestCount() > 1);

@@ -2,12 +2,14 @@
 #include "data/facade/Chests.h"
 #include "engine/ui/UI.h"
 
+class ChestAnimation;
+
 // One kind of chest in the chest room: those that the player owns, the free one, and those for rubies.
 class ChestBox : public Component {
     COMPONENT(ChestBox)
 public:
     Ref<Label> txtChestName, txtCount, txtTimeCountDown, txtPriceRuby1, txtPriceRuby10;
-    Ref<Image> chestImage;
+    Ref<ChestAnimation> chestAnimation;
     Ref<Button> btnOpenOne, btnOpenAll, btnOpenFree, btnOpenOneRuby, btnOpenTenRuby;
 
     std::function<void(const Text& type, const List<Text>& uids)> ActionOpen;

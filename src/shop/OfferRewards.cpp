@@ -19,12 +19,9 @@ T* AddCell(Object& container, const char* path) {
 }
 
 void AddReward(Object& container, const ItemRewardData& row) {
-    auto* cell = AddCell<ItemReward>(container, "Prefabs/UI/Items/ItemReward");
+    auto* cell = OfferMgr::CreateRewardItem(container);
     cell->data = row;
     cell->UpdateUI();
-}
-BasicSlotItem* AddItem(Object& container) {
-    return AddCell<BasicSlotItem>(container, "Prefabs/UI/Items/BasicSlotItem");
 }
 
 struct Counter {
@@ -115,13 +112,30 @@ void Show(const OfferData& bundle, Object& container, const List<RewardType>& hi
         if (std::ranges::find(hidden, row.type) == hidden.end()) AddReward(container, row);
 }
 
+void ShowOneItem(const std::optional<OfferData>& bundle, ItemReward* cell) {
+    if (!bundle || !cell) return;
+    const auto rows = GetListItemRewardData(*bundle);
+    if (rows.empty()) return;
+    cell->data = rows[0];
+    cell->UpdateUI();
+}
+
 void ShowChestResult(Object& container, const ChestResultData& result) {
     Clear(container);
     for (const auto& weapon : result.listWeapons)
-        if (const auto model = DBHelper::GetWeaponFromPlayerWeapon(weapon)) AddItem(container)->SetWeapon(model);
+        if (const auto model = DBHelper::GetWeaponFromPlayerWeapon(weapon))
+            CreateWeaponItem(container)->SetWeapon(model);
     for (const auto& gear : result.listGears)
-        if (const auto model = DBHelper::GetGearFromPlayerGear(gear)) AddItem(container)->SetGear(model);
+        if (const auto model = DBHelper::GetGearFromPlayerGear(gear)) CreateWeaponItem(container)->SetGear(model);
+    for (auto* card : container.GetComponentsInChildren<BasicSlotItem>()) card->ShowItemAnim(card->Rarity());
     for (const ItemRewardData& row : RowsOf(result)) AddReward(container, row);
+}
+
+ItemReward* CreateRewardItem(Object& container) {
+    return AddCell<ItemReward>(container, "Prefabs/UI/Items/ItemReward");
+}
+BasicSlotItem* CreateWeaponItem(Object& container) {
+    return AddCell<BasicSlotItem>(container, "Prefabs/UI/Items/BasicSlotItem");
 }
 
 }

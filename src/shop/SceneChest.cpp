@@ -37,8 +37,10 @@ void SceneChest::OnStart() {
     header->ShowMoney();
     header->Show();
     for (const auto& box : listChestBox) {
-        box->ActionOpen = [this](const Text&, const List<Text>& uids) { APIHelper::OpenChest(uids, ShowResult()); };
-        box->ActionOpenFreeChest = [this](const Text& type) { APIHelper::OpenFreeChest(type, ShowResult()); };
+        box->ActionOpen = [this](const Text& type, const List<Text>& uids) {
+            APIHelper::OpenChest(uids, ShowResult(type));
+        };
+        box->ActionOpenFreeChest = [this](const Text& type) { APIHelper::OpenFreeChest(type, ShowResult(type)); };
         box->ActionOpenRuby = [this](const Text& type, int num) { OpenForRuby(type, num); };
     }
     UpdateListChest();
@@ -52,13 +54,24 @@ void SceneChest::UpdateListChest() {
 
 void SceneChest::OpenForRuby(const Text& type, int num) {
     if (type == "shard")
-        APIHelper::OpenHeroShardChest(type, num, ShowResult());
+        APIHelper::OpenHeroShardChest(type, num, ShowResult(type, num));
     else
-        APIHelper::RubyOpenChest(type, num, ShowResult());
+        APIHelper::RubyOpenChest(type, num, ShowResult(type, num));
 }
 
-ResponseCallback<OpenChestResponse> SceneChest::ShowResult() {
-    return [room = Ref(this)](bool ok, int, const OpenChestResponse* answer) {
+void SceneChest::Reveal(const Text& type, int numForRuby, const ChestResultData& result) {
+    PopupChestOpen* popup = PopupChestOpen::getInstance();
+    const auto boxes = DBHelper::GetListChestBox();
+    const auto box = std::ranges::find(boxes, type, &ChestBoxItem::chestType);
+    if (numForRuby == 0 || box == boxes.end() || !box->chestConfig)
+        return popup->ShowWithChestAnim(type, "open_chest", result, nullptr, kRevealOrder);
+    const int price = numForRuby == 1 ? box->chestConfig->price_ruby_1 : box->chestConfig->price_ruby_10;
+    const auto again = [room = Ref(this), numForRuby](const Text& same) { room->OpenForRuby(same, numForRuby); };
+    popup->ShowWithAgain("open_chest", type, price, again, result, nullptr, kRevealOrder);
+}
+
+ResponseCallback<OpenChestResponse> SceneChest::ShowResult(const Text& type, int numForRuby) {
+    return [room = Ref(this), type, numForRuby](bool ok, int, const OpenChestResponse* answer) {
         if (!ok) return ErrorMgr::ShowError(answer);
         if (!room) return;
         room->UpdateListChest();
@@ -68,7 +81,7 @@ ResponseCallback<OpenChestResponse> SceneChest::ShowResult() {
         result.listBadges = answer->data.reward.badges;
         result.shard_inc = answer->data.reward.shard_inc;
         result.gold = answer->data.reward.gold;
-        PopupChestOpen::getInstance()->ShowAnimReveal("open_chest", result, nullptr, kRevealOrder);
+        room->Reveal(type, numForRuby, result);
         Notifications::Post(GameEvent::EVENT_UPDATE_CHEST);
     };
 }

@@ -3,6 +3,7 @@
 #include "framework/MyScene.h"
 
 class ChestBox;
+struct ChestResultData;
 
 // The chest room: opens the chests that the player owns, gets free or buys, and shows what was in them.
 class SceneChest : public MyScene {
@@ -18,6 +19,7 @@ protected:
 
 private:
     void UpdateListChest();
-    ResponseCallback<OpenChestResponse> ShowResult();
+    ResponseCallback<OpenChestResponse> ShowResult(const Text& type, int numForRuby = 0);
+    void Reveal(const Text& type, int numForRuby, const ChestResultData& result);
     void OpenForRuby(const Text& type, int num);
 };

@@ -68,16 +68,18 @@ private:
 };
 
 TEST(FigureSheet, EveryFigureShowsSomething) {
-    const auto figures = figures::FigureLibrary::Get().FigureNames();
-    Sheet sheet(12, static_cast<int>(figures.size() + 3) / 4); // three cells for each
-    for (const std::string& figure : figures)
-        for (const char* animation : {"idle", "run", "attack"}) {
-            if (!figures::FigureLibrary::Get().FindFigure(figure)->FindAnimation(animation)) continue;
-            Skeleton& skeleton = sheet.Add(figure, figure + " " + animation);
-            skeleton.SetAnimation(0, "idle", true);
-            skeleton.SetAnimation(1, animation, false).mixSeconds = 0;
-            skeleton.Update(skeleton.AnimationLength(animation) * 0.4f);
-        }
+    auto& library = figures::FigureLibrary::Get();
+    std::vector<std::pair<std::string, const char*>> cells;
+    for (const std::string& figure : library.FigureNames())
+        for (const char* animation : {"idle", "run", "attack"})
+            if (library.FindFigure(figure)->FindAnimation(animation)) cells.emplace_back(figure, animation);
+    Sheet sheet(12, static_cast<int>(cells.size() + 11) / 12);
+    for (const auto& [figure, animation] : cells) {
+        Skeleton& skeleton = sheet.Add(figure, figure + " " + animation);
+        skeleton.SetAnimation(0, "idle", true);
+        skeleton.SetAnimation(1, animation, false).mixSeconds = 0;
+        skeleton.Update(skeleton.AnimationLength(animation) * 0.4f);
+    }
     EXPECT_EQ(sheet.Draw("figures"), std::vector<std::string>());
 }
 

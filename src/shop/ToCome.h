@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/values/Text.h"
+#include "framework/Toast.h"
+
+// What other screens ask of the shop and the offers, which aren't built yet. A dialog that the player asks for says so;
+// one that would open by itself answers that it didn't.
+
+enum class ShopTab { Gold = 1, Ruby = 2 };
+
+namespace PopupShop {
+inline void CheckShowPopup(ShopTab) { Toast::getInstance()->ShowComingShoon(); }
+}
+namespace PopupShopToken {
+inline void Show(const Text& /*iconPath*/, const Text& /*token*/) { Toast::getInstance()->ShowComingShoon(); }
+}
+namespace PopupStamina {
+inline void Show(const Text& /*source*/) { Toast::getInstance()->ShowComingShoon(); }
+}
+namespace OfferMgr {
+inline bool TriggerOffer(const Text& /*trigger*/) { return false; }
+}
