@@ -6,7 +6,7 @@
 #include "framework/AssetLoaders.h"
 #include "framework/Rarities.h"
 
-REFLECT_COMPONENT(ItemHero, Component,
+REFLECT_COMPONENT(ItemHero, AbstractItemUI,
                   FIELDS(m_ImgLock, m_ImgSelected, levelHolder, noti, avatarHeroImg, heroClassImg, avaBorder,
                          shardFillBar, txtLevel, m_UIStar, SHOW_STAR),
                   METHODS(OnClickHeroAva))

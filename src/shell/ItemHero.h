@@ -1,13 +1,14 @@
 #pragma once
 #include "data/models/HeroModel.h"
 #include "engine/ui/UI.h"
+#include "shell/AbstractItemUI.h"
 #include "shell/FillBar.h"
 #include "shell/Star.h"
 
 struct DBHeroConfig;
 
 // The card of a hero. Set m_HeroData, then UpdateUI.
-class ItemHero : public Component {
+class ItemHero : public AbstractItemUI {
     COMPONENT(ItemHero)
 public:
     Shared<HeroModel> m_HeroData;

@@ -14,6 +14,7 @@
 #include "framework/SimpleLog.h"
 #include "framework/TimeFrames.h"
 #include "shell/Avatar.h"
+#include "shell/CountFXManager.h"
 #include "shell/MoneyPanel.h"
 #include "shell/PopupSettings.h"
 #include "shop/ToCome.h"
@@ -22,7 +23,8 @@ REFLECT_COMPONENT(UIHeader, Component,
                   FIELDS(m_PanelUserInfo, m_panelBackButton, m_panelCurrency, avatar, m_BtnBack, m_BtnHome,
                          btnAddStamina, btnSetting, m_LbTitle, m_LbUserName, m_LbLevel, m_LbGold, m_LbDiamond,
                          m_LbHeroSkill, txtReviveCount, expBar, iconStamina, homeNotice, m_PanelArena, tokenInfo,
-                         materialInfo, m_Badge, m_LbMaterial, txtArenaRuby, txtArenaToken),
+                         materialInfo, m_Badge, m_LbMaterial, txtArenaRuby, txtArenaToken, m_TransformGold,
+                         m_TransformRuby, m_TransformEXP, m_TransformStamina),
                   METHODS(OnUpdateMoney, LookAfterStamina, ClickBack, ClickAvatar, ClickSettings, goToShopGold,
                           goToShopGem, goToAddStamina, ClickArenaToken))
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<UIHeader>, Templates::Frame::Bar, 1);
@@ -46,6 +48,15 @@ void UIHeader::ShowOnLayer(int sortingOrder) {
     isShow = true;
     GetComponentInChildren<Canvas>()->SetSortingOrder(sortingOrder);
     UpdateUI();
+    UpdateCountFx();
+}
+
+void UIHeader::SetCountFxTargets(bool on) {
+    using enum CountFXManager::CountType;
+    const std::pair<CountFXManager::CountType, Ref<UIRect>> counters[] = {
+        {Gold, m_TransformGold}, {Ruby, m_TransformRuby}, {EXP, m_TransformEXP}, {Stamina, m_TransformStamina}};
+    for (const auto& [type, counter] : counters)
+        CountFXManager::getInstance()->SetTargetTransform(on ? counter.Get() : nullptr, type);
 }
 
 void UIHeader::Hide() {

@@ -26,6 +26,7 @@ public:
     Ref<Image> expBar;
     Ref<IconStamina> iconStamina;
     Ref<Object> homeNotice;
+    Ref<UIRect> m_TransformGold, m_TransformRuby, m_TransformEXP, m_TransformStamina;
     bool isShow = false;
 
     static UIHeader* getInstance();
@@ -52,6 +53,8 @@ public:
     void ShowArenaInfo(bool on);
     void UpdateHeroBadge(HeroClass heroClass) { m_Badge->LoadBadgeClass(heroClass); }
     void UpdateUI();
+    void UpdateCountFx() { SetCountFxTargets(true); } // what is collected flies to its counters
+    void ClearCountFx() { SetCountFxTargets(false); }
 
     void CheckGainStamina();
 
@@ -65,6 +68,7 @@ private:
     void ShowWayBack(Action onClick, bool isHome);
     void ShowCounters(const Object* panel); // one of the four
     void ShowPlayer(const DBGameData& save);
+    void SetCountFxTargets(bool on);
     void SetStamina(DBGameData& save);
     void LookAfterStamina();
     void ClickBack();

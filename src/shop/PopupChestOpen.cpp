@@ -11,6 +11,7 @@
 #include "services/HMGameLog.h"
 #include "shell/BasicSlotItem.h"
 #include "shell/ChestAnimation.h"
+#include "shell/CountFXManager.h"
 #include "shell/ItemMaterial.h"
 #include "shell/ItemReward.h"
 #include "shop/OfferRewards.h"
@@ -120,7 +121,7 @@ void PopupChestOpen::GoToChestClick() {
 }
 
 Routine PopupChestOpen::DoClose() {
-    const bool areFlying = false;
+    const bool areFlying = CountFXManager::ShowFXCountRewards(*listItems);
     const Wait moment = areFlying ? RealSeconds(kCoinsTakeOff) : NextFrame();
     co_await moment;
     CloseWith(OpenNextAction::None);
