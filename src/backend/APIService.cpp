@@ -41,14 +41,22 @@ void APIService::Post(std::string url, std::string jsonBody, Fields customHeader
          std::move(onAnswer));
 }
 
+static std::string PathOf(const std::string& url) {
+    const std::string address = url.substr(0, url.find('?'));
+    const std::size_t scheme = address.find("://");
+    const std::size_t path = address.find('/', scheme == std::string::npos ? 0 : scheme + 3);
+    return path == std::string::npos ? "/" : address.substr(path);
+}
+
 void APIService::Send(HttpRequest request, OnAnswer onAnswer) {
     request.headers.emplace_back("_hm_platform", MyUtils::GetCurrentRuntimePlatform());
     request.headers.emplace_back("_hm_version", std::to_string(Constants::CONFIG_VERSION));
-    const std::string url = SimpleLog::IsOn() ? Redacted(request.url) : "";
-    Http::Send(std::move(request), [url, start = Time::RealNow(), onAnswer](const HttpResponse& http) {
+    const std::string url = Redacted(request.url);
+    Http::Send(std::move(request), [url, log = logger, start = Time::RealNow(), onAnswer](const HttpResponse& http) {
+        if (log) log->LogTime(PathOf(url), float(Time::RealNow() - start));
         if (SimpleLog::IsOn())
             SimpleLog::Log("Game API response: url: " + url + " - statusCode:" + std::to_string(http.status) +
-                           " - seconds:" + ToText(Time::RealNow() - start) + " - data:" + Redacted(http.body));
+                           " - data:" + Redacted(http.body));
         onAnswer(http);
     });
 }
@@ -61,7 +69,7 @@ Routine APIService::ReadElsewhere(std::function<void()> read, std::function<void
     Job reading = RunJob(std::move(read));
     try {
         co_await reading;
-    } catch (const JsonError& error) {
+    } catch (const std::exception& error) {
         Log::Caught("answer of the backend", error.what());
     }
     then();

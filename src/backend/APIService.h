@@ -1,4 +1,5 @@
 #pragma once
+#include "backend/APILogger.h"
 #include "backend/BaseResponse.h"
 #include "backend/ErrorCode.h"
 #include "engine/http/Http.h"
@@ -14,6 +15,7 @@ public:
     static inline int REQUEST_TIME_OUT = 15; // seconds
     static inline int UPDATE_TIME_OUT = 3;   // of the question for configuration versions
     static Text API_ENDPOINT;                // a setting; without one no request is answered
+    std::shared_ptr<APILogger> logger;       // none until the start-up gives one
 
     static APIService* getInstance() { return SingletonObject::getInstance("APIServices"); }
     static std::string Url(std::string_view path, const Fields& query = {});

@@ -28,6 +28,12 @@ ResponseCallback<Response> Keeping(ResponseCallback<Response> callback, bool (*k
     };
 }
 
+// The calls of the social network know one platform by another name than all others do.
+Text SocialOsType() {
+    const Text platform = MyUtils::GetCurrentRuntimePlatform();
+    return platform == "ios" ? Text("iphone") : platform;
+}
+
 // The backend knows the standing, this device everything else.
 void MergeArena(const Row<DBPlayerArena>& answer) {
     if (!answer) return;
@@ -60,13 +66,17 @@ void LoginWithFB(const FBLoginInfo& info, int type, const ResponseCallback<FBLog
     const auto url = APIService::Url("/api/login_with_fb", {{"token", GetPlayerToken()},
                                                             {"update_type", std::to_string(type)},
                                                             {"config_set_name", CONFIG_SET_NAME},
-                                                            {"os_type", MyUtils::GetCurrentRuntimePlatform()}});
-    APIService::getInstance()->SendBasePost<FBLoginResponse>(url, json::ToText(info), callBack);
+                                                            {"os_type", SocialOsType()}});
+    APIService::getInstance()->SendBasePost<FBLoginResponse>(
+        url, json::ToText(info), [callBack](bool ok, int errorCode, const FBLoginResponse* response) {
+            SimpleLog::Log("Login with FB:", ok, errorCode);
+            if (callBack) callBack(ok, errorCode, response);
+        });
 }
 
 void RegisterWithFB(const FBLoginInfo& info, const ResponseCallback<FBRegisterResponse>& callBack) {
-    const auto url = APIService::Url("/api/register_with_fb", {{"config_set_name", CONFIG_SET_NAME},
-                                                               {"os_type", MyUtils::GetCurrentRuntimePlatform()}});
+    const auto url =
+        APIService::Url("/api/register_with_fb", {{"config_set_name", CONFIG_SET_NAME}, {"os_type", SocialOsType()}});
     APIService::getInstance()->SendBasePost<FBRegisterResponse>(
         url, json::ToText(info), Keeping<FBRegisterResponse>(callBack, [](const FBRegisterResponse& r) {
             if (r.data.token.empty() || !r.data.player) return false;
@@ -131,6 +141,9 @@ static void ReplacePlayer(const GearsData& all) {
     DBService::AddNewItems(all.player_daily_gift);
     DBService::ReplaceItems(all.bp_tasks);
     DBService::ReplaceItems(all.bp_rewards);
+    // Skill levels come back from the loaded save row; this device's rows would overwrite them at its next save.
+    if (all.game_data->data && !all.game_data->data->hero_skill.IsNull())
+        DBService::ReplaceItems(Rows<DBPlayerHeroSkill>::Empty());
     replacement.Commit();
     DBHelper::ForgetEverything();
 }

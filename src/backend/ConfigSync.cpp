@@ -5,6 +5,7 @@
 #include "backend/APIService.h"
 #include "backend/AccountCalls.h"
 #include "data/facade/Rows.h"
+#include "engine/values/Number.h"
 #include "framework/Constants.h"
 #include "framework/SimpleLog.h"
 
@@ -71,13 +72,21 @@ Row<DBConfigVersion> Find(const Rows<DBConfigVersion>& versions, const char* nam
     return found == versions.end() ? nullptr : *found;
 }
 
-void SaveVersions(const Rows<DBConfigVersion>& answered, Tables tables) {
+// Versions go by name. One whose id is missing or taken must not fail the whole update, at every start.
+void AddVersion(const Row<DBConfigVersion>& version) {
+    std::set<int> taken;
+    for (const auto& row : DBService::GetConfigVersions()) taken.insert(row->id);
+    if (taken.contains(version->id)) version->id = AddHeld(*taken.rbegin(), 1);
+    DBService::InsertNew(version);
+}
+
+void UpdateNewVersion(const Rows<DBConfigVersion>& answered, Tables tables) {
     const auto known = DBService::GetConfigVersions();
     for (const ConfigTable& table : tables) {
         const auto held = Find(known, table.name), now = Find(answered, table.name);
         if (!now) continue;
         if (!held) {
-            DBService::InsertNew(now);
+            AddVersion(now);
         } else if (held->version != now->version) {
             SimpleLog::Log("Update version", table.name, held->version, now->version);
             held->version = now->version;
@@ -90,7 +99,7 @@ void Save(const UpdateData& all, std::initializer_list<Tables> groups, Tables ve
     Transaction transaction;
     for (const Tables tables : groups)
         for (const ConfigTable& table : tables) table.save(all);
-    SaveVersions(all.versions, versioned);
+    UpdateNewVersion(all.versions, versioned);
     transaction.Commit();
     DBHelper::ClearCache();
 }

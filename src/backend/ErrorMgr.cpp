@@ -6,6 +6,7 @@
 #include "framework/LanguageUtils.h"
 #include "framework/SimpleLog.h"
 #include "shell/PopupError.h"
+#include "shop/PopupBuyGold.h"
 
 using namespace ErrorCode;
 
@@ -50,13 +51,18 @@ Text getErrorCodeString(int code) {
     return local.empty() ? row->languages.Get("en") : local;
 }
 
-void ShowError(const BaseResponse* response, Action onOk, std::function<void(BuyGoldResult)> /*onBuyGold*/,
-               bool /*showReward*/) {
+void ShowError(const BaseResponse* response, Action onOk, std::function<void(BuyGoldResult)> onBuyGold,
+               bool showReward) {
     const int code = CodeOf(response);
     SimpleLog::Log("error", code);
     if (ShouldLogout(code)) onOk = nullptr;
     Text message = getErrorCodeString(code);
-    if (message.empty()) message = "Error " + std::to_string(code);
+    if (message.empty())
+        message = "Error " + std::to_string(code);
+    else if (ShouldBuyGold(code))
+        return PopupBuyGold::Show(response->gold_need, std::move(onBuyGold), showReward);
+    else if (ShouldBuyRuby(code))
+        return PopupBuyRuby::Show(response->ruby_need);
     PopupError::Show(message, ToUpper(LanguageUtils::GetLocalizeShort("notice")), "OK", std::move(onOk));
 }
 

@@ -5,6 +5,7 @@
 #include "backend/TaskCreator.h"
 #include "data/state/GameDataManager.h"
 #include "data/store/DBService.h"
+#include "engine/http/Network.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/LanguageUtils.h"
 #include "framework/SceneConfig.h"
@@ -23,11 +24,15 @@ constexpr float kFirstPoll = 5;
 
 int MostRetries() { return MyFirebase::GetRemoteConfigInt("sync_max_retry", 5); } // 0: no limit
 
-Row<DBUpdateTask> OldestPending() {
+Row<DBUpdateTask> OldestPending(int mostRetries) {
     std::vector<Condition> where = {{"status", ToSql(TASK_STATUS_PENDING)}};
-    if (const int most = MostRetries(); most > 0) where.push_back({"retry_count", ToSql(most), Condition::Is::AtMost});
+    if (mostRetries > 0) where.push_back({"retry_count", ToSql(mostRetries), Condition::Is::AtMost});
     const auto oldest = ReadRows<DBUpdateTask>(where, 1, "id");
     return oldest.empty() ? nullptr : oldest[0];
+}
+
+Job ReadOldestPending(const std::shared_ptr<Row<DBUpdateTask>>& into) {
+    return RunJob([into, most = MostRetries()] { Database::WhileOpen([&] { *into = OldestPending(most); }); });
 }
 
 void SetStatus(const Row<DBUpdateTask>& row, int status) {
@@ -60,10 +65,13 @@ void UpdateTaskMgr::Init() {
     Database::Get().Run("create index if not exists pending_tasks on DBUpdateTask(name_code)");
 }
 
-void UpdateTaskMgr::OnStart() { CallLater(&UpdateTaskMgr::Poll, kFirstPoll); }
+void UpdateTaskMgr::OnStart() {
+    m_Interval = float(std::max(1, MyFirebase::GetRemoteConfigInt("sync_data_interval", 2)));
+    CallLater(&UpdateTaskMgr::Poll, kFirstPoll);
+}
 
 void UpdateTaskMgr::Poll() {
-    CallLater(&UpdateTaskMgr::Poll, float(std::max(1, MyFirebase::GetRemoteConfigInt("sync_data_interval", 2))));
+    CallLater(&UpdateTaskMgr::Poll, m_Interval);
     CheckTask();
 }
 
@@ -73,9 +81,26 @@ void UpdateTaskMgr::ImmediatelyRunTask(ResultCallback callback) {
 }
 
 void UpdateTaskMgr::CheckTask() {
-    if (m_Sending || pauseTask || m_Question) return SimpleLog::Log("Check task has task running");
-    const auto row = OldestPending();
-    if (!row) return;
+    if (m_IsReading || m_Sending || IsHeld()) return SimpleLog::Log("Check task has task running");
+    if (!Network::IsReachable()) return TellResult(false);
+    StartRoutine(DoCheckTask());
+}
+
+Routine UpdateTaskMgr::DoCheckTask() {
+    const auto oldest = std::make_shared<Row<DBUpdateTask>>();
+    Job reading = ReadOldestPending(oldest);
+    m_IsReading = true;
+    try {
+        co_await reading;
+    } catch (const std::exception& error) {
+        Log::Caught("sync queue", error.what());
+    }
+    m_IsReading = false;
+    // Meanwhile somebody may have held the queue, or replaced the player.
+    if (*oldest && !IsHeld() && TaskRunner::IsQueued(*oldest)) Send(*oldest);
+}
+
+void UpdateTaskMgr::Send(const Row<DBUpdateTask>& row) {
     const SyncTask* task = SyncTask::Find(row->name_code);
     if (!task) {
         Log::Error("No task runner for " + row->name_code);
@@ -105,7 +130,11 @@ void UpdateTaskMgr::OnTaskComplete(bool ok, int errorCode, bool wasAnswered) {
         DBService::UpdateItem(row);
     }
     if (!ok && ErrorMgr::ShouldLogout(errorCode)) AskToLogOut(errorCode);
-    if (const auto tell = taskResultCallback) tell(ok);
+    TellResult(ok);
+}
+
+void UpdateTaskMgr::TellResult(bool ok) const {
+    if (const auto tell = taskResultCallback) tell(ok); // a copy: it may clear itself
 }
 
 void UpdateTaskMgr::AskToLogOut(int errorCode) {

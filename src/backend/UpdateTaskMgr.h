@@ -27,9 +27,15 @@ protected:
 
 private:
     void Poll();
+    bool IsHeld() const { return pauseTask || m_Question; }
+    Routine DoCheckTask();
+    void Send(const Row<DBUpdateTask>& row);
+    void TellResult(bool ok) const;
     void OnTaskComplete(bool ok, int errorCode, bool wasAnswered);
     void AskToLogOut(int errorCode);
 
+    float m_Interval = 0; // seconds between polls
+    bool m_IsReading = false;
     Row<DBUpdateTask> m_Sending;
     Ref<Component> m_Question;
     ResultCallback taskResultCallback;

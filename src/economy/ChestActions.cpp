@@ -49,6 +49,13 @@ OpenChestData Keep(const OpenManyChestHeroShard& opened, const Row<DBGameData>& 
     return {.player_chests = opened.list_chest, .game_data = save, .reward = reward};
 }
 
+// One that the tables don't know would be used up for nothing; it waits for tables that do.
+bool CanBeOpened(const Row<DBPlayerChest>& chest) {
+    if (!chest) return false;
+    const auto config = DBHelper::GetChestConfigById(chest->chest_ref_id);
+    return chest->chest_type == "special" || (config && config->data);
+}
+
 struct Purchase {
     Row<DBChestConfig> chest;
     int price = 0;
@@ -113,7 +120,7 @@ OpenChestResponse OpenChest(const List<Text>& chestUids) {
     std::set<Text> done;
     for (const Text& uid : chestUids) {
         const auto chest = done.insert(uid).second ? DBHelper::GetPlayerChestByUid(uid) : nullptr;
-        const auto opened = chest ? DoOpenChest(chest, classes, HeroRoomLevel()) : std::nullopt;
+        const auto opened = CanBeOpened(chest) ? DoOpenChest(chest, classes, HeroRoomLevel()) : std::nullopt;
         if (opened) items.Add(*opened);
     }
     GameTracking::TrackChestOpen(*save, chestUids.Count());
@@ -126,6 +133,7 @@ OpenChestResponse RubyOpenChest(const Text& chestType, int num) {
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
     const auto purchase = PriceOf(*save, chestType, num);
     if (purchase.error) return Refuse(purchase, *save);
+    if (!purchase.chest->data) return Refusal{ErrorCode::CHEST_WRONG_TYPE};
     const auto items = CreateAndOpenChest(num, *purchase.chest, HeroRoomLevel());
     Pay(save, purchase, num, "chest_ruby");
     return all.Commit(Done<OpenChestResponse>(Keep(items, save)));

@@ -21,7 +21,9 @@ void Track(const DBGameData& save, const Text& asset, const Text& location, cons
 }
 
 void TakeUpTo(const DBGameData& save, const Text& asset, int& balance, int amount, const Text& location) {
-    Decrease(save, asset, balance, std::clamp(amount, 0, std::max(balance, 0)), location);
+    const int before = balance;
+    balance = std::max(AddHeld(before, -std::max(amount, 0)), 0);
+    Track(save, asset, location, {TYPE_DECREASE, amount, before, balance}, {});
 }
 void SpendStamina(DBGameData& save, int amount, const Text& location) {
     if (save.stamina && save.stamina->type == DBStamina::kRegenerates)

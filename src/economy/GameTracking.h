@@ -31,8 +31,8 @@ void Decrease(const DBGameData& save, const Text& asset, Balance& balance, std::
     Track(save, asset, location, {TYPE_DECREASE, amount, before, balance}, customData);
 }
 
-void TakeUpTo(const DBGameData& save, const Text& asset, int& balance, int amount,
-              const Text& location);                                   // what is there
+// Takes what is there; the analytics hear what was asked for.
+void TakeUpTo(const DBGameData& save, const Text& asset, int& balance, int amount, const Text& location);
 void SpendStamina(DBGameData& save, int amount, const Text& location); // unless unlimited
 
 DBUserProperty& CountersOf(DBGameData& save); // made when missing

@@ -18,6 +18,7 @@ namespace OfflineLogic {
 BaseRewardData GiveReward(const OfferData& offer, const Row<DBGameData>& gameData, const Text& location);
 // The same, but the caller saves what was given (DBHelper::SaveBaseReward) and tells the backend.
 BaseRewardData GetReward(const OfferData& offer, const Row<DBGameData>& gameData, const Text& location);
+void UpdateData(const BuyItemData& bought); // saves its shards and heroes, and tells the backend
 struct LevelUp {
     bool isNext = false;
     int level = 0;
@@ -73,6 +74,9 @@ UpgradeRoomResponse CompleteUpgradeRoom(int roomId, const Text& openType);
 
 // ---- stamina
 GainStaminaResponse GainStamina(); // once an hour
+// The end of a purchase whose rows were changed in memory. Call it outside of a transaction: it answers after its own.
+void CallSuccess(int stamina_type, int stamina_value, const Row<DBPlayerStamina>& purchases,
+                 const Row<DBGameData>& gameData, const ResponseCallback<BuyStaminaResponse>& onFinish);
 
 // ---- ads
 BaseRewardResponse ReceiveInterReward(const OfferData& offer, const Text& location); // after a full-screen one

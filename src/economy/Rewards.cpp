@@ -7,6 +7,7 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/facade/Rows.h"
+#include "economy/DailyMissionUtils.h"
 #include "economy/GameTracking.h"
 #include "economy/HeroCosts.h"
 #include "economy/NewItems.h"
@@ -105,6 +106,7 @@ void Reward::GiveCurrencies() {
     Increase("material", m_Save->material->m, m_Offer.material);
     Increase("skill_point", GameTracking::CountersOf(*m_Save).skillpoint, m_Offer.skill_point);
     MyUtils::AddTokens(*m_Save, m_Offer.tokens);
+    if (m_Offer.material > 0) DailyMissionUtils::RecordGainMaterial(m_Offer.material);
 }
 
 void Reward::GiveExperience() {
@@ -130,6 +132,7 @@ void Reward::GiveShards(const ShardItem& shards) {
     if (!DBHelper::GetHeroConfigById(heroId)) return TellUnknown("hero", heroId);
     m_Given.shard_inc[std::to_string(heroId)] += shards.num_shard;
     const auto held = DBHelper::GetHeroShard(heroId);
+    const bool hadAny = held->count > 0;
     held->count = AddHeld(held->count, shards.num_shard);
 
     const auto heroes = DBHelper::GetListPlayerHeros();
@@ -139,6 +142,8 @@ void Reward::GiveShards(const ShardItem& shards) {
         const int tokens = std::exchange(held->count, 0);
         m_Save->shop_token = AddHeld(m_Save->shop_token, tokens);
         m_Given.shop_token += tokens;
+        // The reward doesn't list this row, so nobody else tells the backend that its shards are gone.
+        if (hadAny) TaskCreator::AddTaskUpdateHeroShardID(std::to_string(heroId));
     } else {
         if (owned == heroes.end() && held->count >= price) {
             m_Given.unlock_heros.Add(NewItems::Hero(heroId));
@@ -187,6 +192,13 @@ BaseRewardData GiveReward(const OfferData& offer, const Row<DBGameData>& gameDat
     DBHelper::SaveBaseReward(reward);
     TaskCreator::UpdateReward(reward);
     return reward;
+}
+
+void UpdateData(const BuyItemData& bought) {
+    DBHelper::SaveHeroShards(bought.shards);
+    for (const auto& shard : bought.shards) TaskCreator::AddTaskUpdateHeroShardID(std::to_string(shard->hero_ref_id));
+    DBHelper::AddNewItems(bought.unlock_heros);
+    for (const auto& hero : bought.unlock_heros) TaskCreator::AddTaskUpdateHeroId(hero->uid);
 }
 
 LevelUp CheckLevelUp(int level, int exp) {

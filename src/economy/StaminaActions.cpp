@@ -16,13 +16,28 @@ GainStaminaResponse GainStamina() {
     const int gain = DBHelper::GetConfigInt("stamina_gain_value", -1);
     const bool canGain = save->stamina && save->stamina->type == DBStamina::kRegenerates;
     if (canGain && gain > 0 && save->stamina->value < most) {
-        int& stamina = save->stamina->value;
-        GameTracking::Increase(*save, "stamina", stamina, std::min(gain, most - stamina), "hourly");
+        const int before = save->stamina->value, after = std::min(AddHeld(before, gain), most);
+        save->stamina->value = after;
+        GameTracking::Track(*save, "stamina", "hourly", {GameTracking::TYPE_INCREASE, gain, before, after}, {});
         save->stamina->start_time = Time::UtcNow();
         DBHelper::SaveGameData(save);
         TaskCreator::AddTaskUpdateGameData();
     }
     return all.Commit(Done<GainStaminaResponse>({.game_data = save}));
+}
+
+void CallSuccess(int stamina_type, int stamina_value, const Row<DBPlayerStamina>& purchases,
+                 const Row<DBGameData>& gameData, const ResponseCallback<BuyStaminaResponse>& onFinish) {
+    Transaction all;
+    DBHelper::SaveGameData(gameData);
+    DBHelper::AddNewItem(purchases);
+    TaskCreator::AddTaskUpdateGameData();
+    TaskCreator::AddTaskUpdateStamina(purchases);
+    const auto response = all.Commit(Done<BuyStaminaResponse>({.game_data = gameData,
+                                                               .player_stamina = purchases,
+                                                               .stamina_type = stamina_type,
+                                                               .stamina_value = stamina_value}));
+    if (onFinish) onFinish(true, 0, &response);
 }
 
 }

@@ -24,6 +24,7 @@
 #include "framework/PopupUpdate.h"
 #include "framework/Settings.h"
 #include "services/AdMediationMgr.h"
+#include "services/AdUtils.h"
 #include "services/HMGameLog.h"
 #include "services/MyAdjust.h"
 #include "services/MyFacebookUtil.h"
@@ -31,6 +32,7 @@
 #include "services/OneSignalManager.h"
 #include "services/QuenlowGameUA.h"
 #include "services/UserSegmentUtils.h"
+#include "shell/UITestGame.h"
 
 REFLECT_COMPONENT(SceneSplash, MyScene, FIELDS(txtTip, m_PrgBar), METHODS())
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<SceneSplash>, Templates::Frame::Overlay);
@@ -56,7 +58,7 @@ void ChooseMapSegment() {
 
 void CheckFirstOpen() {
     if (GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_FIRST_OPEN) == 0) {
-        HMGameLog::LogRawEvent("FO");
+        HMGameLog::LogRawEvent(HMGameLogCode::hm_first_open);
         GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_FIRST_OPEN, 1);
     }
     ChooseMapSegment();
@@ -113,6 +115,8 @@ Routine SceneSplash::LoadRemoteConfig() {
     if (!fetch->isDone || fetch->error) Log::Warning("The remote configuration can't be read; the known one counts");
     OnFirebaseComplete();
     GameTime::start_game_time = Time::UtcNow();
+    AdUtils::SetIsPauseByAds(false); // the program may have ended during an ad
+    if (Constants::CHEAT_MODE) UITestGame::Show();
 }
 
 void SceneSplash::OnFirebaseComplete() {
@@ -127,6 +131,7 @@ void SceneSplash::OnFirebaseComplete() {
 
 void SceneSplash::OnDBInitOk() {
     APIHelper::CONFIG_SET_NAME = MyFirebase::GetConfigSetName();
+    APIService::getInstance()->logger = std::make_shared<HMAPILogger>();
     HMGameLog::SetUserProperty("config_set_name", APIHelper::CONFIG_SET_NAME);
     HMGameLog::SetUserProperty("version_code", std::to_string(Constants::CONFIG_VERSION));
     HMGameLog::MAX_LAST_EVENT = GetRemoteConfigInt("log_last_event", 3);
@@ -144,7 +149,8 @@ void SceneSplash::InitApp() {
     if (GamePlayerPrefs::IsSaveOneSignalID()) OneSignalManager::Init();
     CheckFirstOpen();
 
-    // Before the rest of the way, which may reach the next scene at once.
+    // Before the rest of the way, which may reach the next scene at once. The token says whose save row counts.
+    APIHelper::GetPlayerToken();
     show_ads_open = UserSegmentUtils::GetAdSegmentInterValue(SegmentConfigType::interstitial_open_game) == 1;
     if (show_ads_open) {
         txtTip->SetActive(true);
@@ -192,7 +198,7 @@ void SceneSplash::CheckLogin() {
 }
 
 void SceneSplash::OnConfigLoaded(bool ok) {
-    HMGameLog::LogRawEvent(ok ? "load_config_success" : "load_config_fail");
+    HMGameLog::LogLoadConfig(ok);
     if (ok)
         MigrationMgr::SetMigrationComplete();
     else

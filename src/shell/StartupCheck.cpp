@@ -11,6 +11,7 @@
 #include "framework/Constants.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/TimeFrames.h"
+#include "services/MyAdjust.h"
 #include "services/UserSegmentUtils.h"
 
 namespace {
@@ -65,14 +66,15 @@ void CheckNewDay(const Save& save) {
 }
 
 void StartupCheck::CheckOnOpenGame() {
-    UserSegmentUtils::CheckEnterSegmentOffline();
     const auto save = DBHelper::GetGameData();
     TakeOverMailRewards(save);
     CheckNewDay(save);
     if (!save) return;
     World::Guard("start-up check", [] {
         CheckClearTokenEvent();
+        CheckIDFA();
         CheckPlayerLastConfig();
+        UserSegmentUtils::CheckEnterSegmentOffline();
     });
 }
 
@@ -81,6 +83,22 @@ void StartupCheck::CheckClearTokenEvent() {
     if (!save || save->tokens.empty() || EventUtils::HasRunningEvent()) return;
     save->tokens = Map<Text, int>::Empty();
     DBHelper::SaveGameData(save);
+}
+
+void StartupCheck::CheckIDFA() {
+    if (GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_SENT_ADS_ID_TO_SERVER) > 0) return;
+    MyAdjust::GetAdvertisingId([](const Text& id) {
+        GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_ADVERTISING_ID, id);
+        SendIDFAToServer();
+    });
+}
+
+void StartupCheck::SendIDFAToServer() {
+    const Text id = GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_ADVERTISING_ID);
+    if (id.empty()) return;
+    APIHelper::UpdatePlayerData({{"advertisingId", id}}, [](bool ok, int, const UpdatePlayerDataResponse*) {
+        if (ok) GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_SENT_ADS_ID_TO_SERVER, 1);
+    });
 }
 
 void StartupCheck::CheckPlayerLastConfig() {

@@ -9,7 +9,9 @@
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
 #include "data/facade/Config.h"
+#include "data/facade/HeroSkills.h"
 #include "data/facade/Rows.h"
+#include "engine/resources/Files.h"
 #include "framework/Constants.h"
 #include "support/Await.h"
 #include "support/Backend.h"
@@ -150,6 +152,17 @@ TEST_F(Account, LoadingReplacesThePlayer) {
     EXPECT_EQ(DBService::GetPendingUpdateTask(0).size(), 1u);
 }
 
+TEST_F(Account, LoadedSkillLevelsOutliveThoseOfThisDevice) {
+    const auto skill = HeroSkill::NameCode{};
+    const auto before = DBHelper::GetDBPlayerHeroSkillByNamecode(skill);
+    m_Backend.On("/v2/player/load_player_data",
+                 {.body = R"({"success":1,"data":{"game_data":{"playerId":7,"data":{"hero_skill":{")" +
+                          before->name_code + R"(":6}}}}})"});
+    EXPECT_EQ(Load(), (Outcome{true, 0, true}));
+    DBHelper::SaveGameData(DBHelper::GetGameData());
+    EXPECT_EQ(DBHelper::GetDBPlayerHeroSkillByNamecode(skill)->level, 6);
+}
+
 TEST_F(Account, ARegistrationBeginsWithWhatTheBackendHolds) {
     Put<DBPlayerChest>([](auto& row) { row.uid = "old chest"; });
     TaskCreator::AddTaskUpdateGameData();
@@ -174,7 +187,8 @@ TEST_F(Account, ConfigurationTablesChangeTogetherWithTheirVersions) {
         row.value = "1";
     });
     m_Backend.On("/api/update_version", {.body = R"({"success":1,"data":{
-        "versions":[{"name":"game_config","version":2},{"name":"bp_task","version":9},{"name":"error_code","version":4}],
+        "versions":[{"name":"game_config","version":2},{"name":"bp_task","version":9},
+                    {"id":1,"name":"medal","version":5},{"name":"error_code","version":4}],
         "game_configs":[{"id":5,"name":"new","value":"2"}], "error_codes":[{"id":1,"error_code":7}],
         "bp_tasks":[{"id":1}], "heros":[]}})"});
 
@@ -192,6 +206,7 @@ TEST_F(Account, ConfigurationTablesChangeTogetherWithTheirVersions) {
     EXPECT_EQ(DBHelper::GetConfigInt("new", 0), 2);
     EXPECT_EQ(DBHelper::GetVersionInt("game_config", 0), 2);
     EXPECT_EQ(DBHelper::GetVersionInt("bp_task", 0), 9);
+    EXPECT_EQ(DBHelper::GetVersionInt("medal", 0), 5) << "although its id was taken";
     EXPECT_TRUE(DBService::GetError(7));
     EXPECT_EQ(DBHelper::GetVersionInt("error_code", 0), 0) << "its own update records it";
 
@@ -228,10 +243,19 @@ TEST_F(Account, SecretsStayOutOfTheLog) {
     Log::SetSink([](Log::Level, std::string_view line) { s_Log.append(line) += '\n'; });
     m_Backend.On("/api/register_with_fb",
                  {.body = R"({"success":1,"data":{"token":"8|secret","player":{"id":8,"session_token":"secret"}}})"});
+    APIService::getInstance()->logger = std::make_shared<HMAPILogger>();
     LogIn();
     Ask<FBRegisterResponse>([](const auto& f) { APIHelper::RegisterWithFB({.fb_token = "sec\"ret"}, f); });
     Log::SetSink(nullptr);
     Constants::SHOW_LOG = false;
     EXPECT_THAT(s_Log, testing::HasSubstr("/api/login_device?token=...&config_set_name="));
+    EXPECT_THAT(s_Log, testing::HasSubstr("API Log /api/login_device "));
     EXPECT_THAT(s_Log, testing::Not(testing::HasSubstr("ret")));
+}
+
+TEST_F(Account, OnlyItsOwnerCanReadTheStoredToken) {
+    using std::filesystem::perms;
+    const std::string file = Resources::PersistentFolder() + "/preferences.txt";
+    ASSERT_THAT(Files::Read(file).value_or(""), testing::HasSubstr(Backend::TokenOf(7)));
+    EXPECT_EQ(std::filesystem::status(file).permissions(), perms::owner_read | perms::owner_write);
 }

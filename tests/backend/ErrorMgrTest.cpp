@@ -58,6 +58,32 @@ TEST_F(Errors, GoOnAfterOKUnlessThePlayerMustLogInAgain) {
     EXPECT_FALSE(PopupError::Existing());
 }
 
+TEST_F(Errors, AShortageSaysHowMuchIsMissing) {
+    Explain(7, {{"en", "No gold."}});
+    Explain(26, {{"en", "No rubies."}});
+    Explain(804, {{"en", "Not for rubies."}});
+    Explain(1900, {{"en", "No revive."}});
+    const struct {
+        int code;
+        const char *text, *done;
+    } cases[] = {{7, "No gold.\nMissing: 120", "declined "},
+                 {804, "No rubies.\nMissing: 8", ""},
+                 {1900, "No revive.", "on "},
+                 {802, "Error 802", "on "}}; // only what the tables explain is offered
+    for (const auto& c : cases) {
+        m_Done = "";
+        const BaseResponse response{.error_code = c.code, .gold_need = 120, .ruby_need = 8};
+        ErrorMgr::ShowError(&response, Note("on "), [&](BuyGoldResult result) {
+            m_Done += result == BuyGoldResult::Cancel ? "declined " : "bought ";
+        });
+        World::Get().Run(0.5);
+        EXPECT_EQ(Finger::TextOf("m_LbMsg"), c.text);
+        Finger::Click("OK");
+        World::Get().Run(0.5);
+        EXPECT_EQ(m_Done, c.done) << c.code;
+    }
+}
+
 TEST_F(Errors, LetThePlayerTryAgain) {
     const auto askAgain = [&] { ErrorMgr::ShowWithRetry(nullptr, Note("again "), Note("left ")); };
     ErrorMgr::ShowWithRetry(nullptr, askAgain, Note("left "));

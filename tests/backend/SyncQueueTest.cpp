@@ -9,6 +9,7 @@
 #include "data/facade/Rows.h"
 #include "economy/OfflineLogic.h"
 #include "economy/OfflineMgr.h"
+#include "engine/http/Network.h"
 #include "engine/json/Json.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
@@ -219,25 +220,77 @@ TEST_F(SyncQueue, AStopAfterTheTokenWasStoredMakesNoSecondAccount) {
 }
 
 TEST_F(SyncQueue, AnAccountForAPlayerWhoIsGoneIsDropped) {
+    constexpr char kCreate[] = "/v2/player/create_player";
+    m_Backend.On(kCreate, {.body = R"({"success":1,"data":{"token":"8|old","player":{"id":8}}})", .delay = 0.5});
     TaskCreator::AddTaskCreatePlayer();
-    UpdateTaskMgr::getInstance()->CheckTask();
+    EXPECT_TRUE(Until([&] { return m_Backend.Count(kCreate) == 1; }));
     MakePlayer(1);
-    const auto frame = Time::Frame();
-    EXPECT_TRUE(Await(World::Get(), [&] { return m_Backend.Requests().size() == 1 && Time::Frame() > frame + 50; }));
-    EXPECT_EQ(APIHelper::GetPlayerToken(), "");
-    EXPECT_EQ(DBHelper::GetPlayer()->id, 1);
-
     TaskCreator::AddTaskCreatePlayer();
+    m_Backend.On(kCreate, {.body = R"({"success":1,"data":{"token":"9|new","player":{"id":9}}})"});
     EXPECT_TRUE(Until(&IsEmpty));
-    EXPECT_EQ(DBHelper::GetPlayer()->id, Backend::kFirstId + 1);
+    EXPECT_EQ(APIHelper::GetPlayerToken(), "9|new");
+    EXPECT_EQ(DBHelper::GetPlayer()->id, 9);
+}
+
+TEST_F(SyncQueue, AGuestStaysOneUntilTheAccountIsWhole) {
+    TaskCreator::AddTaskCreatePlayer();
+    for (const char* data : {R"({"token":"","player":{"id":8}})", R"({"token":"8|x"})"}) {
+        m_Backend.On("/v2/player/create_player", {.body = R"({"success":1,"data":)" + std::string(data) + "}"});
+        EXPECT_FALSE(SendNext());
+        EXPECT_EQ(APIHelper::GetPlayerToken(), "");
+        ASSERT_EQ(Pending().size(), 1u);
+        EXPECT_EQ(Pending()[0]->retry_count, 0) << "everything else needs it, so it is never left behind";
+    }
+    const auto request = m_Backend.Requests().back();
+    EXPECT_EQ(request.Header("hash"), "");
+    EXPECT_EQ(request.body, R"({"name":"","email":"","fbid":"","avatar":"","country_code":"","config_set_name":")" +
+                                APIHelper::CONFIG_SET_NAME +
+                                R"(","os_type":"android","last_config":0,"first_config":0,"client_version":64})");
+}
+
+TEST_F(SyncQueue, NothingLeavesWithoutANetworkOrWhileItIsHeld) {
+    HaveAccount();
+    TaskCreator::AddTaskUpdateGameData();
+    UpdateTaskMgr* queue = UpdateTaskMgr::getInstance();
+    const auto isSentSoon = [&] {
+        return Await(
+            World::Get(), [&] { return m_Backend.Count(kSaved) > 0; }, 0.2);
+    };
+
+    Network::Pretend(false);
+    EXPECT_FALSE(SendNext());
+    Network::Pretend(true);
+    queue->CheckTask();
+    queue->pauseTask = true; // while the row is being read
+    EXPECT_FALSE(isSentSoon());
+    queue->CheckTask();
+    EXPECT_FALSE(isSentSoon());
+
+    queue->pauseTask = false;
+    EXPECT_TRUE(SendNext());
+    EXPECT_EQ(m_Backend.Count(kSaved), 1);
+}
+
+TEST_F(SyncQueue, PollsByItselfAfterFiveSecondsThenEveryTwo) {
+    Network::Pretend(false); // then each poll is told at once
+    int polls = -1;
+    UpdateTaskMgr::getInstance()->ImmediatelyRunTask([&](bool) { polls++; });
+    World::Get().Run(4.8);
+    EXPECT_EQ(polls, 0);
+    World::Get().Run(4.6);
+    EXPECT_EQ(polls, 3);
+    UpdateTaskMgr::getInstance()->ClearCallback();
 }
 
 TEST_F(SyncQueue, ARefusedTokenAsksToLogOutAndHoldsTheQueue) {
     HaveAccount("7|wrong");
     TaskCreator::AddTaskUpdateGameData();
     EXPECT_FALSE(SendNext());
-    World::Get().Run(10);
-    EXPECT_EQ(m_Backend.Requests().size(), 1u);
+    const auto isSentAgain = [&] {
+        UpdateTaskMgr::getInstance()->CheckTask();
+        return m_Backend.Requests().size() > 1;
+    };
+    EXPECT_FALSE(Await(World::Get(), isSentAgain, 0.5));
     ASSERT_TRUE(PopupError::Existing());
     Finger::Click("OK");
     EXPECT_FALSE(PopupError::Existing());

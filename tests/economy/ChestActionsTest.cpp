@@ -150,13 +150,16 @@ TEST_F(ChestActions, OwnedOnesOpenOnce) {
     chest.chest_ref_id = 1;
     chest.chest_type = "wood";
     Add(chest);
+    chest.uid = "unknown";
+    chest.chest_ref_id = 99;
+    Add(chest);
     chest.uid = "gift";
     chest.chest_type = "special";
     chest.data = ChestData{.item_id = 305, .item_type = "weapon", .item_level = 9};
     Add(chest);
     const auto open = [] {
         OpenChestData opened;
-        APIHelper::OpenChest({"won", "won", "lost", "gift"}, [&](bool ok, int, const auto* answer) {
+        APIHelper::OpenChest({"won", "won", "lost", "unknown", "gift"}, [&](bool ok, int, const auto* answer) {
             EXPECT_TRUE(ok);
             opened = answer->data;
         });
@@ -167,6 +170,7 @@ TEST_F(ChestActions, OwnedOnesOpenOnce) {
     EXPECT_EQ(opened.player_weapons.back()->level, 9);
     DBHelper::ForgetEverything();
     EXPECT_TRUE(open().player_chests.empty());
+    EXPECT_FALSE(DBHelper::GetPlayerChestByUid("unknown")->is_opened);
     EXPECT_EQ(DBHelper::GetPlayerChestByUid("gift")->result,
               R"({"item_type":"weapon","item_id":305,"item_level":9,"ref_id":")" + opened.player_weapons.back()->uid +
                   R"("})");

@@ -1,8 +1,11 @@
 #include "data/facade/Arena.h"
 #include "data/facade/Heroes.h"
 #include "economy/Economy.h"
+#include "economy/NewItems.h"
 #include "economy/OfflineLogic.h"
 #include "economy/RandomItemCache.h"
+#include "engine/resources/Files.h"
+#include "engine/resources/Resources.h"
 #include "framework/Formulas.h"
 
 namespace {
@@ -75,7 +78,9 @@ TEST_F(Grants, ShardsUnlockAHeroThenGrowItThenBuyThings) {
     EXPECT_EQ(hero->uid.size(), 36u);
     hero->evolve = 5;
     hero->level = 40;
+    DBService::ReplaceItems(Rows<DBUpdateTask>::Empty());
     const auto spare = Give(Shards(35));
+    EXPECT_EQ(Tasks(), "update_hero_shard_id update_game_data");
     EXPECT_EQ(spare.shop_token, 40);
     EXPECT_TRUE(spare.shards.empty());
     EXPECT_EQ(DBHelper::GetHeroShard(kHank)->count, 0);
@@ -118,6 +123,47 @@ TEST_F(Grants, WhatWasShownIsWhatIsGiven) {
         drawn.insert(id);
     }
     EXPECT_EQ(drawn, (std::set{kWeapon, kWeapon + 1}));
+}
+
+TEST_F(Grants, HalfAFileOfDrawnItemsCountsAsNone) {
+    Files::Write(Resources::PersistentFolder() + "/random_cache.json", R"({"day":12,"day_le)");
+    OfferData offer;
+    offer.weapons = {{.rarity = 1, .key = "day"}};
+    RandomItemCache cache;
+    EXPECT_EQ(cache.IsExist(offer), CacheStatus::NotCached);
+    cache.RandomOffer(offer);
+    EXPECT_EQ(RandomItemCache().IsExist(offer), CacheStatus::Cached);
+}
+
+TEST_F(Grants, WhatWasBoughtIsKeptAndTold) {
+    const auto shards = DBHelper::GetHeroShard(kHank);
+    shards->count = 3;
+    OfflineLogic::UpdateData({.shards = {shards}, .unlock_heros = {NewItems::Hero(kHank)}});
+    Save()->stamina->value = 50;
+    bool isAnswered = false;
+    OfflineLogic::CallSuccess(
+        1, 50, std::make_shared<DBPlayerStamina>(), Save(), [&](bool ok, int, const auto* answer) {
+            isAnswered = ok && answer->data.stamina_value == 50 && !Database::Get().IsInTransaction();
+        });
+    EXPECT_TRUE(isAnswered);
+    DBHelper::ForgetEverything();
+    EXPECT_EQ(Holdings(), "level 1, stamina 50");
+    EXPECT_EQ(DBHelper::GetHeroShard(kHank)->count, 3);
+    EXPECT_EQ(DBHelper::GetListPlayerHeros().size(), 1u);
+    EXPECT_EQ(Tasks(), "update_hero_shard_id update_hero_id update_game_data update_stamina");
+}
+
+TEST_F(Grants, StaminaComesBackUpToItsLimit) {
+    Configure("stamina_max", "150");
+    Configure("stamina_gain_value", "5");
+    const auto has = [](int value, int type = DBStamina::kRegenerates) {
+        return [=] { Save()->stamina = DBStamina{.type = type, .value = value}; };
+    };
+    const auto gain = [&] { return Code(APIHelper::GainStamina); };
+    Check({"an hour's", has(10), gain, 0, "level 1, stamina 15", "update_game_data"});
+    Check({"beyond the limit", has(160), gain, 0, "level 1, stamina 160", ""});
+    Check({"unlimited", has(10, 2), gain, 0, "level 1, stamina 10", ""});
+    Check({"the last of it", has(148), gain, 0, "level 1, stamina 150", "update_game_data"});
 }
 
 // A stop in the middle leaves the same as an error there: what the database had before.

@@ -169,6 +169,33 @@ TEST_F(Splash, OnlyALostAccountTakesTheLocalPlayer) {
     }
 }
 
+TEST_F(Splash, OperatorsSayWhetherAnOutageStopsAnAccount) {
+    Start();
+    Reach();
+    Win(1);
+    Win(2);
+    APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    Backend backend;
+    backend.GoDown();
+    const auto isAsked = [&](const char* values) {
+        Configure(values);
+        Start();
+        const bool isShown = Await(*m_World, [] { return Finger::IsShown("RETRY"); });
+        m_World->Run(1);
+        return isShown;
+    };
+    ASSERT_TRUE(isAsked(R"({"require_online":"open1 config0"})"));
+    Finger::Click("Play Anyway");
+    EXPECT_EQ(Reach(), "Home");
+
+    ASSERT_TRUE(isAsked(R"({"require_online":"config1"})"));
+    EXPECT_FALSE(Finger::IsShown("Play Anyway"));
+    backend.ComeBack();
+    Finger::Click("RETRY");
+    EXPECT_EQ(Reach(10), "Home");
+    EXPECT_EQ(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_ONLINE_STATUS), 1);
+}
+
 TEST_F(Splash, APlayerWhoMustBeLoadedWaitsForTheBackend) {
     Start();
     Reach();

@@ -1,7 +1,10 @@
 #include "shell/StartupCheck.h"
 
+#include "backend/PlayerToken.h"
 #include "economy/Economy.h"
 #include "framework/GamePlayerPrefs.h"
+#include "support/Await.h"
+#include "support/Backend.h"
 
 class StartupCheckTest : public Economy {};
 
@@ -40,8 +43,39 @@ TEST_F(StartupCheckTest, ANewDayRefillsStaminaAndCountsOnce) {
 
 TEST_F(StartupCheckTest, RewardedMailsMoveIntoTheSaveRow) {
     GamePlayerPrefs::SetString(GamePlayerPrefs::MAIL_REWARD_RECEIVE, "3,5");
+    Database::Get().Run("create trigger full before insert on DBGameData begin select raise(abort, 'full'); end");
+    EXPECT_THROW(StartupCheck::CheckOnOpenGame(), std::exception);
+    Database::Get().Run("drop trigger full");
     StartupCheck::CheckOnOpenGame();
     DBHelper::ForgetEverything();
     EXPECT_EQ(Save()->data->mail_rewards, "3,5");
     EXPECT_EQ(GamePlayerPrefs::GetString(GamePlayerPrefs::MAIL_REWARD_RECEIVE), "");
+}
+
+TEST_F(StartupCheckTest, TheBackendHearsOfTheAdvertisingIdUntilItHasIt) {
+    constexpr char kPath[] = "/player/update_player_data";
+    const auto isKnown = [] { return GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_SENT_ADS_ID_TO_SERVER) == 1; };
+    Backend backend;
+    APIHelper::SetPlayerToken(Backend::TokenOf(1));
+    backend.On(kPath, {.status = 500});
+    StartupCheck::CheckOnOpenGame();
+    ASSERT_TRUE(Await(World::Get(), [&] { return backend.Count(kPath) == 1; }));
+    EXPECT_FALSE(Await(World::Get(), isKnown, 0.1));
+
+    backend.On(kPath, {.body = R"({"success":1})"});
+    StartupCheck::CheckOnOpenGame();
+    EXPECT_TRUE(Await(World::Get(), isKnown));
+    EXPECT_EQ(backend.Requests().back().body,
+              R"({"advertisingId":")" + GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_ADVERTISING_ID) + R"("})");
+    StartupCheck::CheckOnOpenGame();
+    EXPECT_FALSE(Await(
+        World::Get(), [&] { return backend.Count(kPath) > 2; }, 0.1));
+    APIHelper::ClearPlayerToken();
+}
+
+TEST_F(StartupCheckTest, TokensGoWhenNoEventRuns) {
+    Save()->tokens = {{"silver", 3}};
+    StartupCheck::CheckOnOpenGame();
+    DBHelper::ForgetEverything();
+    EXPECT_TRUE(Save()->tokens.empty());
 }

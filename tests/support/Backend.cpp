@@ -2,6 +2,7 @@
 
 #include "backend/APIService.h"
 #include "backend/records/AccountRecords.h"
+#include "engine/http/Network.h"
 #include "framework/Constants.h"
 #include "framework/TextUtils.h"
 
@@ -14,6 +15,7 @@ static Row<DBPlayer> PlayerOf(int id) {
 static HttpServer::Answer Refuse(int code) { return {.body = json::ToText(BaseResponse{.error_code = code})}; }
 
 Backend::Backend() {
+    Network::Pretend(true); // also on a machine without a way out
     m_EndpointBefore = std::exchange(APIService::API_ENDPOINT, m_Server.Url());
     m_SaltBefore = std::exchange(Constants::PASS_PHRASE, "eighteen-letters-x");
     m_Server.On("/v2/player/create_player", [this](const auto&) { return GiveAccount(); });
@@ -21,6 +23,7 @@ Backend::Backend() {
     m_Server.OnAny([this](const auto& request) { return Take(request); });
 }
 Backend::~Backend() {
+    Network::Pretend(std::nullopt);
     APIService::API_ENDPOINT = m_EndpointBefore;
     Constants::PASS_PHRASE = m_SaltBefore;
 }

@@ -10,6 +10,7 @@ namespace {
 struct Open {
     std::string path;
     std::unique_ptr<Sqlite> connection;
+    std::mutex changing; // the main thread, which alone opens and closes, reads without it
 };
 Open& TheOpenOne() {
     static Open open;
@@ -77,11 +78,20 @@ void Open(const std::string& path, const std::string& seedPath) {
         CopySeed(seedPath, path);
         connection = Connect(path);
     }
-    open = {path, std::move(connection)};
+    const std::lock_guard hold(open.changing);
+    open.path = path;
+    open.connection = std::move(connection);
     Log::Info("Final PATH: " + path);
 }
 
-void Close() { TheOpenOne().connection.reset(); }
+void Close() {
+    const std::lock_guard hold(TheOpenOne().changing);
+    TheOpenOne().connection.reset();
+}
+void WhileOpen(const std::function<void()>& work) {
+    const std::lock_guard hold(TheOpenOne().changing);
+    if (IsOpen()) work();
+}
 bool IsOpen() { return TheOpenOne().connection != nullptr; }
 Sqlite& Get() {
     if (!IsOpen()) throw DatabaseError("no database is open");

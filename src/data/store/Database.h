@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 
 #include "data/store/Sqlite.h"
@@ -9,4 +10,6 @@ void Open(const std::string& path, const std::string& seedPath); // keeps it whe
 void Close();
 bool IsOpen();
 Sqlite& Get(); // throws while none is open
+// For other threads: it isn't closed during the work. Without an open one nothing is done.
+void WhileOpen(const std::function<void()>& work);
 }
