@@ -1,10 +1,14 @@
 #include "backend/APIHelper.h"
 #include "data/facade/Heroes.h"
+#include "data/facade/Items.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/SceneConfig.h"
+#include "hero_screens/PopupEquipWeapon.h"
+#include "hub/SceneMission.h"
 #include "ingame/MissionUtils.h"
+#include "services/HMGameLog.h"
 
 void MissionUtils::PlayFirstGame(int act, int number) {
     const auto heroes = DBHelper::GetListUnlockedHero();
@@ -16,7 +20,20 @@ void MissionUtils::PlayFirstGame(int act, int number) {
     play.m_GameMode = GameMode::StoryMode;
     play.m_Difficulty = mission->m_Difficulty = MissionDifficulty::Normal;
     play.SetCurMission(*mission);
-    if (number > 1) return SceneConfig::LoadScene(SceneConfig::SCENE_SELECT_MISSION);
+    if (number > 1) return SceneMission::Open("campaign");
     APIHelper::StartMission(mission->m_MissionId, NameOf(mission->m_Difficulty));
+    HMGameLog::LogMissionStart(*mission, /*needPower*/ false);
     SceneConfig::LoadSceneWithLoadingScreen(SceneConfig::SCENE_STORY_MODE, /*disableAds*/ true);
+}
+
+void MissionUtils::EquipFirstWeapon(const std::function<void()>& onFail) {
+    constexpr int kFirstWeapon = 37, kFirstHero = 4;
+    const auto weapons = DBHelper::GetPlayerWeapons();
+    const auto weapon = std::ranges::find(weapons, kFirstWeapon, &DBPlayerWeapon::weapon_ref_id);
+    const auto heroes = DBHelper::GetListPlayerHeros();
+    const auto hero = std::ranges::find(heroes, kFirstHero, &DBPlayerHero::hero_ref_id);
+    if (weapon != weapons.end() && hero != heroes.end())
+        PopupEquipWeapon::Open((*weapon)->uid, (*hero)->uid, /*force*/ true, onFail);
+    else if (onFail)
+        onFail();
 }

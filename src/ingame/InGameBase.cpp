@@ -23,6 +23,7 @@
 #include "ingame/BossBanners.h"
 #include "ingame/ChasmController.h"
 #include "ingame/CoinDrop.h"
+#include "ingame/GuideText.h"
 #include "ingame/UIGameOver.h"
 #include "ingame/UIMissionComplete.h"
 #include "services/AdMediationMgr.h"
@@ -101,6 +102,7 @@ void InGameBase::LoadPrefabs() {
 
 void InGameBase::OnStart() {
     MyScene::OnStart();
+    if (auto* header = UIHeader::Existing()) header->ClearButtonBack();
     UIHeader::ForceHide();
     InGameManager* run = InGameManager::getInstance();
     run->Normalize();
@@ -266,6 +268,7 @@ bool InGameBase::EndGame(EndGameType how) {
     InGameManager::getInstance()->CAN_SPAWN_ENEMY = false;
     SoundConfig::StopAllMusic();
     HideUIInGame();
+    if (auto* lesson = GuideText::Existing()) lesson->ForceHideGuideText(); // it would lie over the result
     return true;
 }
 

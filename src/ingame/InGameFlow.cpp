@@ -173,7 +173,9 @@ Routine InGameBase::IFollowHeroRespawn() {
 
 // ---- revives
 
-void InGameBase::ShowSaveMe(float delay) { CallLater(&InGameBase::DoShowSaveMe, delay); }
+void InGameBase::ShowSaveMe(float delay) {
+    if (!IS_ENDED_GAME) CallLater(&InGameBase::DoShowSaveMe, delay);
+}
 
 void InGameBase::DoShowSaveMe() {
     InGameManager::PauseGame();

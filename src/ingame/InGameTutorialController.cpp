@@ -115,6 +115,7 @@ bool InGameTutorialController::OnTriggerTut(HeroController* hero, TutCode code, 
     if (lockControl) {
         Controls().ShowAllControlBtn(false);
         hero->StopControl();
+        m_IsLocked = true;
     }
     return OnStartTut(hero, code, delayTime);
 }
@@ -129,6 +130,10 @@ bool InGameTutorialController::OnStartTut(HeroController* hero, TutCode code, fl
 }
 
 void InGameTutorialController::StartTut(HeroController* hero, TutCode code) {
+    if (std::exchange(m_IsLocked, false)) { // nobody else would give the controls back
+        hero->StartControl();
+        Controls().ShowAllControlBtn(true);
+    }
     if (!CanLearn(*hero, code) || (code == TutCode::Skill_1 && std::exchange(SHOW_TUT_SKILL_1, true))) return;
     m_Hero = hero;
     Show();

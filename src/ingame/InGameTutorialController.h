@@ -51,5 +51,6 @@ private:
     void OnTut_FlyParachuteDone();
 
     TutCode m_NextTut = TutCode::None;
+    bool m_IsLocked = false;     // until the next step starts
     bool m_WasAutoShoot = false; // before the first skill's step
 };

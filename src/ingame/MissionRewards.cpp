@@ -3,6 +3,7 @@
 #include "data/store/DBQueries.h"
 #include "engine/values/Number.h"
 #include "ingame/MissionUtils.h"
+#include "shop/OfferRewards.h"
 
 namespace MissionUtils {
 
@@ -79,6 +80,10 @@ void buildRewardFor(const DBMissionReward& reward, OfferData& output, MissionDif
     carried.shards = given->shards;
     carried.badges = given->badges;
     output.AddOffer(carried);
+}
+
+void ShowRewards(const OfferData& bundle, Object& holder, const List<RewardType>& hidden) {
+    OfferMgr::Show(bundle, holder, hidden);
 }
 
 ChestResultData GetRewards(const BaseRewardData& answer) {

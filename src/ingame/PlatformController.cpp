@@ -3,11 +3,40 @@
 #include "engine/figures/Scenery.h"
 #include "engine/physics/Physics.h"
 #include "framework/GameTag.h"
+#include "heroes/ColliderDetector.h"
+#include "ingame/MovablePlatform.h"
 
-REFLECT_COMPONENT(PlatformController, Component, FIELDS(m_PlatformType, m_IsMovablePlatform, m_Collider), METHODS())
+REFLECT_COMPONENT(PlatformController, Component,
+                  FIELDS(m_PlatformType, m_IsMovablePlatform, m_MovablePlatform, m_TriggerDistance, m_RangeDetect,
+                         m_Collider),
+                  METHODS())
 
 void PlatformController::OnCreate() {
+    lastPos = Position();
     if (!m_Collider) m_Collider = GetComponent<Collider>();
+    if (!m_IsMovablePlatform) return;
+    if (!m_MovablePlatform) m_MovablePlatform = GetComponent<MovablePlatform>();
+    if (!m_MovablePlatform) return;
+    m_PlatformType = PlatformType::Ground;
+    if (!m_TriggerDistance) return;
+    m_TriggerDistance->m_OnTriggerEnter2D = [this](Collider& other) { DetectHero(other); };
+    m_TriggerDistance->SetupRangeDetect(m_RangeDetect);
+}
+
+void PlatformController::DetectHero(const Collider& other) {
+    if (other.GetObject()->Tag() != GameTag::HERO_HITBOX) return;
+    StartMove();
+    Object::Destroy(m_TriggerDistance->GetObject());
+}
+
+void PlatformController::StartMove() {
+    if (m_MovablePlatform) m_MovablePlatform->StartMove();
+    lastPos = Position(); // the jump to the start of its route is no speed
+}
+
+void PlatformController::OnUpdate() {
+    if (!m_MovablePlatform || Time::Delta() <= 0) return;
+    m_Velocity = (Position() - std::exchange(lastPos, Position())) / Time::Delta();
 }
 
 void PlatformController::MakeSolid(GroundBlock& block) {

@@ -1,7 +1,9 @@
 #pragma once
 #include "engine/core/Object.h"
 
+class ColliderDetector;
 class GroundBlock;
+class MovablePlatform;
 
 enum class PlatformType : std::int32_t { Ground, CanJumpDown };
 
@@ -11,13 +13,24 @@ class PlatformController : public Component {
 public:
     PlatformType m_PlatformType = PlatformType::Ground;
     bool m_IsMovablePlatform = false;
+    Ref<MovablePlatform> m_MovablePlatform;
+    Ref<ColliderDetector> m_TriggerDistance; // a moving one starts when the hero comes into it
+    float m_RangeDetect = 15;                // half its size
     Vec2 m_Velocity;
     Ref<Collider> m_Collider;
 
     // What a level shows as ground: a thin one is open from below, and can be dropped through.
     static void MakeSolid(GroundBlock& block);
     bool CanJumpDown() const { return m_PlatformType == PlatformType::CanJumpDown; }
+    Vec2 GetVelocity() const { return m_Velocity; }
+    void StartMove();
 
 protected:
     void OnCreate() override;
+    void OnUpdate() override;
+
+private:
+    void DetectHero(const Collider& other);
+
+    Vec2 lastPos;
 };

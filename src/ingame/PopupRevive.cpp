@@ -6,27 +6,26 @@
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/state/GameDataManager.h"
+#include "data/store/Transaction.h"
 #include "economy/GameTracking.h"
 #include "engine/core/Notifications.h"
-#include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
 #include "framework/Formulas.h"
 #include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
 #include "framework/PopupLoading.h"
-#include "framework/PopupMessage.h"
-#include "services/AdMediationMgr.h"
 #include "services/HMGameLog.h"
 #include "services/UserSegmentUtils.h"
+#include "shell/UIHeader.h"
 
-REFLECT_COMPONENT(PopupRevive, PopupBase,
-                  FIELDS(m_LbCoolDown, m_LbMsg, m_LbReviveTicket, m_txtRuby, m_BtnRevive, m_BtnRuby, m_BtnReviveAds),
-                  METHODS(ClickRevive, ClickRuby, ClickWatchAds, OnReviveSkip, OnShopClose))
+REFLECT_COMPONENT(PopupRevive, ReviveOffer,
+                  FIELDS(m_LbMsg, m_LbReviveTicket, m_txtRuby, m_BtnRevive, m_BtnRuby, m_BtnReviveAds),
+                  METHODS(ClickRevive, ClickRuby, OnShopClose))
 
 namespace {
 constexpr int kTicketsPay = 2; // revives of a run
-constexpr int kForRubies = 1;  // a type of revive
-constexpr const char* kPlacement = "revive";
+constexpr int kAboveTheVeil = 101;
+constexpr int kForRubies = 1; // a type of revive
 
 std::int64_t Rubies() {
     const auto player = DBHelper::GetGameData();
@@ -36,26 +35,27 @@ std::int64_t Rubies() {
 
 void PopupRevive::Show(const Text& location, Action onSuccess, Action onFail, Action onSkip, int timeCount,
                        int reviveCount) {
-    m_OnReviveSuccess = std::move(onSuccess);
-    m_OnReviveFail = std::move(onFail);
-    m_OnReviveSkip = std::move(onSkip);
     revive_count = reviveCount;
     _location = location;
     time_count = timeCount;
-    SetActive(true);
-    m_ReviveContext = "save_me" + std::string(EnumName(GameDataManager::getInstance()->m_GameMode));
-    LogAd("Asa");
-    m_PauseCountDown = false;
-    StartRoutine(ICountDown(timeCount));
-    AdMediationMgr::CheckReloadRewardVideo();
+    Open(std::move(onSuccess), std::move(onFail), std::move(onSkip), timeCount);
 
     const auto player = DBHelper::GetGameData();
     const int tickets = player ? player->revive : 0;
     tickets > 0 && reviveCount < kTicketsPay ? OfferTicket(tickets) : OfferPayment();
 }
 
-void PopupRevive::OnEnable() { Notifications::Observe(this, GameEvent::EVENT_SHOP_CLOSE); }
-void PopupRevive::OnDisable() { Notifications::Leave(this); }
+void PopupRevive::OnEnable() {
+    Notifications::Observe(this, GameEvent::EVENT_SHOP_CLOSE);
+    UIHeader* header = UIHeader::getInstance();
+    header->ShowOnLayer(kAboveTheVeil);
+    header->ShowTitle(""); // instead of the player and the settings
+    header->ShowOnlyMoney();
+}
+void PopupRevive::OnDisable() {
+    Notifications::Leave(this);
+    UIHeader::ForceHide();
+}
 
 // ---- the offer
 
@@ -92,41 +92,27 @@ int PopupRevive::RubyPrice(int reviveCount) {
     return ToInt(std::ldexp(price, reviveCount));
 }
 
-Routine PopupRevive::ICountDown(int seconds) {
-    for (m_TimeCount = seconds; m_TimeCount > 0;) {
-        m_LbCoolDown->SetText(std::to_string(m_TimeCount));
+Routine PopupRevive::ICountDown() {
+    while (m_TimeCount > 0) {
+        ShowTimeCount();
         co_await RealSeconds(1);
         if (!m_PauseCountDown) m_TimeCount--;
     }
-    LogAd("Asb");
-    OnReviveSkip();
+    RunOut();
 }
 
 void PopupRevive::OnShopClose() {
     ShowPrice();
     m_TimeCount = time_count;
-    m_LbCoolDown->SetText(std::to_string(m_TimeCount));
-    GoOnCounting();
+    m_PauseCountDown = false;
+    ShowTimeCount();
 }
 
-// ---- answers
-
-void PopupRevive::OnReviveSkip() {
-    const Action skip = m_OnReviveSkip;
-    RemovePopup();
-    if (skip) skip();
-}
-
-void PopupRevive::Succeed() {
-    const Action succeed = m_OnReviveSuccess;
-    PopupLoading::Hide();
-    RemovePopup();
-    if (succeed) succeed();
-}
+// ---- payments
 
 void PopupRevive::ClickRevive() {
     m_PauseCountDown = true;
-    LogAd("As6");
+    LogAd(HMGameLogCode::save_me_revive);
     const Text location = _location;
     Succeed();
     APIHelper::UsingRevive(location);
@@ -135,54 +121,23 @@ void PopupRevive::ClickRevive() {
 void PopupRevive::ClickRuby() {
     m_PauseCountDown = true;
     PopupLoading::Show("Loading");
-    APIHelper::UsingReviveRuby(ruby_require, revive_count, [this](bool ok, int, const UsingReviveResponse* answer) {
-        PopupLoading::Hide();
-        if (!ok) return ErrorMgr::ShowError(answer, WhenStillOpen(&PopupRevive::GoOnCounting));
-        LogAd("As5");
-        Succeed();
-    });
-}
-
-void PopupRevive::ClickWatchAds() {
-    PopupLoading::Show("Loading");
-    LogAd("As1");
-    LogAd("Ad1");
-    m_PauseCountDown = true;
-    const bool isShown =
-        AdMediationMgr::ShowMdRewardVideo(kPlacement, [popup = Ref<PopupRevive>(this)](bool isWatched) {
-            if (popup) isWatched ? popup->OnVideoWatched() : popup->OnVideoLeft();
-        });
-    if (isShown) return;
-    PopupLoading::Hide();
-    LogAd("Ad3");
-    LogAd("As4");
-    PopupMessage::Show(LanguageUtils::GetLocalizeString("no_ad_available", "No Ads Available"), "error", "OK",
-                       WhenStillOpen(&PopupRevive::GoOnCounting));
+    APIHelper::UsingReviveRuby(ruby_require, revive_count,
+                               [popup = Ref(this)](bool ok, int, const UsingReviveResponse* answer) {
+                                   PopupLoading::Hide();
+                                   if (!popup) return;
+                                   if (!ok) return ErrorMgr::ShowError(answer, popup->GoOnCounting());
+                                   popup->LogAd(HMGameLogCode::save_me_ruby_click);
+                                   popup->Succeed();
+                               });
 }
 
 void PopupRevive::OnVideoWatched() {
-    LogAd("AdA");
-    LogAd("As2");
-    if (const auto player = DBHelper::GetGameData()) {
-        GameTracking::TrackAds(*player);
-        DBHelper::SaveGameData(player);
-        TaskCreator::AddTaskUpdateGameData();
-    }
-    Succeed();
+    ReviveOffer::OnVideoWatched();
+    const auto player = DBHelper::GetGameData();
+    if (!player) return;
+    Transaction all;
+    GameTracking::TrackAds(*player);
+    DBHelper::SaveGameData(player);
+    TaskCreator::AddTaskUpdateGameData();
+    all.Commit();
 }
-
-void PopupRevive::OnVideoLeft() {
-    GoOnCounting();
-    PopupLoading::Hide();
-    LogAd("As3");
-    LogAd("Ad4");
-    if (m_OnReviveFail) m_OnReviveFail();
-}
-
-PopupRevive::Action PopupRevive::WhenStillOpen(void (PopupRevive::*step)()) {
-    return [popup = Ref<PopupRevive>(this), step] {
-        if (popup) ((*popup).*step)();
-    };
-}
-
-void PopupRevive::LogAd(const char* code) const { HMGameLog::LogAdEvent(code, m_ReviveContext); }

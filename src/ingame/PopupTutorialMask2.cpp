@@ -27,12 +27,10 @@ void PopupTutorialMask2::ShowDelay(const Text& targetName, bool canSkip, const T
 Routine PopupTutorialMask2::IShow(Text targetName, bool canSkip, Text msg) {
     co_await RealSeconds(kSettles);
     Object* target = Object::Find(targetName);
-    if (target && target->GetComponent<UIRect>()) {
+    if (target && target->GetComponent<UIRect>())
         PointAt(*target, msg);
-    } else {
+    else
         TutorialMgr::TargetNull();
-        if (!TutorialMgr::IsShowingTutorial()) co_return;
-    }
     const int seconds = TutorialMgr::SecondsUntilSkip(canSkip);
     if (seconds > 0) co_await RealSeconds(seconds);
     ShowSkipButton();

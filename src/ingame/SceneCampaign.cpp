@@ -10,6 +10,7 @@
 #include "heroes/HeroControlEventHandler.h"
 #include "heroes/HeroController.h"
 #include "ingame/InGameBase.h"
+#include "shell/UIHeader.h"
 
 REFLECT_COMPONENT(SceneCampaign, MyScene,
                   FIELDS(m_UIGameOver, m_CameraController, m_ClockCameraCollider, m_TriggerDetectHero, m_UIHeroControl,
@@ -34,6 +35,7 @@ void SceneCampaign::OnCreate() {
 void SceneCampaign::OnStart() {
     MyScene::OnStart();
     m_UIGameOver->SetActive(false);
+    UIHeader::ForceHide();
 }
 
 void SceneCampaign::OnTriggerEnter(Collider& other) {

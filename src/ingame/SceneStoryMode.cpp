@@ -38,10 +38,10 @@
 #include "shell/PopupSettings.h"
 
 REFLECT_COMPONENT(SceneStoryMode, InGameBase, FIELDS(m_LbCoinCollected, m_StarPanel, m_ListStarUI),
-                  METHODS(OnClickStarPanel, DoShowTutMove))
+                  METHODS(OnClickStarPanel, ShowStarPanel, HideStartPanel, DoShowTutMove))
 
 namespace {
-constexpr float kReviveOfferAfter = 2;
+constexpr float kReviveOfferAfter = 2, kPanelFades = 0.2f;
 constexpr float kWinShown = 1, kBossWinShown = 3.5f, kZoom = 1.2f, kZoomShown = 1;
 constexpr std::size_t kStars = 3;
 }
@@ -151,11 +151,19 @@ void SceneStoryMode::ReloadHeroTest() {
 
 void SceneStoryMode::StartMission() {
     if (m_IsStartMission || std::exchange(m_IsStarting, true)) return;
-    TutorialMgr::SetupCallback(InGameManager::PauseGame, [scene = Ref<SceneStoryMode>(this)] {
-        InGameManager::ResumeGame();
-        if (scene) scene->DoStartMission();
-    });
-    if (!TutorialTrigger::TriggerStartMission(m_Mission)) DoStartMission();
+    const Ref<SceneStoryMode> scene = this;
+    const auto goOn = [scene] {
+        if (!scene) return;
+        scene->ResumeGame(0);
+        scene->DoStartMission();
+    };
+    try {
+        TutorialMgr::SetupCallback([scene] { scene->PauseGame(); }, goOn);
+        if (!TutorialTrigger::TriggerStartMission(m_Mission)) DoStartMission();
+    } catch (const std::exception& error) { // a broken tutorial keeps nobody from playing
+        Log::Warning(error.what());
+        InGameBase::StartMission();
+    }
 }
 void SceneStoryMode::DoStartMission() {
     InGameBase::StartMission();
@@ -201,6 +209,7 @@ void SceneStoryMode::ShowTutTrigger(bool on) {
 }
 
 void SceneStoryMode::ShowAnimStartMission() {
+    if (IS_FIRST_MISSION) return; // the first lesson has the stage
     InGameBase::ShowAnimStartMission();
     if (!m_LbMissionName) return;
     const bool isHard = m_Mission->m_Difficulty == MissionDifficulty::Hard;
@@ -214,14 +223,18 @@ void SceneStoryMode::UpdateTimer() {
     if (m_CountQuest_Time) UpdateStarsState(InGameQuest::time);
 }
 
-void SceneStoryMode::OnClickStarPanel() {
-    m_IsShowStarPanel = !m_IsShowStarPanel;
-    m_StarPanel->SetActive(m_IsShowStarPanel);
+void SceneStoryMode::OnClickStarPanel() { m_IsShowStarPanel ? HideStartPanel() : ShowStarPanel(); }
+void SceneStoryMode::ShowStarPanel() { FadeStarPanel(true); }
+void SceneStoryMode::HideStartPanel() { FadeStarPanel(false); }
+void SceneStoryMode::FadeStarPanel(bool isShown) {
+    m_IsShowStarPanel = isShown;
+    Tween::KillOn(m_StarPanel.Get());
+    Tween::On(m_StarPanel.Get()).Fade(isShown ? 1 : 0, kPanelFades);
 }
 
 void SceneStoryMode::ShowSettings() {
     InGameBase::ShowSettings();
-    PopupSettings::getInstance()->UpdateOntutorial(IS_FIRST_MISSION || IS_SECOND_MISSION);
+    PopupSettings::getInstance()->UpdateOntutorial(IS_ON_TUTORIAL);
 }
 
 // ---- the hero's death

@@ -20,7 +20,7 @@ public:
 
     // ---- parts of the scene
     Ref<Label> m_LbCoinCollected;
-    Ref<Object> m_StarPanel; // the quests; a button folds it in and out
+    Ref<Object> m_StarPanel; // the quests; a button shows and hides it
     bool m_IsShowStarPanel = true;
     List<Ref<StarInGame>> m_ListStarUI;
 
@@ -44,6 +44,8 @@ public:
     using QuestState = StarInGame::QuestState;
     QuestState CheckQuestState(const ItemRewardModel& quest) const;
     void OnClickStarPanel();
+    void ShowStarPanel();
+    void HideStartPanel();
 
 protected:
     void OnCreate() override;
@@ -56,6 +58,7 @@ private:
 
     // quests
     void InitQuestInGameCounter();
+    void FadeStarPanel(bool isShown);
     void UpdateStarsState(InGameQuest upTo); // None: all
     QuestState CheckQuestState_MissionComplete() const;
 

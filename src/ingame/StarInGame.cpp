@@ -1,13 +1,17 @@
 #include "ingame/StarInGame.h"
 
 #include "engine/ui/UI.h"
+#include "framework/LanguageUtils.h"
 #include "hub/MissionResultAnim.h"
 
 REFLECT_COMPONENT(StarInGame, Component, FIELDS(m_ToggleStar, m_LbQuest, m_StarCheck, m_StarUnCheck), METHODS())
 
 void StarInGame::SetQuestData(const ItemRewardModel& quest) {
     m_QuestData = quest.Clone();
-    m_LbQuest->SetText(MissionResultAnim::GetRequirementString(quest.m_RequirementType, quest.m_RequirementValue));
+    const Text worded = MissionResultAnim::GetRequirementString(quest.m_RequirementType, quest.m_RequirementValue);
+    const Text& described = quest.m_RequirementDesc; // for the kinds that have no words of their own
+    m_LbQuest->SetText(worded != quest.m_RequirementType ? worded
+                                                         : LanguageUtils::GetLocalizeString(described, described));
 }
 
 void StarInGame::SetQuestState(QuestState state) {

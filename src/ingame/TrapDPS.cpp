@@ -70,6 +70,11 @@ void ToxicSmoke::DeActiveTrap() {
 
 // ---- ball
 
+void SpikeBall::OnCreate() {
+    TrapDPS::OnCreate();
+    m_RigidBody->SetSimulated(false);
+}
+
 void SpikeBall::ActiveTrap() {
     TrapDPS::ActiveTrap();
     m_RigidBody->SetSimulated(true);

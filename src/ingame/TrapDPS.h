@@ -51,4 +51,7 @@ public:
     void DeActiveTrap() override {}
     void DoPause() override;
     void DoResume() override;
+
+protected:
+    void OnCreate() override;
 };

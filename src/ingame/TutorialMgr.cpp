@@ -128,7 +128,9 @@ void TutorialMgr::Skip() {
 
 void TutorialMgr::TargetNull() {
     const auto now = State().running;
-    if (now && now->PreviousStep().scene == now->Step().scene) Skip(); // else it is on a screen that is still to come
+    if (!now || now->PreviousStep().scene != now->Step().scene) return; // it is on a screen that is still to come
+    Log::Warning("The tutorial " + now->tutorial->name_code + " can't point at " + now->Step().target_name);
+    SkipInNextFrame();
 }
 
 // Whoever asked for the tutorial hears of its start first.

@@ -7,13 +7,14 @@
 #include "hero_screens/SceneEquipment.h"
 #include "services/AdUtils.h"
 #include "services/HMGameLog.h"
+#include "shell/HomeRoom.h"
+#include "shop/SceneChest.h"
 
 REFLECT_COMPONENT(UIGameOver, Component, FIELDS(m_BtnHome, m_BtnReplay, txtGameOver, layoutAction, btnCraft),
                   METHODS(ShowGameOverDialog, OnClickHome, OnClickReplay, GetBetterGear, LevelUpHero, Crafting))
 
 namespace {
 constexpr float kButtonsAfter = 0.5f;
-constexpr int kWorkshop = 4;
 constexpr const char* kScreen = "StoryMode";
 }
 
@@ -31,7 +32,7 @@ void UIGameOver::Show() {
 
 void UIGameOver::ShowGameOverDialog() {
     layoutAction->SetActive(true);
-    const auto workshop = DBHelper::GetPlayerRoom(kWorkshop);
+    const auto workshop = DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Craft));
     btnCraft->SetActive(workshop && workshop->level > 0);
     layoutAction->SetLocalScale(3);
     Tween::On(layoutAction.Get()).Scale(1, 0.1f);
@@ -45,27 +46,27 @@ void UIGameOver::Hide() {
 }
 
 void UIGameOver::OnClickHome() {
-    HMGameLog::LogButton(kScreen, "eH");
+    HMGameLog::LogButton(kScreen, HMGameLogCode::game_over_home);
     SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
     Hide();
 }
 void UIGameOver::OnClickReplay() {
-    HMGameLog::LogButton(kScreen, "eR");
+    HMGameLog::LogButton(kScreen, HMGameLogCode::game_over_replay);
     SceneConfig::LoadScene(SceneConfig::SCENE_SELECT_MISSION);
     Hide();
 }
 void UIGameOver::LevelUpHero() {
-    HMGameLog::LogButton(kScreen, "eU");
+    HMGameLog::LogButton(kScreen, HMGameLogCode::game_over_level_up);
     Hide();
     SceneEquipment::SHOW_MISSION = false;
     SceneConfig::LoadScene(SceneConfig::SCENE_EQUIPMENT);
 }
 void UIGameOver::Crafting() {
-    HMGameLog::LogButton("SceneEquipment", "BC");
+    HMGameLog::LogButton("SceneEquipment", HMGameLogCode::button_crafting);
     Hide();
     SceneConfig::LoadScene(SceneConfig::SCENE_CRAFT);
 }
 void UIGameOver::GetBetterGear() {
     Hide();
-    SceneConfig::LoadScene(SceneConfig::SCENE_CHEST);
+    SceneChest::OpenScene();
 }

@@ -8,16 +8,19 @@
 #include "data/state/GameDataManager.h"
 #include "economy/RentedWeapon.h"
 #include "framework/GamePlayerPrefs.h"
-#include "framework/SceneConfig.h"
+#include "framework/ImageCacheMgr.h"
 #include "hero_screens/PopupEquipWeapon.h"
+#include "hero_screens/PopupGetBonusWeapon.h"
 #include "heroes/InGameManager.h"
 #include "hub/MissionResultAnim.h"
+#include "hub/SceneMission.h"
 #include "ingame/MissionUtils.h"
 #include "ingame/TutorialTrigger.h"
 #include "services/AdUtils.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
 #include "shell/RewardShower.h"
+#include "shop/SceneChest.h"
 
 REFLECT_COMPONENT(UIMissionComplete, Component,
                   FIELDS(logoAnim, panelListMisisonResult, starHolder, requireList, startList, btnContinue),
@@ -33,10 +36,25 @@ void CheckShowInter(const AdUtils::Action& onFinish) {
     onFinish();
 }
 
+void OpenHub() { SceneMission::Open("campaign"); }
+
 bool IsFirstTime(const char* preference) {
     const bool isFirst = GamePlayerPrefs::GetInt(preference) <= 0;
     GamePlayerPrefs::SetInt(preference, 1);
     return isFirst;
+}
+
+void GoToSecondMission() {
+    MissionUtils::PlayFirstGame(1, 2);
+    ImageCacheMgr::LoadCache();
+    ImageCacheMgr::StartLoadCacheGear();
+}
+
+// Its weapon isn't offered: the tutorial at home leads to it.
+void LeaveSecondMission() {
+    GamePlayerPrefs::SetInt("second_tut", 1);
+    GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_PLAY_MISSION_1_2, 1);
+    OpenHub();
 }
 
 }
@@ -129,34 +147,54 @@ void UIMissionComplete::OnGetRewardDone() {
     }
     m_IsRewarded = true;
     HMGameLog::LogMissionReceiveReward(*_mission);
+    TutorialTrigger::SaveHomeRewardTrigger(_mission);
     TutorialTrigger::TriggerGetReward(_mission);
     ShowRewards();
 }
 
 void UIMissionComplete::RetryFailed() {
     Hide();
-    SceneConfig::LoadScene(SceneConfig::SCENE_SELECT_MISSION);
+    OpenHub();
 }
 
 void UIMissionComplete::ShowRewards() {
     Hide();
-    RewardShower(*m_Rewards, /*disableGoToChest*/ true).ShowReward([this](bool) {
-        CheckShowInter([this] { PopupEquipWeapon::CheckNewWeapon(m_Rewards->weapons, [this] { GoHome(); }); });
+    RewardShower(*m_Rewards).ShowReward([this](bool wantsChest) {
+        gotoChest = wantsChest;
+        CheckBonusWeapon();
     });
 }
 
+void UIMissionComplete::CheckBonusWeapon() {
+    const bool isFirstWin = !is_not_complete_before && _mission->m_Difficulty == MissionDifficulty::Normal;
+    if (!_mission->bonusWeapon || !isFirstWin) return OnBonusWeapon(false);
+    PopupGetBonusWeapon::getInstance()->Show(
+        *_mission->bonusWeapon, [this](const Rows<DBPlayerWeapon>& received) { OnBonusWeapon(!received.empty()); });
+}
+
+// Who has watched a video already sees no further ad.
+void UIMissionComplete::OnBonusWeapon(bool isReceived) {
+    const auto goHome = [this] { GoHome(); };
+    if (isReceived) return goHome();
+    CheckShowInter(goHome);
+}
+
+// ---- the way out
+
 void UIMissionComplete::GoHome() {
     HoldSync(false);
-    TutorialTrigger::SaveHomeRewardTrigger(_mission);
-    const bool isNormal = _mission->m_ActId == 1 && _mission->m_Difficulty == MissionDifficulty::Normal;
-    if (isNormal && _mission->m_Number == 1) {
+    const bool hasLessons = _mission->m_ActId == 1 && _mission->m_Difficulty == MissionDifficulty::Normal;
+    if (hasLessons && _mission->m_Number == 2) return LeaveSecondMission();
+    if (hasLessons && _mission->m_Number == 1) {
         GamePlayerPrefs::SetInt("first_tut", 1);
-        const bool isBeginner = DBHelper::GetGameData()->level <= kBeginnersLevel;
-        if (IsFirstTime(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) && isBeginner) return MissionUtils::PlayFirstGame(1, 2);
+        if (IsFirstTime(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) && DBHelper::GetGameData()->level <= kBeginnersLevel)
+            return OfferNewWeapon(GoToSecondMission);
     }
-    if (isNormal && _mission->m_Number == 2) {
-        GamePlayerPrefs::SetInt("second_tut", 1);
-        GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_PLAY_MISSION_1_2, 1);
-    }
-    SceneConfig::LoadScene(SceneConfig::SCENE_SELECT_MISSION);
+    OfferNewWeapon([this] { CheckGoToChest(); });
 }
+
+void UIMissionComplete::OfferNewWeapon(std::function<void()> next) const {
+    PopupEquipWeapon::CheckNewWeapon(m_Rewards->weapons, std::move(next));
+}
+
+void UIMissionComplete::CheckGoToChest() { std::exchange(gotoChest, false) ? SceneChest::OpenScene() : OpenHub(); }

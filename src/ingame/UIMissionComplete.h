@@ -33,7 +33,11 @@ private:
     void ShowBtnReceive();
     void OnGetRewardDone();
     void ShowRewards();
+    void CheckBonusWeapon();
+    void OnBonusWeapon(bool isReceived);
     void GoHome();
+    void OfferNewWeapon(std::function<void()> next) const;
+    void CheckGoToChest();
     void RetryFailed();
     void HoldSync(bool on);
 
@@ -43,6 +47,7 @@ private:
     bool is_not_complete_before = true;
     bool isLoadingReward = false; // the report has no answer yet
     bool isClickedReceive = false;
+    bool gotoChest = false;                    // chosen in the reveal
     bool m_IsRewarded = false;                 // the rewards have begun, and begin only once
     std::shared_ptr<BaseRewardData> m_Rewards; // none when the report failed
     std::shared_ptr<BaseResponse> m_Answer;

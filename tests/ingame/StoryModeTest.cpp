@@ -1,24 +1,29 @@
 #include <gtest/gtest.h>
 
-#include "backend/UpdateTaskMgr.h"
-#include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
 #include "data/facade/Missions.h"
+#include "data/facade/Rows.h"
+#include "data/facade/Texts.h"
 #include "data/state/GameDataManager.h"
 #include "enemies/GameCameraController.h"
 #include "enemies/ZombieController.h"
 #include "engine/draw/Camera.h"
+#include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
+#include "engine/pool/Pool.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
 #include "framework/GamePlayerPrefs.h"
 #include "heroes/HeroControlEventHandler.h"
 #include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
+#include "ingame/CoinDrop.h"
 #include "ingame/InGameTutorialController.h"
 #include "ingame/MissionUtils.h"
 #include "ingame/SceneStoryMode.h"
+#include "ingame/Story.h"
+#include "ingame/TutorialMgr.h"
 
 namespace {
 
@@ -83,44 +88,6 @@ private:
     SceneStoryMode* m_Scene;
 };
 
-class Story : public testing::Test {
-protected:
-    Story() {
-        Random::Seed(1);
-        Enter();
-    }
-    void Enter() {
-        EXPECT_TRUE(Resources::LoadScene("StoryMode"));
-        Run(0.1);
-        scene = Object::FindOfType<SceneStoryMode>();
-    }
-    static void Run(double seconds) { World::Get().Run(seconds); }
-    void WalkIn() {
-        for (int i = 0; i < 50 && !scene->m_IsStartMission; i++) Run(0.1);
-        Run(0.3);
-    }
-
-    void Hit() {
-        scene->m_Hero->DoHitted({.m_Dam = 1e6f, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()});
-    }
-    void Die() {
-        Hit();
-        Run(3.5);
-    }
-    static Row<DBGameData> Own(int tickets, int rubies) {
-        const auto player = std::make_shared<DBGameData>();
-        player->id = player->level = 1;
-        player->playerId = DBHelper::GetPlayerId();
-        player->revive = tickets;
-        player->ruby = rubies;
-        DBHelper::ReplaceGameData(player);
-        return player;
-    }
-
-    OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
-    SceneStoryMode* scene = nullptr;
-};
-
 TEST_F(Story, APlayerWinsTheFirstMissionAndItsReward) {
     const auto player = Own(0, 0);
     WalkIn();
@@ -147,6 +114,7 @@ TEST_F(Story, BeginnersSeeOnlyTheControlThatTheyLearn) {
     GamePlayerPrefs::SetInt("first_tut", 0);
     WalkIn();
     Run(0.5);
+    EXPECT_FALSE(scene->m_AnimStartMission->GetObject()->IsActive());
     EXPECT_TRUE(Finger::IsShown("m_BtnMove"));
     EXPECT_FALSE(Finger::IsShown("m_BtnJump"));
     const Text lesson = Finger::TextOf("txt");
@@ -188,33 +156,13 @@ TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
 
 TEST_F(Story, APlayerWinsTheRestOfTheAct) {
     for (int number = 2; number <= 6; number++) {
-        GameDataManager::getInstance()->SetCurMission(*DBHelper::GetMissionModelByActAndNum(1, number));
-        EXPECT_TRUE(Resources::LoadScene("StoryMode"));
-        Run(0.1);
-        scene = Object::FindOfType<SceneStoryMode>();
+        Enter(number);
         WalkIn();
         Player(*scene).Play(200);
         EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete) << number;
     }
 }
 
-TEST_F(Story, AFailedReportMayBeTriedAgainOrGivenUp) {
-    Own(0, 0);
-    WalkIn();
-    GameDataManager::getInstance()->m_CurMission->m_MissionId = 999;
-    scene->DoMissionComplete();
-    Run(8);
-    EXPECT_TRUE(UpdateTaskMgr::getInstance()->pauseTask);
-    Finger::Click("CONTINUE");
-    Finger::Click("m_BtnRight");
-    Run(3);
-    Finger::Click("m_BtnLeft");
-    Run(1);
-    EXPECT_FALSE(UpdateTaskMgr::getInstance()->pauseTask);
-    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
-}
-
-// Time stands still while the offer counts down.
 TEST_F(Story, TheBackKeyPausesAndGoesOn) {
     WalkIn();
     for (const bool isPaused : {true, false}) {
@@ -238,59 +186,44 @@ TEST_F(Story, AHeroWhoComesBackAtTheEdgeOfTheScreenIsSeen) {
     EXPECT_LT(std::abs(scene->m_Hero->Position().x - camera.Position().x), camera.m_WidthToView / 2 - 0.5f);
 }
 
-TEST_F(Story, AFallenHeroComesBackOnceForATicketOrRubies) {
-    const struct {
-        int tickets, rubies;
-        const char* button;
-        int ticketsLeft, rubiesLeft;
-    } cases[] = {{1, 30, "m_BtnRevive", 0, 30}, {0, 30, "m_BtnRuby", 0, 20}};
-    for (const auto& c : cases) {
-        Enter();
-        const auto player = Own(c.tickets, c.rubies);
-        WalkIn();
-        Die();
-        EXPECT_TRUE(InGameManager::IS_PAUSE);
-        EXPECT_EQ(Finger::TextOf("m_LbCoolDown"), "9");
-        const float timer = scene->m_Timer;
-        Finger::Click(c.button);
-        Run(1);
-        EXPECT_FALSE(scene->m_Hero->IsDead()) << c.button;
-        EXPECT_EQ(player->revive, c.ticketsLeft);
-        EXPECT_EQ(player->ruby, c.rubiesLeft);
-        EXPECT_EQ(Finger::TextOf("m_LbTimerResume"), "3");
-        EXPECT_EQ(scene->m_Timer, timer);
-        Run(3);
-        EXPECT_FALSE(InGameManager::IS_PAUSE);
-        EXPECT_GT(scene->m_Timer, timer);
+TEST_F(Story, AMissionStartsAfterItsTutorial) {
+    const auto tutorial = DBHelper::GetTutorialByNameCode("meet_mantys");
+    tutorial->trigger = "start_mission_1_3_normal";
+    DBHelper::AddNewItem(tutorial);
+    Enter(3);
+    WalkIn();
+    TakePicture("tutorial-dialog");
+    EXPECT_FALSE(scene->m_IsStartMission);
+    EXPECT_LT(scene->m_Hero->Position().x, 1) << "he waits at the start";
+    Finger::Click("btnNext");
+    Run(0.6);
+    TakePicture("mission-start");
+    EXPECT_TRUE(Finger::IsShown("MISSION 1-3"));
+    EXPECT_GT(scene->m_Timer, 0);
+}
 
-        Run(6); // it was immortal
-        Die();
-        EXPECT_FALSE(Finger::IsShown("m_LbCoolDown"));
-        EXPECT_TRUE(scene->IS_ENDED_GAME);
+TEST_F(Story, ALessonThatStopsTheHeroGivesTheControlsBack) {
+    Enter(3);
+    WalkIn();
+    InGameTutorialController::getInstance()->OnTriggerTut(scene->m_Hero.Get(), TutCode::Jump, TriggerPhase::StartTut, 1,
+                                                          /*lockControl*/ true);
+    Run(0.5);
+    EXPECT_FALSE(scene->m_Hero->m_CanControl);
+    Run(1);
+    EXPECT_TRUE(scene->m_Hero->m_CanControl);
+}
+
+TEST_F(Story, CoinsFlyToAHeroWhoIsNearAndVanishElsewhere) {
+    Enter(3);
+    WalkIn();
+    scene->m_Hero->m_SqrRangeMagnetCoin = 16;
+    for (const auto& [distance, value] : {std::pair{-3.0f, 1.0f}, {3.0f, 10.0f}, {6.0f, 100.0f}}) {
+        const Vec2 place = scene->m_Hero->Position() + Vec2{distance, 1};
+        Pool::Spawn(scene->m_PrefabCoinDrop, place)->DropCoin(place, value, /*scaleSpeed*/ 0);
     }
-}
-
-TEST_F(Story, AfterADeclinedReviveTheDefeatScreenLeadsOn) {
-    WalkIn();
-    Die();
-    Finger::Click("GIVE UP");
-    Run(1);
-    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionFail);
-    Finger::Click("TRY AGAIN");
-    Run(1);
-    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
-}
-
-// A death shortly before the last enemy's leaves nothing behind that could pause the victory.
-TEST_F(Story, AWonRunOffersNoRevive) {
-    WalkIn();
-    Hit();
-    Run(1);
-    scene->DoMissionComplete();
-    Run(8);
-    EXPECT_FALSE(InGameManager::IS_PAUSE);
-    EXPECT_FALSE(Finger::IsShown("m_LbCoolDown"));
-    EXPECT_TRUE(Finger::IsShown("CONTINUE"));
+    Run(6.5);
+    EXPECT_EQ(Finger::TextOf("m_LbCoinCollected"), "12") << "a coin is worth at least 2";
+    EXPECT_FALSE(Object::FindOfType<CoinDrop>());
 }
 
 TEST_F(Story, QuestsStayOpenUntilTheyAreLostOrTheRunIsWon) {

@@ -1,9 +1,14 @@
 #include "enemies/Arena.h"
 #include "engine/physics/Body.h"
+#include "engine/resources/Templates.h"
+#include "engine/tween/Tween.h"
+#include "heroes/ColliderDetector.h"
 #include "heroes/HeroHitboxController.h"
 #include "ingame/BeamTrap.h"
 #include "ingame/ItemBaseController.h"
 #include "ingame/ItemBoxController.h"
+#include "ingame/MovablePlatform.h"
+#include "ingame/PlatformController.h"
 
 namespace {
 
@@ -58,6 +63,52 @@ TEST_F(Traps, SpikesKeepTheirSize) {
     EXPECT_EQ(spikes->m_Collider->Bounds().w, 2.2f);
     EXPECT_EQ(spikes->m_Collider->Bounds().h, 0.5f);
     EXPECT_GT(LostIn(2.5), 0);
+}
+
+TEST_F(Traps, ABallWaitsForTheHeroAndFallsOnHim) {
+    const auto* ball = Place<SpikeBall>("Ball", {12, 4}, R"(,"range_detect":5)");
+    Run(1);
+    EXPECT_EQ(ball->Position().y, 4);
+    hero->SetPosition({12, 0.05f});
+    EXPECT_GT(LostIn(1.5), 0);
+}
+
+TEST_F(Traps, EveryKindThatHurtsHurtsWhoStandsInIt) {
+    for (const char* name : {"ElectricTrap", "FireThrowerTrap", "ToxicSmoke", "MagmaPool"}) {
+        const auto* trap = Place<TrapDPS>(name, {0, 0}, R"(,"range":3)");
+        EXPECT_GT(LostIn(1.9), 0) << name;
+        Object::Destroy(trap->GetObject());
+        EXPECT_EQ(LostIn(1), 0) << name;
+    }
+}
+
+TEST_F(Traps, ASteelBoxStopsTheHero) {
+    Place<TrapController>("UnBreakableBox", {2, 0});
+    hero->m_MoveSpeed = 5;
+    hero->DoAutoMove(MoveDirect::Right);
+    Run(1);
+    EXPECT_NEAR(hero->Position().x, 1.3f, 0.3f);
+}
+
+TEST_F(Traps, APlatformThatMovesKnowsItsSpeedAndWaitsForTheHeroOnce) {
+    Problems problems;
+    const Object* original =
+        Templates::Build(R"(object PlatformController m_IsMovablePlatform=true m_PlatformType=1 m_RangeDetect=5
+  + MovablePlatform
+  + BoxCollider m_Size=2x0.3
+  ColliderDetector m_TriggerDistance
+    + BoxCollider m_IsTrigger=true
+)",
+                         "platform", problems);
+    auto* platform = Object::Instantiate(*original, Vec2{20, 3})->GetComponent<PlatformController>();
+    Tween::On(platform).Move({24, 3}, 2, Ease::Linear);
+    Run(0.5);
+    EXPECT_NEAR(platform->GetVelocity().x, 2, 0.01f);
+    EXPECT_FALSE(platform->CanJumpDown());
+    EXPECT_TRUE(platform->m_TriggerDistance);
+    hero->SetPosition({18, 0.05f});
+    Run(0.2);
+    EXPECT_FALSE(platform->m_TriggerDistance);
 }
 
 TEST_F(Traps, ABallRollsOnAfterAFallThatPausesTwice) {

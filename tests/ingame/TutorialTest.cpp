@@ -11,6 +11,8 @@
 #include "ingame/PopupTutorialMask.h"
 #include "ingame/TutorialMgr.h"
 #include "ingame/TutorialTrigger.h"
+#include "support/RemoteConfig.h"
+#include "support/TakePicture.h"
 
 namespace {
 
@@ -77,6 +79,7 @@ TEST_F(Tutorials, LeadThroughTheirStepsOnceForEachPlayer) {
     Finger::Click("btnNext");
     Run(0.5);
     EXPECT_FALSE(Finger::IsShown("txtDialog"));
+    TakePicture("tutorial-mask");
     Finger::Tap({50, 50});
     EXPECT_TRUE(Finger::IsShown("Please follow the tutorial."));
     Finger::Click("btnMask");
@@ -123,7 +126,8 @@ TEST_F(Tutorials, GoOnInAnotherScene) {
 }
 
 TEST_F(Tutorials, ThatCannotBeShownEndInsteadOfBlockingOthers) {
-    const Step cases[] = {{"dance", "", "", ""}, {"click", "btnNowhere", "", ""}};
+    const Step cases[] = {{"dance", "", "", ""}, {"click", "btnNowhere", "", ""}, {"click", "btnPlay", "", ""}};
+    Object::Find("btnPlay")->SetActive(false);
     for (int id = 1; const Step& step : cases) {
         bool isFinished = false;
         const Text name = "broken" + std::to_string(id);
@@ -135,6 +139,31 @@ TEST_F(Tutorials, ThatCannotBeShownEndInsteadOfBlockingOthers) {
         EXPECT_TRUE(isFinished) << step.action;
         EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
     }
+}
+
+TEST_F(Tutorials, TrustNeitherThePlayersNameNorAPortraitsCode) {
+    const auto player = std::make_shared<DBPlayer>();
+    player->id = 1;
+    player->username = "<size=99>Al";
+    DBHelper::ReplaceItems<DBPlayer>({player});
+    auto* dialog = PopupTutorialDialog::getInstance();
+    dialog->Show("@player_name@!", true, "Hank", "Hank");
+    EXPECT_EQ(Finger::TextOf("txtDialog"), "<size=99>Al!");
+    const auto portrait = dialog->imgCharacter->GetPicture();
+    EXPECT_TRUE(portrait);
+    dialog->ShowCharacter("../Character/Hank");
+    EXPECT_FALSE(dialog->imgCharacter->GetPicture());
+}
+
+TEST_F(Tutorials, TheNextButtonMayTakeItsTimeInAPauseToo) {
+    const RemoteConfig remote(R"({"time_tutorial_next": 3})");
+    Time::SetScale(0);
+    PopupTutorialDialog::getInstance()->Show("One", false, "Hank", "Hank");
+    Run(2.8);
+    EXPECT_FALSE(Finger::IsShown("btnNext"));
+    Run(0.4);
+    EXPECT_TRUE(Finger::IsShown("btnNext"));
+    Time::SetScale(1);
 }
 
 TEST_F(Tutorials, KeepTheirOwnCallbacks) {

@@ -1,0 +1,3 @@
+#include "ingame/MovablePlatform.h"
+
+REFLECT_COMPONENT(MovablePlatform, TrapController, FIELDS(), METHODS())

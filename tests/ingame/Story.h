@@ -1,0 +1,61 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "data/OpenDatabase.h"
+#include "data/facade/Account.h"
+#include "data/facade/Missions.h"
+#include "data/state/GameDataManager.h"
+#include "engine/resources/Preferences.h"
+#include "engine/resources/Resources.h"
+#include "engine/ui/Finger.h"
+#include "heroes/HeroController.h"
+#include "heroes/InGameManager.h"
+#include "ingame/SceneStoryMode.h"
+#include "support/TakePicture.h"
+#include "weapons/DamModel.h"
+
+// A new player in a story mission, at first the first one.
+class Story : public testing::Test {
+protected:
+    Story() {
+        Random::Seed(1);
+        Enter();
+    }
+    ~Story() override { Preferences::DeleteAll(); }
+    void Enter(int number, MissionDifficulty difficulty = MissionDifficulty::Normal) {
+        const auto mission = DBHelper::GetMissionModelByActAndNum(1, number);
+        mission->m_Difficulty = GameDataManager::getInstance()->m_Difficulty = difficulty;
+        GameDataManager::getInstance()->SetCurMission(*mission);
+        Enter();
+    }
+    void Enter() {
+        EXPECT_TRUE(Resources::LoadScene("StoryMode"));
+        Run(0.1);
+        scene = Object::FindOfType<SceneStoryMode>();
+    }
+    static void Run(double seconds) { World::Get().Run(seconds); }
+    void WalkIn() {
+        for (int i = 0; i < 50 && !scene->m_IsStartMission; i++) Run(0.1);
+        Run(0.3);
+    }
+
+    void Hit() {
+        scene->m_Hero->DoHitted({.m_Dam = 1e6f, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()});
+    }
+    void Die() {
+        Hit();
+        Run(3.5);
+    }
+    static Row<DBGameData> Own(int tickets, int rubies) {
+        const auto player = std::make_shared<DBGameData>();
+        player->id = player->level = 1;
+        player->playerId = DBHelper::GetPlayerId();
+        player->revive = tickets;
+        player->ruby = rubies;
+        DBHelper::ReplaceGameData(player);
+        return player;
+    }
+
+    OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+    SceneStoryMode* scene = nullptr;
+};
