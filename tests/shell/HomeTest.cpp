@@ -84,6 +84,7 @@ TEST_F(Home, GivesStaminaBackOnceForTheTimeAway) {
 }
 
 TEST_F(Home, SettingsPauseAMissionAndLeadOutOfIt) {
+    DBHelper::GetGameData()->level = 4; // beginners have to stay
     GamePlayerPrefs::SetInt("first_tut", 1);
     EXPECT_TRUE(Resources::LoadScene("StoryMode"));
     World::Get().Run(4);
