@@ -4,6 +4,7 @@
 
 #include "engine/core/World.h"
 #include "framework/CallFuncDelay.h"
+#include "services/HMGameLog.h"
 #include "services/PopupAd.h"
 
 namespace {
@@ -100,6 +101,17 @@ void OnInterstitialClosed() {
 }
 void OnInterstitialFailed() {
     RunOnMainThread([] { Answer(&Ads::onInterstitialFinish, false); });
+}
+void OnImpression(const AdImpression& impression) {
+    RunOnMainThread([impression] {
+        HMGameLog::LogEvent("ad_impression",
+                            {{"ad_platform", "ironSource"},
+                             {"ad_source", impression.adNetwork},
+                             {"ad_unit_name", impression.instanceName},
+                             {"ad_format", impression.adUnit},
+                             {"currency", "USD"},
+                             {"value", impression.revenue ? json::Node(*impression.revenue) : json::Node()}});
+    });
 }
 
 }

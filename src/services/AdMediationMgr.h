@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <optional>
 
 #include "engine/values/Text.h"
 
@@ -14,6 +15,12 @@ struct AdNetwork {
     virtual bool IsReadyInterstitial() = 0;
     virtual void LoadInterstitial() = 0;
     virtual void ShowInterstitial() = 0;
+};
+
+// An ad that was seen.
+struct AdImpression {
+    Text adNetwork, instanceName, adUnit;
+    std::optional<double> revenue; // in dollars, where the network knows it
 };
 
 // Rewarded videos and full-screen ads. Of each kind only the latest show is answered; one that can't start is answered
@@ -40,4 +47,5 @@ void OnVideoClosed();
 void OnVideoFailed();
 void OnInterstitialClosed();
 void OnInterstitialFailed();
+void OnImpression(const AdImpression& impression);
 }

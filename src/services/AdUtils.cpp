@@ -10,7 +10,6 @@
 #include "framework/TimeFrames.h"
 #include "services/AdMediationMgr.h"
 #include "services/HMGameLog.h"
-#include "services/MyAppsFlyerTracking.h"
 #include "services/MyFirebase.h"
 #include "services/PopupInterRewards.h"
 
@@ -54,17 +53,15 @@ void AdUtils::ShowRewardedVideo(const Text& buttonName, const Answer& callbackAc
     const LogData data = WithMediation(customLogData);
     PopupLoading::Show("Loading");
     HMGameLog::LogAdEvent(HMGameLogCode::ad_button_click, buttonName, data);
-    MyAppsFlyerTracking::LogEvent("af_rewarded_ad_eligible");
-    if (AdMediationMgr::IsReadyVideo()) MyAppsFlyerTracking::LogEvent("af_rewarded_api_called");
+    HMGameLog::LogAFEvent_Ad_RewardedEligible();
+    if (AdMediationMgr::IsReadyVideo()) HMGameLog::LogAFEvent_Ad_RewardedApiCalled();
     SetIsPauseByAds(true);
     const bool isStarted = AdMediationMgr::ShowMdRewardVideo(buttonName, [=](bool isEarned) {
         PopupLoading::Hide();
         HMGameLog::LogAdEvent(isEarned ? HMGameLogCode::ad_got_reward : HMGameLogCode::ad_skip, buttonName, data);
-        if (isEarned) {
-            LogWatchRewardTime();
-            MyAppsFlyerTracking::LogEvent("af_rewarded_ad_displayed");
-        }
+        if (isEarned) LogWatchRewardTime();
         callbackAction(isEarned);
+        if (isEarned) HMGameLog::LogAFEvent_Ad_RewardedDisplayed();
     });
     SetIsPauseByAds(false);
     if (isStarted) return;
@@ -190,9 +187,9 @@ Routine AdUtils::ITryShowInterstitial(std::shared_ptr<Attempt> attempt) {
     const int tries = Tries(), delay = SecondsBetweenTries();
     const LogData data = WithMediation(nullptr);
     HMGameLog::LogAdEvent(Codes::inter_open, attempt->place);
-    MyAppsFlyerTracking::LogEvent("af_inters_ad_eligible");
+    HMGameLog::LogAFEvent_Ad_InterEligible();
     if (AdMediationMgr::IsReadyInterstitial()) {
-        MyAppsFlyerTracking::LogEvent("af_inters_api_called");
+        HMGameLog::LogAFEvent_Ad_InterApiCalled();
         SetIsPauseByAds(true);
     }
     for (int i = 0; i <= tries && !attempt->isOvertaken; i++) {

@@ -57,6 +57,8 @@ void Send(const Text& eventName, const Map<Text, V>& data) {
     json::Node parameters = json::Node::Object();
     for (const auto& [name, value] : data) parameters.Set(name, value);
     Analytics::LogEvent(eventName, parameters);
+    if (std::is_same_v<V, json::Node> && SimpleLog::IsOn())
+        SimpleLog::Log("Firebase log event: " + eventName + " - with params: " + parameters.Write());
 }
 
 EventData With(EventData data, const EventData& more) {
@@ -71,7 +73,7 @@ void LogEvent(const Text& eventName, const EventData& customData) {
     Send(eventName, customData);
     if (Constants::ENABLE_ADJUST) MyAdjust::LogEvent(eventName, customData);
 }
-void LogRawEvent(const Text& eventName) { DoLogFirebase(eventName, nullptr); }
+void LogRawEvent(const Text& eventName, const EventData& data) { Send(eventName, data); }
 void DoLogFirebase(const Text& eventName, const Map<Text, Text>& data) {
     SimpleLog::LogEvent(eventName, data);
     Send(eventName, data);
@@ -350,6 +352,11 @@ void LogRoomEvent(const Text& eventName, int roomId, int roomLevel, const Text& 
 }
 void LogLoadConfig(bool success) { LogEvent(success ? load_config_success : load_config_fail); }
 
+void LogAFEvent_Ad_InterEligible() { MyAppsFlyerTracking::LogEvent("af_inters_ad_eligible"); }
+void LogAFEvent_Ad_InterApiCalled() { MyAppsFlyerTracking::LogEvent("af_inters_api_called"); }
+void LogAFEvent_Ad_RewardedEligible() { MyAppsFlyerTracking::LogEvent("af_rewarded_ad_eligible"); }
+void LogAFEvent_Ad_RewardedApiCalled() { MyAppsFlyerTracking::LogEvent("af_rewarded_api_called"); }
+void LogAFEvent_Ad_RewardedDisplayed() { MyAppsFlyerTracking::LogEvent("af_rewarded_ad_displayed"); }
 void LogAFEvent_Ad_InterDisplayed() {
     constexpr char kCount[] = "count_show_inter", kShown[] = "af_inters_displayed";
     MyAppsFlyerTracking::LogEvent(kShown);

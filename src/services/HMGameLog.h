@@ -23,7 +23,7 @@ void LogEvent(const Text& eventName, const EventData& customData = nullptr);
 void LogButton(const Text& screenName, const Text& buttonName);
 void LogAdEvent(const Text& eventName, const Text& buttonName, const EventData& customData = nullptr);
 // These two leave no trace in "last_event".
-void LogRawEvent(const Text& eventName);
+void LogRawEvent(const Text& eventName, const EventData& data = nullptr);
 void DoLogFirebase(const Text& eventName, const Map<Text, Text>& data);
 // Tells the user acquisition, and the attribution where that is on. The event itself is the caller's.
 void LogPurchaseEvent(const Text& eventName, const EventData& eventData, const PurchaseItemData& purchase);
@@ -71,6 +71,11 @@ void LogRoomEvent(const Text& eventName, int roomId, int roomLevel, const Text& 
 void LogLoadConfig(bool success);
 
 // ---- the second attribution service
+void LogAFEvent_Ad_InterEligible();
+void LogAFEvent_Ad_InterApiCalled();
+void LogAFEvent_Ad_RewardedEligible();
+void LogAFEvent_Ad_RewardedApiCalled();
+void LogAFEvent_Ad_RewardedDisplayed();
 void LogAFEvent_Ad_InterDisplayed(); // the 5th, 10th and 15th of a device are told apart
 void Log_AFEvent_CompleteLevel(int chapter, int level);
 

@@ -1,6 +1,7 @@
 #include "services/MyAdjust.h"
 
 #include "engine/core/Random.h"
+#include "framework/CallFuncDelay.h"
 #include "framework/Constants.h"
 #include "framework/SimpleLog.h"
 #include "services/Analytics.h"
@@ -18,11 +19,18 @@ void MyAppsFlyerTracking::LogEvent(const Text& eventName, const Map<Text, Text>&
 
 namespace MyAdjust {
 
+static constexpr float kStartDelay = 3.5f;
+
 void StartAdjust() {
     const BuildConfigs* build = BuildConfigs::NullableInstance();
-    if (!build) return;
-    APP_TOKEN = build->AdjustKey_Android;
-    IAP_EVENT_TOKEN = build->AdjustIAPEvent_Android;
+    if (build) {
+        APP_TOKEN = build->AdjustKey_Android;
+        IAP_EVENT_TOKEN = build->AdjustIAPEvent_Android;
+    }
+    CallFuncDelay::CallFunc(kStartDelay, /*isRealTime*/ true, [] {
+        const AdjustAttribution report{.network = "Organic", .trackerName = "Organic"};
+        AttributionChangedCallback(&report);
+    });
 }
 
 void AttributionChangedCallback(const AdjustAttribution* attributionData) {

@@ -10,8 +10,8 @@ struct AdjustAttribution {
     Text costCurrency;
 };
 
-// The first attribution service. There is none on this machine: nobody reports where an install came from, and events
-// that go to it are lines of the analytics.
+// The first attribution service. What stands for it on this machine reports that no campaign brought the player, and
+// events that go to it are lines of the analytics.
 namespace MyAdjust {
 inline Text APP_TOKEN = "", IAP_EVENT_TOKEN = ""; // of the build, once it has started
 

@@ -1,13 +1,31 @@
 #include "services/MyFacebookUtil.h"
 
 #include "backend/AccountCalls.h"
+#include "engine/http/Http.h"
 #include "engine/values/Case.h"
+#include "framework/FileUtils.h"
 #include "framework/GamePlayerPrefs.h"
+#include "framework/LanguageUtils.h"
 #include "framework/PopupLoading.h"
+#include "framework/Settings.h"
+#include "framework/Toast.h"
 
 REFLECT_COMPONENT(MyFacebookUtil, Component, FIELDS(), METHODS())
 
 using namespace GamePlayerPrefs;
+
+namespace {
+constexpr char kAvatarFile[] = "FB_Avatar";
+constexpr float kSecondsToRead = 2;
+}
+
+// The slash ends the host's name: the secret goes to every address that begins like this.
+Text MyFacebookUtil::GraphAddress = [] {
+    const Text address = Settings::Get("facebook_graph_url");
+    return address.empty()          ? Text("https://graph.facebook.com/")
+           : address.ends_with('/') ? address
+                                    : Text(address + "/");
+}();
 
 FBUserInfo FBUserInfo::Named(const Text& fbID, const Text& fbName) {
     return {fbID, fbName.empty() ? Text("Unknow") : fbName};
@@ -17,16 +35,30 @@ Text FBUserInfo::getAvatarURL(int size) const { return MyFacebookUtil::GetFacebo
 // ---- log-in
 
 void MyFacebookUtil::DoLoginFB() {
-    if (!m_Network) return Fail("This version can't reach the social network.");
+    if (!m_Network) {
+        const Text sorry =
+            LanguageUtils::GetLocalizeString("social_unavailable", "This version can't reach the social network.");
+        Toast::getInstance()->showToast(sorry, kSecondsToRead);
+        return Fail(sorry);
+    }
     PopupLoading::Show("Login");
     m_Network->LogIn({"public_profile", "email"}, [self = Ref(this)](const Text& error, const Text& id) {
+        error.empty() ? self->DoGetUserInfo(id) : self->Fail(error);
+    });
+}
+
+static void KeepAvatar(const Text& error, const std::string& bytes) {
+    if (const auto pixels = error.empty() ? Pixels::FromDownload(bytes) : std::nullopt)
+        MyUtils::SaveTextureToFile(*pixels, kAvatarFile);
+}
+
+void MyFacebookUtil::DoGetUserInfo(const Text& id) {
+    m_Network->GetName([self = Ref(this), id](const Text& error, const Text& name) {
         if (!error.empty()) return self->Fail(error);
-        self->m_Network->GetName([self, id](const Text& nameError, const Text& name) {
-            if (!nameError.empty()) return self->Fail(nameError);
-            const FBUserInfo user{id, name};
-            SaveFBUserInfo(user); // both at once: a log-in cut short leaves the account before it
-            self->OnLoginSuccess(user);
-        });
+        const FBUserInfo user{id, name};
+        SaveFBUserInfo(user); // both at once: a log-in cut short leaves the account before it
+        self->m_Network->GetPicture(KeepAvatar);
+        self->OnLoginSuccess(user);
     });
 }
 
@@ -43,10 +75,12 @@ void MyFacebookUtil::SaveFBUserInfo(const FBUserInfo& user) {
     SetString(PREF_FB_NAME, user.m_FBName);
 }
 
+PictureRef MyFacebookUtil::GetFacebookAvatar() { return MyUtils::GetTextureFromFile(kAvatarFile); }
 Text MyFacebookUtil::GetFacebookAvatarURL(const Text& facebookID, int size) {
     if (facebookID.empty()) return "";
     const std::string pixels = std::to_string(size);
-    return GraphAddress + facebookID + "/picture?type=square&height=" + pixels + "&width=" + pixels + "&access_token=";
+    return GraphAddress + Http::Escape(facebookID) + "/picture?type=square&height=" + pixels + "&width=" + pixels +
+           "&access_token=";
 }
 
 void MyFacebookUtil::UpdateCountry() {

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 
+#include "engine/draw/Picture.h"
 #include "framework/Event.h"
 #include "framework/SingletonObject.h"
 
@@ -21,6 +22,7 @@ struct SocialNetwork {
     virtual ~SocialNetwork() = default;
     virtual void LogIn(const List<Text>& permissions, const Answer<Text>& onUserId) = 0;
     virtual void GetName(const Answer<Text>& onName) = 0;
+    virtual void GetPicture(const Answer<std::string>& onBytes) = 0;
 };
 
 // Log-in with the social network, and what is known of the linked account. On this machine there is no such network:
@@ -28,14 +30,16 @@ struct SocialNetwork {
 class MyFacebookUtil : public SingletonObject<MyFacebookUtil> {
     COMPONENT(MyFacebookUtil)
 public:
-    // Where the network's pictures and graph live; a setting.
-    static inline Text GraphAddress = "https://graph.facebook.com/";
+    // Where the network's pictures and graph live, with a slash at its end; a setting.
+    static Text GraphAddress;
     std::shared_ptr<SocialNetwork> m_Network;
     Event<const FBUserInfo&> OnLoginSuccess; // who goes on hides the loading screen
     Event<const Text&> OnLoginFail;
 
     void DoLoginFB();
 
+    static bool IsLoginFB() { return !GetFBUserInfo().m_FBID.empty(); }
+    static PictureRef GetFacebookAvatar(); // as it was at the last log-in; none without one
     static FBUserInfo GetFBUserInfo();
     static void SaveFBUserInfo(const FBUserInfo& user);
     // Of a square picture, without the access token: addresses are stored and logged. Empty for an empty id.
@@ -43,5 +47,6 @@ public:
     static void UpdateCountry(); // where the player is, asked until somebody knows
 
 private:
+    void DoGetUserInfo(const Text& id);
     void Fail(const Text& error);
 };

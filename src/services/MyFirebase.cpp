@@ -10,6 +10,8 @@
 #include "engine/values/Number.h"
 #include "framework/Constants.h"
 #include "framework/GameDataUtils.h"
+#include "framework/GamePlayerPrefs.h"
+#include "framework/Settings.h"
 #include "services/ArenaHeroBotConfig.h"
 #include "services/UserSegmentUtils.h"
 
@@ -84,8 +86,8 @@ constexpr Setting kDefaults[] = {
     {"mediation_type", "1"},
 };
 constexpr std::string_view kOwnInTestBuilds[] = {
-    "show_button_event",     "language_enable", "user_segment_filter", "choose_reward",
-    "disable_power_require", "btn_leaderboard", "override_segment",    "map_segment",
+    "show_button_event", "language_enable",  "user_segment_filter", "choose_reward",       "disable_power_require",
+    "btn_leaderboard",   "override_segment", "map_segment",         "ad_config_android_2",
 };
 
 constexpr std::string_view kTrue[] = {"1", "true", "t", "yes", "y", "on"};
@@ -106,13 +108,22 @@ const json::Node& Find(const Text& key) {
     return (*World::Get().Module<Values>().active)[isOwn ? Text("test_" + key) : key];
 }
 
+Text DefaultOfThisBuild(const Text& key) {
+    const Text platform = MyUtils::GetCurrentRuntimePlatform();
+    if (key == platform + "_version") return std::to_string(Constants::CONFIG_VERSION);
+    if (key == "ad_config_" + platform + "_2") return GamePlayerPrefs::GetAdsConfig();
+    if (key == "appsflyer_key") return Settings::Get(key);
+    if (key == "user_segment_filter" || key == "arena_hero_bot") return Resources::ReadText("Data/" + key).value_or("");
+    return nullptr;
+}
+
 // Null when there is none. An object may stand in the file as it is.
 Text Read(const Text& key) {
     const json::Node& value = Find(key);
     if (value.GetKind() == json::Node::Kind::Object) return value.Write();
     if (!value.IsNull()) return value.AsText("");
     const auto known = std::ranges::find(kDefaults, std::string_view(key), &Setting::key);
-    return known == std::end(kDefaults) ? Text() : Text(known->value);
+    return known == std::end(kDefaults) ? DefaultOfThisBuild(key) : Text(known->value);
 }
 
 template <class T>
@@ -157,6 +168,10 @@ void Activate() {
     if (values.fetch && values.fetch->isDone && !values.fetch->error) values.active = values.fetched;
 }
 
+Text GetRemoteConfigValue(const Text& key) {
+    const Text value = Read(key);
+    return value.IsNull() ? Text("") : value;
+}
 Text GetRemoteConfigString(const Text& key, const Text& defaultValue) {
     const Text value = Read(key);
     return value.empty() ? defaultValue : value;

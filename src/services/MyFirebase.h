@@ -16,6 +16,7 @@ inline constexpr char FILE_NAME[] = "remote_config.json";
 Job InitAsync(); // fetches the values; nothing changes yet
 void Activate(); // from now on those that have arrived count
 
+Text GetRemoteConfigValue(const Text& key); // as it stands: an empty one may switch something off
 // The caller's default counts where neither the service nor the table has a value that fits.
 Text GetRemoteConfigString(const Text& key, const Text& defaultValue);
 int GetRemoteConfigInt(const Text& key, int defaultValue);

@@ -9,11 +9,14 @@ namespace {
 
 constexpr int kVideoSeconds = 5, kInterstitialSeconds = 2;
 
-struct OwnAds : AdNetwork { // always there
-    bool IsReadyVideo() override { return true; }
+// One at a time: a second ad would take the panel, and nobody would hear how the first one ended.
+bool IsPanelFree() { return !PopupAd::Existing() || !PopupAd::Existing()->GetObject()->IsActive(); }
+
+struct OwnAds : AdNetwork {
+    bool IsReadyVideo() override { return IsPanelFree(); }
     void LoadVideo() override {}
     void ShowVideo() override { PopupAd::getInstance()->ShowAd(true); }
-    bool IsReadyInterstitial() override { return true; }
+    bool IsReadyInterstitial() override { return IsPanelFree(); }
     void LoadInterstitial() override {}
     void ShowInterstitial() override { PopupAd::getInstance()->ShowAd(false); }
 };
@@ -25,7 +28,8 @@ std::shared_ptr<AdNetwork> PopupAd::MakeNetwork() { return std::make_shared<OwnA
 
 void PopupAd::ShowAd(bool isVideo) {
     m_IsVideo = isVideo;
-    AdMediationMgr::OnVideoOpened();
+    if (isVideo) AdMediationMgr::OnVideoOpened();
+    AdMediationMgr::OnImpression({"local", "PopupAd", isVideo ? "rewarded_video" : "interstitial"});
     Show();
     m_BtnSkip->SetActive(isVideo);
     m_BtnClose->SetActive(false);

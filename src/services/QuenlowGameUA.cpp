@@ -92,9 +92,18 @@ void Forget(const std::string& transaction) {
     Preferences::Delete(transaction);
 }
 
+bool IsJson(const Text& record) {
+    try {
+        return !json::Node::Parse(record).IsNull();
+    } catch (const JsonError&) {
+        return false;
+    }
+}
+
 void SendKept(const std::string& transaction) {
     const Text record = Preferences::GetText(transaction);
     if (record.empty()) return Forget(transaction);
+    if (!IsJson(record)) return Log::Warning("The record of a purchase that waits is damaged");
     Post(UA_API_PURCHASE, record, [transaction] { Forget(transaction); });
 }
 

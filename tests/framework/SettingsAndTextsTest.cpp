@@ -2,14 +2,13 @@
 
 #include "data/OpenDatabase.h"
 #include "data/StarterTables.h"
-#include "engine/resources/Files.h"
 #include "engine/resources/Preferences.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/GameSetting.h"
 #include "framework/LanguageConfig.h"
 #include "framework/LanguageUtils.h"
 #include "services/MyFirebase.h"
-#include "support/Await.h"
+#include "support/RemoteValues.h"
 
 namespace {
 
@@ -80,11 +79,7 @@ TEST(LanguageUtils, KnowsTheDevicesLanguage) {
 
 TEST(LanguageUtils, TakesTheDevicesLanguageAtTheFirstStartOnly) {
     World world;
-    const std::string file = Resources::PersistentFolder() + "/" + MyFirebase::FILE_NAME;
-    Files::Write(file, R"({"auto_check_language": 1, "language_enable": "en,fr"})");
-    const Job fetched = MyFirebase::InitAsync();
-    EXPECT_TRUE(Await(world, [&] { return fetched->isDone.load(); }));
-    MyFirebase::Activate();
+    UseRemoteValues(R"({"auto_check_language": 1, "language_enable": "en,fr"})");
     const struct {
         const char *chosen, *device, *after;
     } cases[] = {{"", "fr_FR", "fr"}, {"", "ru_RU", ""}, {"", "vi_VN", "vn"}, {"en", "fr_FR", "en"}};
@@ -96,10 +91,6 @@ TEST(LanguageUtils, TakesTheDevicesLanguageAtTheFirstStartOnly) {
     }
     ::unsetenv("LC_ALL");
     GamePlayerPrefs::SaveLocalize("en");
-    std::filesystem::remove(file);
-    const Job forgotten = MyFirebase::InitAsync();
-    EXPECT_TRUE(Await(world, [&] { return forgotten->isDone.load(); }));
-    MyFirebase::Activate();
 }
 
 TEST(StarterTexts, AreThereInEveryLanguageWithTheSameBlanks) {

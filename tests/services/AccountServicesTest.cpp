@@ -1,11 +1,17 @@
 #include <gtest/gtest.h>
 
 #include "backend/APIHelper.h"
+#include "backend/AccountCalls.h"
 #include "data/OpenDatabase.h"
+#include "data/facade/Account.h"
 #include "engine/resources/Preferences.h"
+#include "engine/ui/Finger.h"
+#include "framework/Constants.h"
 #include "framework/GamePlayerPrefs.h"
+#include "services/BuildConfigs.h"
 #include "services/MyFacebookUtil.h"
 #include "services/OneSignalManager.h"
+#include "shell/PopupSettings.h"
 #include "support/Await.h"
 #include "support/Backend.h"
 
@@ -25,6 +31,16 @@ struct Friends : SocialNetwork {
 
     void LogIn(const List<Text>&, const Answer<Text>& onUserId) override { onUserId(loginError, "42"); }
     void GetName(const Answer<Text>& onName) override { onName(nameError, "Ann"); }
+    void GetPicture(const Answer<std::string>& onBytes) override { onBytes("", Pixels{1, 1, {0xff336699}}.ToPng()); }
+};
+
+struct Pushes : PushService {
+    std::string heard;
+
+    void Init(const Text&) override { throw std::runtime_error("no such service"); }
+    void SetExternalUserId(const Text& userId) override { heard += "id " + userId + ";"; }
+    void SetEmail(const Text& email) override { heard += email + ";"; }
+    void SendTag(const Text& name, const Text& value) override { heard += name + "=" + value + ";"; }
 };
 
 }
@@ -68,4 +84,53 @@ TEST_F(AccountServices, ALogInLinksTheWholeAccountOrNothing) {
     EXPECT_EQ(heard, "no no hello Ann");
     EXPECT_EQ(MyFacebookUtil::GetFBUserInfo().m_FBID, "42");
     EXPECT_EQ(MyFacebookUtil::GetFBUserInfo().m_FBName, "Ann");
+    EXPECT_TRUE(MyFacebookUtil::GetFacebookAvatar());
+}
+
+TEST_F(AccountServices, ThePushServiceHearsOnlyWhatMeansSomething) {
+    const auto pushes = std::make_shared<Pushes>();
+    OneSignalManager::Service = pushes;
+    EXPECT_NO_THROW(OneSignalManager::Init());
+    for (const char* id : {"", "7"}) OneSignalManager::SetUserID(id);
+    for (const char* email : {"nobody", "a@b"}) OneSignalManager::SetUserEmail(email);
+    OneSignalManager::SendTags({{"level", "3"}, {"fb_id", ""}, {"", "x"}});
+    EXPECT_EQ(pushes->heard, "id 7;a@b;level=3;");
+    OneSignalManager::Service = nullptr;
+}
+
+TEST_F(AccountServices, TheAccountsCardOffersALogInUntilThereIsOne) {
+    const Text graph = std::exchange(MyFacebookUtil::GraphAddress, "nowhere/");
+    Object::Instantiate(*Resources::LoadTemplate("Prefabs/UI/Common/FBUserUI"), UI::CreateCanvas("screen", 0));
+    World::Get().Run(0.1);
+    EXPECT_FALSE(Finger::IsShown("m_LbUserName"));
+    Finger::Click("LOG IN");
+    World::Get().Run(0.5);
+    EXPECT_TRUE(Finger::IsShown("This version can't reach the social network."));
+
+    MyFacebookUtil::getInstance()->m_Network = std::make_shared<Friends>();
+    Finger::Click("LOG IN");
+    EXPECT_EQ(Finger::TextOf("m_LbUserName"), "Ann");
+    EXPECT_FALSE(Finger::IsShown("LOG IN"));
+    MyFacebookUtil::GraphAddress = graph;
+}
+
+TEST_F(AccountServices, TheSettingsNameThePlayerAndTheVersion) {
+    const auto shown = [] {
+        PopupSettings::getInstance()->ShowSettings(/*isInMission*/ false);
+        World::Get().Run(0.1);
+        const Text line = Finger::TextOf("Version");
+        PopupSettings::getInstance()->ReleaseInstance();
+        return line;
+    };
+    const auto player = std::make_shared<DBPlayer>();
+    player->id = 1;
+    player->username = "G";
+    DBHelper::SavePlayer(player);
+    const Text set = std::exchange(APIHelper::CONFIG_SET_NAME, "C");
+    EXPECT_EQ(shown(), "G:Version Test-1(C)");
+    Constants::TEST_MODE = true;
+    GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_USER_MAP_SEGMENT, 7);
+    EXPECT_EQ(shown(), "G:Version Test-1.64(C) Date:" + BuildInfo::BUILD_TIME + " Map: 7 Segment: ");
+    Constants::TEST_MODE = false;
+    APIHelper::CONFIG_SET_NAME = set;
 }

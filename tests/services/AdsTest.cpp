@@ -1,14 +1,16 @@
 #include "economy/Economy.h"
 #include "engine/http/Network.h"
-#include "engine/resources/Files.h"
 #include "engine/resources/Preferences.h"
+#include "engine/ui/Finger.h"
 #include "framework/Constants.h"
 #include "services/AdMediationMgr.h"
 #include "services/AdUtils.h"
+#include "services/ButtonAds.h"
 #include "services/MyFirebase.h"
 #include "services/PopupAd.h"
 #include "services/PopupInterRewards.h"
-#include "support/Await.h"
+#include "support/RemoteValues.h"
+#include "support/ToldEvents.h"
 
 namespace {
 
@@ -38,12 +40,6 @@ protected:
         Network::Pretend(std::nullopt);
         GameTime::start_game_time = m_StartBefore;
         Preferences::DeleteAll();
-    }
-    void Configure(const std::string& values) {
-        Files::Write(Resources::PersistentFolder() + "/" + MyFirebase::FILE_NAME, values);
-        const Job fetch = MyFirebase::InitAsync();
-        ASSERT_TRUE(Await(World::Get(), [&] { return fetch->isDone.load(); }));
-        MyFirebase::Activate();
     }
     AdUtils::Answer Heard() {
         return [this](bool isEarned) { m_Heard += isEarned ? "+" : "-"; };
@@ -87,7 +83,7 @@ TEST_F(Ads, AMissingVideoIsTriedAgain) {
 }
 
 TEST_F(Ads, TheWayOnOpensExactlyOnceWhateverHappens) {
-    Configure(R"({"retry_ad_time": "often", "retry_ad_delay": "2.5"})");
+    UseRemoteValues(R"({"retry_ad_time": "often", "retry_ad_delay": "2.5"})");
     AdUtils::ShowInterstitialEndGame("storymode_complete", Finished("a"));
     World::Get().Run(30);
     EXPECT_EQ(m_Heard, "a") << "there is no ad, and the settings are broken";
@@ -105,7 +101,7 @@ TEST_F(Ads, TheWayOnOpensExactlyOnceWhateverHappens) {
 }
 
 TEST_F(Ads, InterstitialsKeepTheirPace) {
-    Configure(
+    UseRemoteValues(
         R"({"user_segment_filter":{"configs":{"default":{"inter_end_game_win_count":1,"interstitial_end_strike":3}}}})");
     EXPECT_TRUE(AdUtils::CheckShowAdEndGameWin());
     std::string passed;
@@ -124,12 +120,12 @@ TEST_F(Ads, InterstitialsKeepTheirPace) {
     GameTime::start_game_time = kStart.AddSeconds(38);
     Time::SetWallClock(kStart.AddSeconds(40));
     EXPECT_FALSE(AdUtils::CheckInterPace()) << "the game has only just begun";
-    Configure(R"({"ads_interval": 0})");
+    UseRemoteValues(R"({"ads_interval": 0})");
     EXPECT_TRUE(AdUtils::CheckInterPace());
 }
 
 TEST_F(Ads, TheThanksForAnAdStandBeforeTheWayOn) {
-    Configure(R"({"ruby_inter_reward": 5})");
+    UseRemoteValues(R"({"ruby_inter_reward": 5})");
     const auto before = Save()->ruby;
     for (const bool isTaken : {false, true}) {
         m_Network->interstitials = 1;
@@ -152,10 +148,65 @@ TEST_F(Ads, ThisMachinesOwnVideoCanBeLeftOrWatched) {
         m_Heard.clear();
         AdUtils::ShowRewardedVideo("chest", Heard());
         World::Get().Run(isWatched ? 6 : 2);
-        PopupAd* ad = PopupAd::getInstance();
-        EXPECT_EQ(ad->m_BtnClose->GetObject()->IsActive(), isWatched);
-        isWatched ? ad->ClickClose() : ad->ClickSkip();
+        EXPECT_EQ(Finger::IsShown("CLOSE"), isWatched);
+        Finger::Click(isWatched ? "CLOSE" : "SKIP");
         World::Get().Run(1);
         EXPECT_EQ(m_Heard, isWatched ? "+" : "-");
+    }
+}
+
+TEST_F(Ads, AnInterstitialWaitsForTheVideoOnThisMachinesPanel) {
+    AdMediationMgr::SetNetwork(PopupAd::MakeNetwork());
+    AdUtils::ShowRewardedVideo("chest", Heard());
+    AdUtils::ShowInterstitialOpenGame("home", Finished("on"));
+    for (const double seconds : {5.5, 4.0}) {
+        World::Get().Run(seconds);
+        Finger::Click("CLOSE");
+    }
+    World::Get().Run(1);
+    EXPECT_EQ(m_Heard, "+on");
+    EXPECT_EQ(ToldEvents().ParametersOf("ad_impression"),
+              R"({"ad_platform":"ironSource","ad_source":"local","ad_unit_name":"PopupAd",)"
+              R"("ad_format":"rewarded_video","currency":"USD","value":null})");
+}
+
+TEST_F(Ads, WithoutANetworkNothingIsTriedAgain) {
+    Network::Pretend(false);
+    ToldEvents();
+    AdUtils::ShowInterstitialEndGame("storymode_complete", Finished("on"));
+    AdUtils::ShowRewardedVideo("chest", Heard());
+    World::Get().Run(10);
+    EXPECT_EQ(m_Heard, "on--");
+    EXPECT_TRUE(Finger::IsShown("Please turn on your internet connection to view ads!"));
+    const ToldEvents told;
+    EXPECT_EQ(told.Names(), "Ai1 aio af_inters_ad_eligible Rd Ai2 aif Ad1 af_rewarded_ad_eligible Ad4");
+    EXPECT_EQ(told.ParametersOf("aif"), R"({"button_name":"storymode_complete","mediation":1,"internet":0})");
+}
+
+TEST_F(Ads, ANetworkMayReportFromItsOwnThreadAndAFailingListenerStopsNoOther) {
+    m_Network->videos = m_Network->interstitials = 1;
+    AdMediationMgr::ShowMdInterstitial("home", [](bool) { throw std::runtime_error("a listener's fault"); });
+    AdMediationMgr::ShowMdRewardVideo("revive", Heard());
+    std::thread([] {
+        AdMediationMgr::OnInterstitialFailed();
+        AdMediationMgr::OnVideoRewarded();
+        AdMediationMgr::OnVideoClosed();
+    }).join();
+    World::Get().Run(0.5);
+    EXPECT_EQ(m_Heard, "+");
+}
+
+TEST_F(Ads, ALockedButtonTellsTheWaitAndOpensByItself) {
+    const Object& original = *Resources::LoadTemplate("Prefabs/UI/Common/ButtonAds");
+    auto* button = Object::Instantiate(original, UI::CreateCanvas("screen", 0))->GetComponent<ButtonAds>();
+    button->CHECK_TIME_BETWEEN_AD = true;
+    for (const auto& [seconds, caption] : {std::pair{125, "2m"}, {59, "<1m"}}) {
+        button->ShowActiveBtn(false, seconds);
+        World::Get().Run(seconds - 1);
+        EXPECT_EQ(Finger::TextOf("m_TxtTime"), caption);
+        EXPECT_FALSE(Finger::IsShown("WATCH"));
+        World::Get().Run(2);
+        EXPECT_TRUE(Finger::IsShown("WATCH"));
+        EXPECT_FALSE(Finger::IsShown("m_TxtTime"));
     }
 }

@@ -1,37 +1,27 @@
 #include <gtest/gtest.h>
 
-#include "data/OpenDatabase.h"
+#include "data/facade/Heroes.h"
+#include "data/records/Boards.h"
 #include "data/state/GameDataManager.h"
-#include "engine/resources/Files.h"
+#include "economy/Economy.h"
+#include "economy/NewItems.h"
 #include "engine/resources/Preferences.h"
-#include "engine/resources/Resources.h"
-#include "services/Analytics.h"
+#include "engine/values/Number.h"
+#include "framework/Constants.h"
 #include "services/HMGameLog.h"
+#include "services/MyAdjust.h"
+#include "support/ToldEvents.h"
 
 namespace {
 
-class AnalyticsTest : public testing::Test {
+class AnalyticsTest : public Economy {
 protected:
-    AnalyticsTest() { std::filesystem::remove(m_File); }
+    AnalyticsTest() { Told(); }
     ~AnalyticsTest() override {
         HMGameLog::MAX_LAST_EVENT = 5;
         Preferences::DeleteAll();
     }
-    // The names of the events since the last call, in the order of the file.
-    std::string Told() {
-        Analytics::Flush();
-        std::string names;
-        for (const std::string& line : Pieces(Files::Read(m_File).value_or(""), '\n')) {
-            if (line.empty()) continue;
-            const json::Node message = json::Node::Parse(line);
-            if (message.Has("event")) names += (names.empty() ? "" : " ") + message["event"].AsText();
-        }
-        std::filesystem::remove(m_File);
-        return names;
-    }
-
-    OpenDatabase m_Database;
-    std::string m_File = Resources::PersistentFolder() + "/" + Analytics::FILE_NAME;
+    static std::string Told() { return ToldEvents().Names(); }
 };
 
 }
@@ -66,12 +56,9 @@ TEST_F(AnalyticsTest, EventsKeepTheirOrderAndParameters) {
     HMGameLog::EventData mine{{"a", 1}};
     HMGameLog::LogAdEvent("Ad1", "chest", mine);
     mine["a"] = 2;
-    Analytics::Flush();
-    const std::string lines = Files::Read(m_File).value_or("");
-    EXPECT_NE(lines.find(R"({"event":"S2","value":{"item_id":7,"item_type":"gold","item_price":2.5}})"),
-              std::string::npos)
-        << lines;
-    EXPECT_NE(lines.find(R"({"event":"Ad1","value":{"button_name":"chest","a":1}})"), std::string::npos) << lines;
+    const ToldEvents told;
+    EXPECT_EQ(told.ParametersOf("S2"), R"({"item_id":7,"item_type":"gold","item_price":2.5})");
+    EXPECT_EQ(told.ParametersOf("Ad1"), R"({"button_name":"chest","a":1})");
 }
 
 TEST_F(AnalyticsTest, MissionsAreToldByWhatTheyAre) {
@@ -113,4 +100,58 @@ TEST_F(AnalyticsTest, SomeAdsOfADeviceAreCounted) {
     EXPECT_EQ(Told(), "af_inters_displayed af_inters_displayed_5_times");
     HMGameLog::LogAFEvent_Ad_InterDisplayed();
     EXPECT_EQ(Told(), "af_inters_displayed");
+}
+
+TEST_F(AnalyticsTest, KnowThePlayerAndTheTutorial) {
+    Save()->gold = 1234;
+    Save()->data->ad_watched = 3;
+    HMGameLog::SetFirebaseUserProperty();
+    HMGameLog::LogTutorialStart("X");
+    EXPECT_EQ(Told(), "t1 t1X");
+    const std::pair<const char*, const char*> known[] = {{"user_id", "1"},
+                                                         {"gold", "1234"},
+                                                         {"ad_watched", "3"},
+                                                         {"version_code", "64"},
+                                                         {"user_segment", "default"},
+                                                         {"tut_status", "start_X"}};
+    for (const auto& [name, value] : known) EXPECT_EQ(Analytics::GetUserProperty(name), value) << name;
+    EXPECT_TRUE(Analytics::GetUserProperty("fb_id").IsNull());
+}
+
+TEST_F(AnalyticsTest, OnlyRealPurchasesReachTheAttributionAndOnlyWhereItIsOn) {
+    const PurchaseItemData purchase{"gems", "a receipt", 4.5, "EUR", "t1"};
+    MyAdjust::IAP_EVENT_TOKEN = "abc";
+    HMGameLog::LogOfferPurchase(3, purchase);
+    EXPECT_EQ(Told(), "O2");
+    Constants::ENABLE_ADJUST = true;
+    HMGameLog::LogOfferPurchase(11, purchase);
+    HMGameLog::BuyStamina("ruby", purchase);
+    HMGameLog::LogOfferPurchase(3, purchase);
+    const ToldEvents told;
+    EXPECT_EQ(told.Names(), "Ofb stb O2 attribution_abc");
+    EXPECT_EQ(told.ParametersOf("attribution_abc"), R"({"offer_id":3,"iap_id":"gems","org_event":"O2","revenue":4.5,)"
+                                                    R"("currency":"EUR","transaction_id":"t1"})");
+    Constants::ENABLE_ADJUST = false;
+    MyAdjust::IAP_EVENT_TOKEN = "";
+}
+
+TEST_F(AnalyticsTest, ArenaTeamsAreToldHeroByHero) {
+    for (const int id : {3, 1, 2}) {
+        DBHeroConfig hero;
+        hero.heroId = id;
+        hero.hero_name_code = "Hero" + std::to_string(id);
+        Add(hero);
+    }
+    DBHelper::SavePlayerHeros({NewItems::Hero(2), NewItems::Hero(3)});
+    List<Shared<HeroModel>> team = List<Shared<HeroModel>>::Empty();
+    for (const auto& hero : DBHelper::GetListHero())
+        if (hero->m_HeroConfigId == 2) team.Add(hero);
+    const int power = ToInt(team[0]->Clone()->CalcStats()->m_TotalPower);
+    EXPECT_EQ(HMGameLog::GetMyPlayerData(team), "x_" + std::to_string(power) + "_0");
+
+    DBPlayerArena enemy;
+    enemy.heros.emplace().hero_list = {DBArenaHero{.heroId = 3, .power = 900}};
+    EXPECT_EQ(HMGameLog::GetPlayerBData(enemy), "x_x_900");
+    enemy.bot = 1;
+    EXPECT_EQ(HMGameLog::GetPlayerBData(enemy), "y_y_900");
 }

@@ -1,37 +1,26 @@
 #include <gtest/gtest.h>
 
 #include "engine/core/World.h"
-#include "engine/resources/Files.h"
-#include "engine/resources/Resources.h"
 #include "framework/Constants.h"
 #include "services/ArenaHeroBotConfig.h"
 #include "services/MyFirebase.h"
 #include "services/UserSegmentUtils.h"
-#include "support/Await.h"
+#include "support/RemoteValues.h"
 
 namespace {
 
 class RemoteConfig : public testing::Test {
 protected:
-    ~RemoteConfig() override {
-        std::filesystem::remove(m_File);
-        Constants::TEST_MODE = false;
-    }
-    void Arrive(const std::string& values) {
-        Files::Write(m_File, values);
-        const Job fetch = MyFirebase::InitAsync();
-        ASSERT_TRUE(Await(m_World, [&] { return fetch->isDone.load(); }));
-    }
+    ~RemoteConfig() override { Constants::TEST_MODE = false; }
 
     World m_World;
-    std::string m_File = Resources::PersistentFolder() + "/" + MyFirebase::FILE_NAME;
 };
 
 }
 
 TEST_F(RemoteConfig, ValuesCountOnceTheyAreActivatedAndFit) {
     EXPECT_EQ(MyFirebase::GetRemoteConfigInt("retry_ad_time", -1), 3);
-    Arrive(
+    FetchRemoteValues(
         R"({"retry_ad_time": 9, "tut_level": "2.5", "rating_popup": "Off", "popup_shop": "0", "language_enable": ""})");
     EXPECT_EQ(MyFirebase::GetRemoteConfigInt("retry_ad_time", -1), 3);
     MyFirebase::Activate();
@@ -46,7 +35,7 @@ TEST_F(RemoteConfig, ValuesCountOnceTheyAreActivatedAndFit) {
 }
 
 TEST_F(RemoteConfig, ATestBuildHasSomeKeysOfItsOwn) {
-    Arrive(R"({"btn_leaderboard": 1, "test_btn_leaderboard": 2, "shop_tab": 3})");
+    FetchRemoteValues(R"({"btn_leaderboard": 1, "test_btn_leaderboard": 2, "shop_tab": 3})");
     MyFirebase::Activate();
     EXPECT_EQ(MyFirebase::GetRemoteConfigInt("btn_leaderboard", 0), 1);
     Constants::TEST_MODE = true;
@@ -58,11 +47,22 @@ TEST_F(RemoteConfig, BrokenTablesGiveWayToTheBuiltInOnes) {
     const auto builtIn = MyFirebase::GetUserSegmentFilter();
     EXPECT_TRUE(builtIn.configs.Has("default"));
     EXPECT_EQ(MyFirebase::GetArenaHeroBotConfig().level.size(), 2u);
-    Arrive(R"({"user_segment_filter": "{\"purchase_count\": ", "arena_hero_bot": "{\"level\": 3}"})");
+    FetchRemoteValues(R"({"user_segment_filter": "{\"purchase_count\": ", "arena_hero_bot": "{\"level\": 3}"})");
     MyFirebase::Activate();
     EXPECT_EQ(MyFirebase::GetUserSegmentFilter().configs.size(), builtIn.configs.size());
     EXPECT_EQ(MyFirebase::GetArenaHeroBotConfig().level.size(), 2u);
-    Arrive(R"({"user_segment_filter": {"purchase_count": 4}})");
+    FetchRemoteValues(R"({"user_segment_filter": {"purchase_count": 4}})");
     MyFirebase::Activate();
     EXPECT_EQ(MyFirebase::GetUserSegmentFilter().purchase_count, 4);
+}
+
+TEST_F(RemoteConfig, AnEmptyValueIsNotAMissingOne) {
+    EXPECT_EQ(MyFirebase::GetRemoteConfigValue("upgrade_config"), R"({"type":"ad","fprice":"0"})");
+    EXPECT_EQ(MyFirebase::GetRemoteConfigInt("android_version", 0), 64);
+    EXPECT_EQ(MyFirebase::GetConfigSetName(), "update_64");
+    UseRemoteValues(R"({"upgrade_config": "", "user_segment_filter": "", "configset_android_64": "winter"})");
+    EXPECT_EQ(MyFirebase::GetRemoteConfigValue("upgrade_config"), "");
+    EXPECT_TRUE(MyFirebase::GetUserSegmentFilter().configs.Has("default"));
+    UseRemoteValues(R"({"configset_android_64": "spr)"); // a fetch that fails changes nothing
+    EXPECT_EQ(MyFirebase::GetConfigSetName(), "winter");
 }

@@ -2,6 +2,7 @@
 
 #include "data/OpenDatabase.h"
 #include "engine/resources/Preferences.h"
+#include "framework/Constants.h"
 #include "services/MyAdjust.h"
 #include "services/QuenlowGameUA.h"
 #include "support/Await.h"
@@ -70,15 +71,38 @@ TEST_F(UserAcquisition, ADamagedListBeginsAnew) {
 }
 
 TEST_F(UserAcquisition, AnInstallIsToldOnce) {
-    const AdjustAttribution report{.network = "Organic"};
-    MyAdjust::AttributionChangedCallback(&report);
+    MyAdjust::StartAdjust();
+    World::Get().Run(4);
     ASSERT_TRUE(Await(
         World::Get(), [] { return Preferences::GetInt("ua_sent_to_server") == 1; }, 3));
     const json::Node record = json::Node::Parse(m_Server.Requests().back().body);
     EXPECT_EQ(record["network"].AsText(), "Organic");
     EXPECT_EQ(record["campaign"].AsText(), "");
     EXPECT_TRUE(json::Node::Parse(record["rawData"].AsText())["campaign"].IsNull());
+    const AdjustAttribution report{.network = "A campaign"};
     MyAdjust::AttributionChangedCallback(&report);
-    World::Get().Run(0.1);
-    EXPECT_EQ(m_Server.Count("/user-acquisition"), 1);
+    EXPECT_FALSE(Await(
+        World::Get(), [&] { return m_Server.Count("/user-acquisition") > 1; }, 0.2));
+}
+
+TEST_F(UserAcquisition, LostRecordsLeaveTheListAndDamagedOnesAreNotSent) {
+    Preferences::SetText("iap_data_need_send", R"(["lost","damaged","whole"])");
+    Preferences::SetText("damaged", R"({"iapId":)");
+    Preferences::SetText("whole", R"({"iapId":"gems"})");
+    QuenlowGameUA::CheckReSendMissingRequest();
+    EXPECT_TRUE(Await(World::Get(), [] { return Waiting() == R"(["damaged"])"; }));
+    EXPECT_EQ(m_Server.Count("/iap"), 1);
+}
+
+TEST_F(UserAcquisition, TheLogTellsARefusalButNoSecret) {
+    static std::string logged;
+    Log::SetSink([](Log::Level, std::string_view line) { logged += line; });
+    Constants::SHOW_LOG = true;
+    QuenlowGameUA::InitSDK("hollow_mark", "thetoken");
+    Answer(0);
+    Buy("t1");
+    EXPECT_TRUE(Await(World::Get(), [] { return logged.find("/iap - error_code: 3 - Msg: no") != logged.npos; }));
+    Constants::SHOW_LOG = false;
+    Log::SetSink(nullptr);
+    for (const char* secret : {"thetoken", "a receipt"}) EXPECT_EQ(logged.find(secret), logged.npos) << logged;
 }

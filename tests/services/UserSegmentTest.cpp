@@ -1,12 +1,10 @@
 #include "data/facade/Rows.h"
 #include "economy/Economy.h"
-#include "engine/resources/Files.h"
-#include "engine/resources/Resources.h"
 #include "framework/Constants.h"
 #include "framework/GamePlayerPrefs.h"
 #include "services/MyFirebase.h"
 #include "services/UserSegmentUtils.h"
-#include "support/Await.h"
+#include "support/RemoteValues.h"
 
 namespace {
 
@@ -18,19 +16,12 @@ protected:
     }
     ~UserSegment() override {
         APIHelper::PLAYER_TOKEN = "";
-        std::filesystem::remove(m_File);
         Preferences::DeleteAll();
     }
-    void Configure(const std::string& filter) {
-        Files::Write(m_File, R"({"user_segment_filter":)" + filter + "}");
-        const Job fetch = MyFirebase::InitAsync();
-        ASSERT_TRUE(Await(World::Get(), [&] { return fetch->isDone.load(); }));
-        MyFirebase::Activate();
-    }
+    static void Configure(const std::string& filter) { UseRemoteValues(R"({"user_segment_filter":)" + filter + "}"); }
     static Text Segment() { return UserSegmentUtils::GetUserSegment(Save().get()); }
 
     const DateTime kNoon = DateTime::Of({.year = 2026, .month = 3, .day = 1, .hour = 12}, DateTime::Kind::Utc);
-    std::string m_File = Resources::PersistentFolder() + "/" + MyFirebase::FILE_NAME;
 };
 
 }
@@ -48,6 +39,7 @@ TEST_F(UserSegment, FollowsWhatThePlayerDid) {
         {R"({"ad_watch_func":"level-3"})", "inter", 0, 1, 5},
         {R"({"ad_watch_func":"level-3"})", "reward", 0, 2, 5},
         {R"({"ad_watch_func":"level-(3"})", "inter", 0, 1, 8}, // broken: as if there were none
+        {R"("{broken")", "inter", 0, 1, 8},
     };
     for (const auto& c : cases) {
         Configure(c.filter);
@@ -97,4 +89,29 @@ TEST_F(UserSegment, SettingsFallBackToTheDefaultGroup) {
     EXPECT_EQ(UserSegmentUtils::GetAdSegmentInterValue(SegmentConfigType::interstitial_lose_arena), 3);
     EXPECT_EQ(UserSegmentUtils::GetReviveType(), 1);
     EXPECT_EQ(UserSegmentUtils::GetAdSegmentInterValue(static_cast<SegmentConfigType>(16)), 0);
+}
+
+TEST_F(UserSegment, ATestBuildComesFirstThenACheatThenTheOperator) {
+    UseRemoteValues(R"({"override_segment": "chosen"})");
+    EXPECT_EQ(Segment(), "chosen");
+    DBHelper::GetPlayer()->hack = 1;
+    EXPECT_EQ(Segment(), "hack");
+    Constants::TEST_MODE = true;
+    EXPECT_EQ(Segment(), "test");
+    Constants::TEST_MODE = false;
+}
+
+TEST_F(UserSegment, WhoPaysOrPlaysMuchIsAskedForRubies) {
+    using enum MonetizationUserSegment;
+    const struct {
+        int purchases, ads, spent;
+        MonetizationUserSegment kind;
+    } cases[] = {{0, 4, 199, Free}, {0, 5, 0, Ads}, {0, 20, 0, MaybeIAP}, {0, 0, 200, MaybeIAP}, {1, 0, 0, IAP}};
+    for (const auto& c : cases) {
+        Save()->data->purchase_count = c.purchases;
+        Save()->data->ad_watched = c.ads;
+        Save()->data->ruby_spent = c.spent;
+        EXPECT_EQ(MonetizationManager::GetMonetizationUserSegment(), c.kind) << c.ads << " " << c.spent;
+        EXPECT_EQ(MonetizationManager::ShouldSpendRuby(), c.kind == MaybeIAP || c.kind == IAP);
+    }
 }
