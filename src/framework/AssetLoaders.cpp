@@ -72,12 +72,15 @@ PictureRef LoadChallengeMisisonSprite(const DBChallengeMission& mission) {
 }
 PictureRef LoadStar(bool isActive) { return LoadFrom("UI/", isActive ? "star_active" : "star_inactive"); }
 
+static PictureRef WeaponAsHeld(const Text& nameCode) { return WeaponPortrait(nameCode, "Hank"); }
+
 PictureRef LoadWeaponSprite(const WeaponModel& weapon) {
     return LoadWeaponSprite(weapon.m_HeroClass, weapon.m_NameCode);
 }
 PictureRef LoadWeaponSprite(HeroClass heroClass, const Text& nameCode) {
     const std::string folder = "Weapons/" + Name(heroClass) + "/";
     if (const PictureRef own = LoadFrom(folder.c_str(), nameCode)) return own;
+    if (const PictureRef held = WeaponAsHeld(nameCode)) return held;
     Missing("Weapon", folder + nameCode);
     return LoadDefaultWeaponImage(heroClass);
 }
@@ -230,7 +233,8 @@ void LoadWeaponDemoImage(Object* target, const Text& name_code, const ImageCallb
 void LoadCharacterImage(Object* target, const Text& name_code) { Show(target, kSpeaker, name_code); }
 
 void LoadWeaponImage(Object* target, HeroClass heroClass, const Text& nameCode) {
-    ShowItem(target, "Weapons/", heroClass, nameCode, LoadDefaultWeaponImage(heroClass), nullptr);
+    const PictureRef held = WeaponAsHeld(nameCode);
+    ShowItem(target, "Weapons/", heroClass, nameCode, held ? held : LoadDefaultWeaponImage(heroClass), nullptr);
 }
 void LoadGearImage(Object* target, HeroClass heroClass, const Text& nameCode, GearType slot) {
     const Ref<Object> mark = target->FindChild("icon_loading");

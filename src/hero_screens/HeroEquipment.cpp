@@ -126,6 +126,7 @@ void SceneEquipment::LoadSkillsIcons() {
         icon->SetSkill(skill);
         icon->OnClickSkill = [this](const Shared<HeroSkill>& chosen) { ClickSkill(chosen); };
     }
+    iconPassiveSkill->SetHero(m_CurHeroSelect);
 }
 
 void SceneEquipment::ClickSkill(const Shared<HeroSkill>& skill) {
@@ -136,5 +137,5 @@ void SceneEquipment::ClickSkill(const Shared<HeroSkill>& skill) {
             if (scene) scene->ShowPowerUpdate();
         };
     }
-    popupSkillDetail->Show(skill, m_CurHeroSelect);
+    popupSkillDetail->Show(skill, HeroUtils::OwnCopy(*m_CurHeroSelect)->CalcStats());
 }

@@ -3,7 +3,6 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Rooms.h"
 #include "economy/HeroCosts.h"
-#include "engine/ui/Theme.h"
 #include "engine/values/Case.h"
 #include "framework/AssetLoaders.h"
 #include "framework/FillText.h"
@@ -14,6 +13,7 @@
 #include "hero_screens/PopupPowerUp.h"
 #include "hero_screens/PopupUnlockHero2.h"
 #include "hero_screens/SceneEquipment.h"
+#include "hero_screens/ShowCost.h"
 #include "services/HMGameLog.h"
 #include "shell/HomeRoom.h"
 #include "shell/RewardShower.h"
@@ -53,15 +53,10 @@ void SceneEquipment::ShowLevelUpCost() {
     if (!save) return;
     DBBadge badges = save->data ? save->data->badges : DBBadge();
     const int held = badges.BadgeOfClass(hero.m_HeroClass).m;
-    const auto show = [](Object& group, Label& text, int cost, std::int64_t has) {
-        group.SetActive(cost > 0);
-        text.SetText(std::to_string(cost));
-        text.SetColor(Theme::ColorOf(has < cost ? "bad" : "text"));
-    };
-    show(*goldRequire, *txtLevelGoldRequire, need.gold, save->gold);
-    show(*badgeRequire, *txtLevelBadgeRequire, need.badges, held == DBBadge::BADGE_ERROR ? need.badges : held);
-    show(*rubyRequire, *txtLevelRubyRequire, need.ruby, save->ruby);
-    show(*shardRequire, *txtLevelShardRequire, need.shards, hero.m_HeroShard ? hero.m_HeroShard->count : 0);
+    ShowCost(*goldRequire, *txtLevelGoldRequire, need.gold, save->gold);
+    ShowCost(*badgeRequire, *txtLevelBadgeRequire, need.badges, held == DBBadge::BADGE_ERROR ? need.badges : held);
+    ShowCost(*rubyRequire, *txtLevelRubyRequire, need.ruby, save->ruby);
+    ShowCost(*shardRequire, *txtLevelShardRequire, need.shards, hero.m_HeroShard ? hero.m_HeroShard->count : 0);
 }
 
 void SceneEquipment::ShowPowerUpdate(bool showLogoAnim) {
@@ -75,16 +70,13 @@ void SceneEquipment::ShowPowerUpdate(bool showLogoAnim) {
 void SceneEquipment::ClickUpgradeHero() {
     if (!m_CurHeroSelect) return;
     const HeroModel& hero = *m_CurHeroSelect;
-    const Text id = std::to_string(hero.m_HeroConfigId);
     if (hero.m_IsUnlock) {
-        HMGameLog::DoLogFirebase(
-            "upgrade_hero",
-            {{"player_hero_id", hero.m_PlayerHeroUId}, {"hero_id", id}, {"evolve", std::to_string(hero.m_Evolve)}});
+        HMGameLog::LogUpgradeHero(hero.m_PlayerHeroUId, hero.m_HeroConfigId, hero.m_Evolve);
         APIHelper::EvolveHero(hero.m_PlayerHeroUId, WhenDone(&SceneEquipment::ShowEvolved));
     } else if (!GameUtils::LoadPrefabHero(hero)) { // nobody could play it
         Toast::getInstance()->ShowComingShoon();
     } else {
-        HMGameLog::DoLogFirebase("unlock_hero", {{"hero_id", id}});
+        HMGameLog::LogUnlockhero(hero.m_HeroConfigId);
         APIHelper::UnlockHero(hero.m_HeroConfigId, WhenDone(&SceneEquipment::ShowUnlocked));
     }
 }
@@ -136,9 +128,7 @@ void SceneEquipment::ShowLevelUp(const LevelUpHeroResponse& answer) {
     ShowPowerUpdate(/*showLogoAnim*/ true);
     UIHeader::getInstance()->UpdateUI();
     const DBPlayerHero& hero = *answer.data.player_hero;
-    HMGameLog::DoLogFirebase("level_up_hero", {{"player_hero_id", hero.uid},
-                                               {"hero_id", std::to_string(hero.hero_ref_id)},
-                                               {"hero_level", std::to_string(hero.level)}});
+    HMGameLog::LogLevelUpHero(hero.uid, hero.hero_ref_id, hero.level);
 }
 
 void SceneEquipment::ExplainLevelUp(const LevelUpHeroResponse* answer) {

@@ -1,5 +1,5 @@
 #pragma once
-#include "data/models/HeroSkill.h"
+#include "data/models/HeroModel.h"
 #include "engine/ui/UI.h"
 
 // A skill of the selected hero, lit when it can be upgraded.
@@ -8,7 +8,7 @@ class IconSkill : public Component {
 public:
     Ref<Image> imageIcon;
     Ref<Label> level;
-    Ref<Object> upgrade_icon;
+    Ref<Object> bg_upgrade, bg_unupgrade, upgrade_icon;
     std::function<void(const Shared<HeroSkill>&)> OnClickSkill;
 
     void SetSkill(const Shared<HeroSkill>& skill);
@@ -16,4 +16,18 @@ public:
 
 private:
     Shared<HeroSkill> m_Skill;
+};
+
+// What a hero can do without being asked.
+class IconPassiveSkill : public Component {
+    COMPONENT(IconPassiveSkill)
+public:
+    Ref<Image> imageIcon;
+    std::function<void(const Shared<HeroModel>&)> OnClickPassiveSkill;
+
+    void SetHero(const Shared<HeroModel>& hero);
+    void OnClick();
+
+private:
+    Shared<HeroModel> m_Hero;
 };

@@ -17,7 +17,7 @@ REFLECT_COMPONENT(ItemUpgradeController, Component, FIELDS(btnUpgrade, grayBtn, 
                   METHODS(OnClickUpgrade, ShowAccLevelRequire))
 
 // Only whether there is a value counts; the prices are the game's own.
-static bool AreUpgradesOn() { return !MyFirebase::GetRemoteConfigString("upgrade_config", "on").empty(); }
+static bool AreUpgradesOn() { return !MyFirebase::GetRemoteConfigString("upgrade_config", "").empty(); }
 
 void ItemUpgradeController::Show(GearType slot, const Text& uid) {
     slotType = slot;
@@ -46,8 +46,7 @@ void ItemUpgradeController::OnClickUpgrade() {
     if (!m_Price) return;
     const auto answer = OfflineLogic::UpgradeItem(static_cast<int>(slotType), m_Uid, *m_Price);
     if (answer.success != 1) return ErrorMgr::ShowError(&answer);
-    HMGameLog::DoLogFirebase("upgrade_item",
-                             {{"type", Text(EnumName(slotType))}, {"level", std::to_string(answer.data.new_level)}});
+    HMGameLog::LogUpgradeItem(Text(EnumName(slotType)), answer.data.new_level);
     Notifications::Post(GameEvent::EVENT_ITEM_UPGRADE, {}, this);
     Notifications::Post(GameEvent::UPDATE_MONEY, {}, this);
 }

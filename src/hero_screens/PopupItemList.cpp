@@ -7,7 +7,7 @@
 #include "framework/ObjectUtils.h"
 #include "framework/Toast.h"
 
-REFLECT_COMPONENT(PopupItemList, PopupBase, FIELDS(txtTitle, gridItemLis, m_PrefabBasicSlotItem), METHODS())
+REFLECT_COMPONENT(PopupItemList, PopupItemOption, FIELDS(txtTitle, gridItemLis, m_PrefabBasicSlotItem), METHODS())
 
 void PopupItemList::Show(GearType slot, const Shared<HeroModel>& hero, const Text& currentUid) {
     currentHeroModel = hero;
@@ -24,7 +24,7 @@ void PopupItemList::Show(GearType slot, const Shared<HeroModel>& hero, const Tex
         std::ranges::stable_sort(weapons, std::greater(), [](const auto& weapon) { return weapon->CalcPower(); });
         for (const auto& weapon : weapons) {
             if (weapon->m_PlayerWeaponUId == currentUid) continue;
-            BasicSlotItem& cell = AddCell();
+            BasicSlotItem& cell = AddCell("itemWeapon");
             cell.SetWeapon(weapon);
             cell.ShowPowerUp((worn ? worn->CalcPower() : 0) < weapon->CalcPower());
             cell.OnClickWeapon = [this](const auto& chosen) { Choose(chosen->m_PlayerWeaponUId); };
@@ -34,15 +34,17 @@ void PopupItemList::Show(GearType slot, const Shared<HeroModel>& hero, const Tex
     const auto worn = DBHelper::GetPlayerGearByUId(currentUid);
     for (const auto& gear : HeroUtils::GetListGearForHero(*hero, slot, true)) {
         if (gear->m_PlayerGearUId == currentUid) continue;
-        BasicSlotItem& cell = AddCell();
+        BasicSlotItem& cell = AddCell("itemGear");
         cell.SetGear(gear);
         cell.ShowPowerUp((worn ? worn->CalcPower() : 0) < gear->CalcPower());
         cell.OnClickGear = [this](const auto& chosen) { Choose(chosen->m_PlayerGearUId); };
     }
 }
 
-BasicSlotItem& PopupItemList::AddCell() {
-    return *Object::Instantiate(*m_PrefabBasicSlotItem->GetObject(), gridItemLis.Get())->GetComponent<BasicSlotItem>();
+BasicSlotItem& PopupItemList::AddCell(const char* name) {
+    Object* cell = Object::Instantiate(*m_PrefabBasicSlotItem->GetObject(), gridItemLis.Get());
+    cell->SetName(name);
+    return *cell->GetComponent<BasicSlotItem>();
 }
 
 void PopupItemList::Choose(const Text& uid) {

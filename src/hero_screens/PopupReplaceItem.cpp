@@ -1,10 +1,13 @@
 #include "hero_screens/PopupReplaceItem.h"
 
+#include "economy/HeroPower.h"
 #include "engine/values/Case.h"
+#include "framework/GameDataUtils.h"
 #include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
 
-REFLECT_COMPONENT(PopupReplaceItem, PopupBase, FIELDS(leftSlotItem, rightSlotItem, itemUpgradeController, txtReplace),
+REFLECT_COMPONENT(PopupReplaceItem, PopupItemOption,
+                  FIELDS(leftSlotItem, rightSlotItem, itemUpgradeController, txtReplace),
                   METHODS(ClickReplace, OnItemUpgrade))
 
 void PopupReplaceItem::OnEnable() { Notifications::Observe(this, GameEvent::EVENT_ITEM_UPGRADE); }
@@ -18,10 +21,20 @@ void PopupReplaceItem::Show(const Shared<HeroModel>& hero, GearType slot, const 
     PopupBase::Show();
     leftSlotItem->Show(slot, leftUid, "", hero.get());
     leftSlotItem->HideDMGGain();
+    leftSlotItem->ShowEquipByHero(nullptr);
     leftSlotItem->ShowUpgradeCost(nullptr);
     leftSlotItem->SetActive(!leftUid.empty());
     txtReplace->SetText(ToUpper(LanguageUtils::GetLocalizeShort(leftUid.empty() ? "equip" : "replace")));
     OnItemUpgrade();
+}
+
+void PopupReplaceItem::Show(const List<Shared<HeroModel>>& heroes, GearType slot, const Text& rightUid) {
+    if (heroes.empty()) return RemovePopup();
+    const Shared<HeroModel> hero = HeroUtils::OwnCopy(*heroes[0]);
+    hero->ReloadHeroEquipment();
+    hero->LoadEquipments();
+    Show(hero, slot, MyUtils::GetCurrentGearId(hero->m_HeroEquipment.get(), slot), rightUid);
+    leftSlotItem->ShowEquipByHero(hero);
 }
 
 void PopupReplaceItem::OnItemUpgrade() {

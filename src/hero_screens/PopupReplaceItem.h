@@ -1,22 +1,22 @@
 #pragma once
-#include "data/models/HeroModel.h"
-#include "framework/SingletonPopup.h"
 #include "hero_screens/ItemUpgradeController.h"
+#include "hero_screens/PopupItemOption.h"
 #include "hero_screens/SlotItemDetails.h"
 
 // The worn item, on the left, against the chosen one.
-class PopupReplaceItem : public SingletonPopup<PopupReplaceItem> {
+class PopupReplaceItem : public SingletonPopup<PopupReplaceItem, PopupItemOption> {
     COMPONENT(PopupReplaceItem)
 public:
     Ref<SlotItemDetails> leftSlotItem, rightSlotItem;
     Ref<ItemUpgradeController> itemUpgradeController; // of the chosen one
     Ref<Label> txtReplace;
-    std::function<void(const Shared<HeroModel>&, GearType, const Text& worn, const Text& chosen)> ActionClickReplace;
+    Choice ActionClickReplace;
 
     using PopupBase::Show;
     void Show(const Shared<HeroModel>& hero, GearType slot, const Text& leftUid, const Text& rightUid);
+    // From the inventory: against what the first of these heroes wears. Without heroes nothing is shown.
+    void Show(const List<Shared<HeroModel>>& heroes, GearType slot, const Text& rightUid);
     void ClickReplace();
-    void Hide() override { RemovePopup(); }
 
 protected:
     void OnEnable() override;

@@ -12,9 +12,11 @@
 #include "framework/AssetLoaders.h"
 #include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
+#include "hero_screens/HeroStatsItem.h"
 #include "services/HMGameLog.h"
 
-REFLECT_COMPONENT(SkillStat, Component, FIELDS(m_Level, m_Desc, m_Value, m_Power, m_Max), METHODS())
+REFLECT_COMPONENT(SkillStat, Component, FIELDS(m_Level, m_Desc, m_Value, m_PowerTxt, m_Power, m_IconValue, m_Max),
+                  METHODS())
 REFLECT_COMPONENT(PopupSkillDetail, PopupBase,
                   FIELDS(m_SkillImg, m_SkillName, m_SkillDesc, m_SkillPointRequire, m_Skill1Stat, m_Skill2Stat,
                          m_UpgradeBtn, m_GrayBtn),
@@ -30,8 +32,11 @@ void SkillStat::Show(const HeroSkill& skill, const HeroModel& hero, int level) {
     m_Level->SetText("LEVEL " + std::to_string(level));
     m_Desc->SetText(ToUpper(LanguageUtils::GetLocalizeString(value.Get("desc"), "Stat")));
     m_Value->SetText(value.Get("value"));
+    const auto worth = DBHelper::GetSkillValue(skill, hero, level);
+    m_IconValue->SetPicture(HeroStatsItem::LoadIcon(worth ? worth->icon : Text("ic_stat_atk")));
+    m_PowerTxt->SetText(ToUpper(LanguageUtils::GetLocalizeString("power", "power")));
     m_Power->SetText(ToText(skill.CalcPower(level)));
-    m_Max->SetActive(level >= HighestLevel(skill));
+    m_Max->SetActive(level >= DBHelper::MAX_SKILL_LEVEL);
 }
 
 void PopupSkillDetail::Show(const Shared<HeroSkill>& skill, const Shared<HeroModel>& hero) {
@@ -61,8 +66,7 @@ void PopupSkillDetail::UpgradeSkill() {
     const auto answer = OfflineLogic::UpgradeSkill(*m_Skill, {.skill_point_cost = hero_skill_require});
     if (answer.success != 1) return ErrorMgr::ShowError(&answer);
     m_Skill->m_Level = answer.data.level;
-    HMGameLog::DoLogFirebase("upgrade_skill", {{"skill", Text(EnumName(m_Skill->m_NameCode))},
-                                               {"level", std::to_string(answer.data.level)}});
+    HMGameLog::LogUpgradeSkill(Text(EnumName(m_Skill->m_NameCode)), answer.data.level);
     Notifications::Post(GameEvent::EVENT_SKILL_UPGRADE, {}, this);
     Notifications::Post(GameEvent::UPDATE_MONEY, {}, this);
     if (OnUpgraded) OnUpgraded();

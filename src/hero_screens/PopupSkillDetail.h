@@ -7,7 +7,8 @@
 class SkillStat : public Component {
     COMPONENT(SkillStat)
 public:
-    Ref<Label> m_Level, m_Desc, m_Value, m_Power;
+    Ref<Label> m_Level, m_Desc, m_Value, m_PowerTxt, m_Power;
+    Ref<Image> m_IconValue;
     Ref<Object> m_Max; // the highest one
 
     void Show(const HeroSkill& skill, const HeroModel& hero, int level);
@@ -24,7 +25,7 @@ public:
     std::function<void()> OnUpgraded;
 
     using PopupBase::Show;
-    void Show(const Shared<HeroSkill>& skill, const Shared<HeroModel>& hero);
+    void Show(const Shared<HeroSkill>& skill, const Shared<HeroModel>& hero); // with computed stats
     void UpgradeSkill();
     void ClosePopup() { Hide(); }
 

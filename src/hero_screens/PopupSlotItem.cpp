@@ -3,7 +3,8 @@
 #include "framework/GameDataUtils.h"
 #include "framework/Notices.h"
 
-REFLECT_COMPONENT(PopupSlotItem, PopupBase, FIELDS(slotItemDetails, itemUpgradeController, btnReplace, btnRemove),
+REFLECT_COMPONENT(PopupSlotItem, PopupItemOption,
+                  FIELDS(slotItemDetails, itemUpgradeController, txtRemainingCount, btnReplace, btnRemove),
                   METHODS(ShowReplace, ClickRemoveItem, OnItemUpgrade, OnUpdateMoney))
 
 void PopupSlotItem::OnEnable() {
@@ -16,6 +17,7 @@ void PopupSlotItem::Show(const Shared<HeroModel>& hero, GearType slot, int remai
     m_Hero = hero;
     slotType = slot;
     currentItemId = MyUtils::GetCurrentGearId(hero->m_HeroEquipment.get(), slot);
+    txtRemainingCount->SetText(std::to_string(remainingCount));
     btnReplace->SetInteractable(remainingCount > 0);
     PopupBase::Show();
     OnItemUpgrade();

@@ -1,17 +1,17 @@
 #pragma once
-#include "data/models/HeroModel.h"
-#include "framework/SingletonPopup.h"
 #include "hero_screens/ItemUpgradeController.h"
+#include "hero_screens/PopupItemOption.h"
 #include "hero_screens/SlotItemDetails.h"
 
 // The item that a hero wears in a slot: upgrade it, take it off or choose another one.
-class PopupSlotItem : public SingletonPopup<PopupSlotItem> {
+class PopupSlotItem : public SingletonPopup<PopupSlotItem, PopupItemOption> {
     COMPONENT(PopupSlotItem)
 public:
     using ItemAction = std::function<void(const Shared<HeroModel>&, GearType, const Text& uid)>;
 
     Ref<SlotItemDetails> slotItemDetails;
     Ref<ItemUpgradeController> itemUpgradeController;
+    Ref<Label> txtRemainingCount;
     Ref<Button> btnReplace, btnRemove;
     ItemAction RemoveItemAction, ShowListItem;
 
@@ -19,7 +19,6 @@ public:
     void Show(const Shared<HeroModel>& hero, GearType slot, int remainingCount);
     void ShowReplace() { CloseAnd(ShowListItem); }
     void ClickRemoveItem() { CloseAnd(RemoveItemAction); }
-    void Hide() override { RemovePopup(); }
 
 protected:
     void OnEnable() override;

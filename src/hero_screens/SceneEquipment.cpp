@@ -8,9 +8,11 @@
 #include "engine/resources/Preferences.h"
 #include "framework/Notices.h"
 #include "framework/ObjectUtils.h"
+#include "framework/Rarities.h"
 #include "framework/SceneConfig.h"
 #include "framework/TemplateLoaders.h"
 #include "hero_screens/HeroStage.h"
+#include "hero_screens/HeroTabInfo.h"
 #include "hero_screens/IconSkill.h"
 #include "hero_screens/PanelHeroDetails.h"
 #include "hero_screens/PopupGetShard.h"
@@ -20,6 +22,7 @@
 #include "hero_screens/SlotItem.h"
 #include "hub/SceneMission.h"
 #include "ingame/TutorialMgr.h"
+#include "services/AdMediationMgr.h"
 #include "shell/HomeRoom.h"
 #include "shell/ItemHero.h"
 #include "shell/RewardShower.h"
@@ -28,17 +31,15 @@
 
 REFLECT_COMPONENT(SceneEquipment, MyScene,
                   FIELDS(m_Hero, m_GridHeroesList, m_GridWeaponList, listSkillsHolder, equipmentTab, m_PrefabItemHero,
-                         m_PrefabSlotItem, m_PrefabIconSkill, panelHeroDetails, heroTabInfo, missionInfoPanel,
-                         detailPanel, setItem, missionInfoAdapter, btnEquipmentTab, btnInfoTab, requireBadgeIcon,
-                         btnInventory, btnPlayNow, btnUpgrade, btnLevelUp, btnAutoEquip, btnUpgradeText, btnLevelUpText,
-                         txtSetItem, txtLevelGoldRequire, txtLevelBadgeRequire, txtLevelRubyRequire,
-                         txtLevelShardRequire, goldRequire, badgeRequire, rubyRequire, shardRequire, levelUpDisable,
-                         levelUpNotice, autoEquipNotice, inventoryNotice),
+                         m_PrefabSlotItem, m_PrefabIconSkill, iconPassiveSkill, stageLight, panelHeroDetails,
+                         heroTabInfo, missionInfoPanel, detailPanel, setItem, missionInfoAdapter, btnEquipmentTab,
+                         btnInfoTab, requireBadgeIcon, btnInventory, btnPlayNow, btnUpgrade, btnLevelUp, btnAutoEquip,
+                         btnUpgradeText, btnLevelUpText, txtSetItem, txtLevelGoldRequire, txtLevelBadgeRequire,
+                         txtLevelRubyRequire, txtLevelShardRequire, goldRequire, badgeRequire, rubyRequire,
+                         shardRequire, levelUpDisable, levelUpNotice, autoEquipNotice, inventoryNotice),
                   METHODS(OnBackPress, ClickShowInventory, ClickPlayNow, ClickEquipmentTab, ClickInfoTab, ClickShowHelp,
                           ClickSetItemInfo, ClickGetShard, ClickUpgradeHero, ClickLevelUp, ClickAutoEquip, OnShopClose,
                           OnChestClose, OnBuyMoreGold, OnItemUpgrade))
-
-static constexpr char kHelpShown[] = "show_popup_help";
 
 // ---- coming and going
 
@@ -57,7 +58,9 @@ void SceneEquipment::OnStart() {
     missionInfoAdapter->ActionLevelUp = [scene = Ref(this)] { scene->ClickShowInventory(); };
     if (SHOW_MISSION) missionInfoAdapter->ShowMissionInfo();
     ShowMode(SHOW_MISSION ? MissionMode::StartMission : MissionMode::Inventory);
+    btnPlayNow->SetActive(false); // until the player has looked at a hero
     LoadListHeroes("");
+    AdMediationMgr::CheckReloadRewardVideo();
     StartOrExplain();
 }
 
@@ -88,8 +91,8 @@ bool SceneEquipment::IsStrongEnough() const {
 }
 
 void SceneEquipment::CheckShowPopupHelp() {
-    if (Preferences::GetInt(kHelpShown, 0) > 0 || TutorialMgr::IsShowingTutorial()) return;
-    Preferences::SetInt(kHelpShown, 1);
+    if (Preferences::GetInt(SHOW_POPUP_HELP, 0) > 0 || TutorialMgr::IsShowingTutorial()) return;
+    Preferences::SetInt(SHOW_POPUP_HELP, 1);
     ClickShowHelp();
 }
 
@@ -115,7 +118,7 @@ void SceneEquipment::ShowMode(MissionMode mode) {
     missionInfoPanel->SetActive(isMission);
     detailPanel->SetActive(!isMission);
     btnInventory->SetActive(isMission);
-    btnPlayNow->SetActive(SHOW_MISSION && !isMission);
+    btnPlayNow->SetActive(SHOW_MISSION);
     if (m_CurHeroSelect) UpdateButtonStates();
 }
 void SceneEquipment::ClickShowInventory() { ShowMode(MissionMode::Inventory); }
@@ -148,7 +151,7 @@ int SceneEquipment::ClassOfMission() const {
     return kAny;
 }
 
-// Selects the hero of this name code, else the strongest one who may play.
+// Selects the hero of this name code, else the one who suggests itself.
 void SceneEquipment::LoadListHeroes(const Text& selected) {
     auto heroes = DBHelper::GetAllPlayersHeroModels();
     if (SHOW_MISSION) std::erase_if(heroes.Items(), [](const Hero& hero) { return !GameUtils::LoadPrefabHero(*hero); });
@@ -158,10 +161,18 @@ void SceneEquipment::LoadListHeroes(const Text& selected) {
     if (heroes.empty()) return;
 
     const auto chosen = std::ranges::find(heroes, selected, [](const Hero& hero) { return hero->m_NameCode; });
-    if (chosen != heroes.end()) return OnSelectHero(**chosen);
-    const auto strongest =
-        std::ranges::max_element(heroes, {}, [](const Hero& h) { return HeroUtils::CalcCurrentPower(*h); });
-    OnSelectHero(**strongest);
+    OnSelectHero(chosen != heroes.end() ? **chosen : *FirstChoice(heroes));
+}
+
+SceneEquipment::Hero SceneEquipment::FirstChoice(const List<Hero>& heroes) const {
+    const auto firstLocked = std::ranges::find(heroes, false, [](const Hero& hero) { return hero->m_IsUnlock; });
+    if (ClassOfMission() >= 0 && firstLocked != heroes.begin()) return *std::prev(firstLocked); // owned ones come first
+    return *std::ranges::max_element(heroes, {}, [](const Hero& hero) { return HeroUtils::CalcCurrentPower(*hero); });
+}
+
+void SceneEquipment::OnItemUpgrade() {
+    Reload();
+    UIHeader::getInstance()->UpdateUI();
 }
 void SceneEquipment::Reload() {
     if (m_CurHeroSelect) LoadListHeroes(m_CurHeroSelect->m_NameCode);
@@ -194,13 +205,12 @@ void SceneEquipment::OnSelectHero(const HeroModel& hero) {
     missionInfoAdapter->UpdatePower(m_CurHeroSelect);
     missionInfoAdapter->UpdateHeroUnlock(*m_CurHeroSelect);
 
-    const bool isOther = !before || before->m_NameCode != hero.m_NameCode;
-    ShowFigure(isOther, isOther ? WeaponPoseType::Pose_1 : before->m_Weapon->m_PoseType);
+    ShowFigure(before.get());
     for (const auto& card : m_ListItemHeroes) card->SetSelected(card->m_HeroData->m_NameCode == hero.m_NameCode);
     panelHeroDetails->SetHero(*stats);
     heroTabInfo->SetHero(*stats);
     btnEquipmentTab->SetActive(hero.m_IsUnlock);
-    if (isOther || before->m_IsUnlock != hero.m_IsUnlock) ShowTab(!hero.m_IsUnlock);
+    ShowTab(!hero.m_IsUnlock);
     LoadListWeaponsAndGears();
     LoadSkillsIcons();
     txtSetItem->SetText(SetBonusText::OfHero(*m_CurHeroSelect));
@@ -209,8 +219,16 @@ void SceneEquipment::OnSelectHero(const HeroModel& hero) {
     if (SHOW_MISSION && !hero.m_IsUnlock && missionMode == MissionMode::StartMission) ClickShowInventory();
 }
 
-void SceneEquipment::ShowFigure(bool isOther, WeaponPoseType poseBefore) {
-    HeroStage::Show(*m_Hero, *m_CurHeroSelect);
-    if (isOther || m_CurHeroSelect->m_Weapon->m_PoseType != poseBefore)
-        HeroStage::AppearAndDance(*m_Hero, *m_CurHeroSelect);
+static bool IsArmed(const HeroModel& hero) { return !hero.m_Weapon->m_PlayerWeaponUId.empty(); }
+
+// A hero who stays appears again when the weapon was taken away, or is held in another way.
+void SceneEquipment::ShowFigure(const HeroModel* before) {
+    constexpr float kGlow = 0.13f;
+    const HeroModel& hero = *m_CurHeroSelect;
+    HeroStage::Show(*m_Hero, hero);
+    stageLight->SetColor(GameUtils::GetColorOfHeroRarity(static_cast<int>(hero.m_Rarity), hero.m_Level));
+    stageLight->SetAlpha(kGlow);
+    const bool isOther = !before || before->m_NameCode != hero.m_NameCode;
+    if (isOther || before->m_Weapon->m_PoseType != hero.m_Weapon->m_PoseType || (IsArmed(*before) && !IsArmed(hero)))
+        HeroStage::AppearAndDance(*m_Hero, hero);
 }

@@ -7,9 +7,11 @@
 #include "hero_screens/MissionInfoAdapter.h"
 
 class HeroTabInfo;
+class IconPassiveSkill;
 class IconSkill;
 class ItemHero;
 class PanelHeroDetails;
+class PopupItemOption;
 class PopupSkillDetail;
 class SlotItem;
 
@@ -21,14 +23,17 @@ class SlotItem;
 class SceneEquipment : public MyScene {
     COMPONENT(SceneEquipment)
 public:
-    static inline bool SHOW_MISSION = false; // opened to prepare a mission
-    static inline bool AUTO_PLAY = false;    // start it at once if the hero is strong enough; once
+    static constexpr char SHOW_POPUP_HELP[] = "show_popup_help"; // a preference: it has explained itself once
+    static inline bool SHOW_MISSION = false;                     // opened to prepare a mission
+    static inline bool AUTO_PLAY = false;                        // start it at once if the hero is strong enough; once
 
     Ref<Skeleton> m_Hero;
     Ref<Object> m_GridHeroesList, m_GridWeaponList, listSkillsHolder, equipmentTab;
     Ref<ItemHero> m_PrefabItemHero;
     Ref<SlotItem> m_PrefabSlotItem;
     Ref<IconSkill> m_PrefabIconSkill;
+    Ref<IconPassiveSkill> iconPassiveSkill;
+    Ref<Image> stageLight;
     Ref<PanelHeroDetails> panelHeroDetails;
     Ref<HeroTabInfo> heroTabInfo;
     Ref<Object> missionInfoPanel, detailPanel, setItem;
@@ -73,15 +78,16 @@ private:
     void ConvertBadges();
     int ClassOfMission() const; // that it asks for; -1: any
     void LoadListHeroes(const Text& selected);
+    Hero FirstChoice(const List<Hero>& heroes) const;
     void ShowCards(const List<Hero>& heroes);
     ItemHero& AddCard();
     void Reload();
-    void ShowFigure(bool isOther, WeaponPoseType poseBefore);
+    void ShowFigure(const HeroModel* before);
     void ShowTab(bool isInfo);
     void OnShopClose() { Reload(); }
     void OnChestClose() { Reload(); }
     void OnBuyMoreGold() { Reload(); }
-    void OnItemUpgrade() { Reload(); }
+    void OnItemUpgrade();
 
     // ---- HeroUpgrades.cpp
     template <class Response>

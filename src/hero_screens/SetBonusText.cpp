@@ -24,7 +24,7 @@ Text Line(const BonusSetItem& table, HeroClass gearClass, int count) {
     return line;
 }
 
-Text Lit(const Text& text, bool counts) { return counts ? Text("<color=good>" + text + "</color>") : text; }
+Text Lit(const Text& text, bool counts) { return counts ? Text("<color=lime>" + text + "</color>") : text; }
 bool HasSmallSet(int worn) { return worn >= kSmallSet && worn < kWholeSet; }
 
 }
@@ -36,8 +36,8 @@ Text SetBonusText::OfHero(const HeroModel& hero) {
         if (worn < kSmallSet) continue;
         const bool isWhole = worn >= kWholeSet;
         const Text count = std::to_string(worn);
-        return "Set gears bonus\n" + Text(EnumName(gearClass)) + " " + Lit("(" + count + "/3)", !isWhole) + " " +
-               Lit("(" + count + "/5)", isWhole) + "\n" + Lit(Line(*table, gearClass, kSmallSet), !isWhole) + "\n" +
+        return "Set gears bonus\n" + Text(EnumName(gearClass)) + " " + Lit("(" + count + "/3)", !isWhole) + " (" +
+               Lit(count + "/5", isWhole) + ")\n" + Lit(Line(*table, gearClass, kSmallSet) + "\n", !isWhole) +
                Lit(Line(*table, gearClass, kWholeSet), isWhole);
     }
     return "";
@@ -49,7 +49,7 @@ Text SetBonusText::OfItem(HeroClass gearClass, int worn) {
     const auto line = [&](int count) {
         const Text bonus = Line(*table, gearClass, count);
         if (bonus.empty()) return bonus;
-        return Text(std::to_string(count) + " " + Text(EnumName(gearClass)) + " items: " + bonus);
+        return Text("    - " + std::to_string(count) + " " + Text(EnumName(gearClass)) + " items: " + bonus);
     };
     return "Set item bonuses (" + std::to_string(worn) + "/5):\n" + Lit(line(kSmallSet), HasSmallSet(worn)) + "\n" +
            Lit(line(kWholeSet), worn == kWholeSet);

@@ -6,10 +6,12 @@
 #include "engine/values/EnumName.h"
 #include "framework/AssetLoaders.h"
 #include "framework/GameDataUtils.h"
+#include "framework/RemoteImage.h"
+#include "framework/SimpleLog.h"
 
 REFLECT_COMPONENT(SlotItem, Component,
-                  FIELDS(m_ImgQuality, m_ImageGear, classIcon, levelHolder, remainCountHolder, iconNotice,
-                         txtCurrentLevel, txtRemaining),
+                  FIELDS(m_ImgQuality, m_ImageGear, classIcon, btnSelect, m_ImgSelected, levelHolder, remainCountHolder,
+                         iconNotice, txtSlotType, txtCurrentLevel, txtRemaining),
                   METHODS(OnClickSlot))
 
 static const Text& UidOf(const WeaponModel& weapon) { return weapon.m_PlayerWeaponUId; }
@@ -21,26 +23,37 @@ static void ShowPicture(const Ref<Image>& image, const GearModel& gear) {
     GameUtils::LoadGearImage(image->GetObject(), gear.m_HeroClass, gear.m_NameCode, gear.m_GearType);
 }
 
+static void TellWronglyWorn(const WeaponModel&) { SimpleLog::LogError("Wrong Weapon wearing"); }
+static void TellWronglyWorn(const GearModel& gear) { SimpleLog::LogWarning("Wrong Gear wearing: " + UidOf(gear)); }
+
 void SlotItem::Show(GearType slot, const HeroModel& hero) {
     slotType = slot;
     heroClass = hero.m_HeroClass;
     const Text uid = hero.m_IsUnlock ? MyUtils::GetCurrentGearId(hero.m_HeroEquipment.get(), slot) : Text("");
-    if (slot == GearType::Weapon) {
+    const bool isWeapon = slot == GearType::Weapon;
+    const Text name(EnumName(slot));
+    txtSlotType->SetText(name);
+    m_ImgSelected->SetActive(isWeapon);
+    btnSelect->GetObject()->SetName((isWeapon ? "btnSlot" : "btnSlotGear") + name); // tutorials point at it by name
+    if (isWeapon) {
+        GetObject()->SetName("slotWeapon");
         const auto usable = HeroUtils::GetListWeaponForHero(hero, true);
         const auto best = hero.m_IsUnlock ? HeroUtils::FindBestWeapon(hero, usable) : nullptr;
-        ShowItem(DBHelper::GetPlayerWeaponByUId(uid), best, usable.Count());
+        ShowItem(DBHelper::GetPlayerWeaponByUId(uid), best, usable);
     } else {
         const auto usable = HeroUtils::GetListGearForHero(hero, slot, true);
         const auto best = hero.m_IsUnlock ? HeroUtils::FindBestGear(hero, slot, usable) : nullptr;
-        ShowItem(DBHelper::GetPlayerGearByUId(uid), best, usable.Count());
+        ShowItem(DBHelper::GetPlayerGearByUId(uid), best, usable);
     }
 }
 
 template <class Item>
-void SlotItem::ShowItem(const Shared<Item>& worn, const Shared<Item>& best, int usable) {
+void SlotItem::ShowItem(const Shared<Item>& worn, const Shared<Item>& best, const List<Shared<Item>>& usable) {
     currentItemUId = worn ? UidOf(*worn) : Text("");
     bestItemUId = best ? UidOf(*best) : Text("");
-    remainingCount = worn ? usable - 1 : usable;
+    remainingCount = static_cast<int>(
+        std::ranges::count_if(usable, [&](const auto& item) { return UidOf(*item) != currentItemUId; }));
+    if (worn && remainingCount == usable.Count()) TellWronglyWorn(*worn);
     remainCountHolder->SetActive(remainingCount > 0);
     txtRemaining->SetText("+" + std::to_string(remainingCount));
     const auto power = [](const Shared<Item>& item) { return item ? std::trunc(item->CalcPower()) : 0; };
@@ -59,6 +72,7 @@ void SlotItem::ShowEmpty() {
     classIcon->SetPicture(GameUtils::LoadHeroClassIcon(heroClass));
     m_ImgQuality->m_Accent = "";
     m_ImageGear->SetAlpha(kFaint);
+    if (auto* pending = m_ImageGear->GetComponent<RemoteImage>()) pending->Forget();
     m_ImageGear->SetPicture(slotType == GearType::Weapon ? GameUtils::LoadDefaultWeaponImage(heroClass)
                                                          : GameUtils::LoadDefaultGearSprite(slotType));
 }

@@ -7,8 +7,9 @@ class SlotItem : public Component {
     COMPONENT(SlotItem)
 public:
     Ref<Image> m_ImgQuality, m_ImageGear, classIcon;
-    Ref<Object> levelHolder, remainCountHolder, iconNotice;
-    Ref<Label> txtCurrentLevel, txtRemaining;
+    Ref<Button> btnSelect;
+    Ref<Object> m_ImgSelected, levelHolder, remainCountHolder, iconNotice;
+    Ref<Label> txtSlotType, txtCurrentLevel, txtRemaining;
 
     GearType slotType = GearType::Weapon;
     Text currentItemUId; // empty: nothing is worn
@@ -21,7 +22,7 @@ public:
 
 private:
     template <class Item>
-    void ShowItem(const Shared<Item>& worn, const Shared<Item>& best, int usable);
+    void ShowItem(const Shared<Item>& worn, const Shared<Item>& best, const List<Shared<Item>>& usable);
     void ShowEmpty();
 
     HeroClass heroClass = HeroClass::None;

@@ -8,18 +8,22 @@
 #include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
+#include "framework/AssetLoaders.h"
 #include "framework/LanguageUtils.h"
 #include "framework/ObjectUtils.h"
 #include "framework/Rarities.h"
+#include "framework/RemoteImage.h"
 #include "framework/TextUtils.h"
 #include "hero_screens/ItemUtils.h"
 #include "hero_screens/SetBonusText.h"
+#include "hero_screens/ShowCost.h"
 
 REFLECT_COMPONENT(ItemSupport, Component, FIELDS(txtTitle, txtValue, fillBar), METHODS())
 REFLECT_COMPONENT(SlotItemDetails, Component,
-                  FIELDS(slotItem, txtItemName, rarity, totalDmg, txtDmgGain, txtDmgIncrease, txtSetItem,
-                         gridListSupports, m_PrefabItemSupport, lbRequire, lbRubyRequire, lbGoldRequire,
-                         lbMaterialRequire, txtRubyRequire, txtGoldRequire, txtMaterialRequire),
+                  FIELDS(slotItem, txtItemName, rarity, totalDmg, txtDmgGain, txtDmgIncrease, txtSetItem, imageDemo,
+                         layoutImage, layoutHeroEquip, equipByHero, lbSetItem, gridListSupports, m_PrefabItemSupport,
+                         lbRequire, lbRubyRequire, lbGoldRequire, lbMaterialRequire, txtRubyRequire, txtGoldRequire,
+                         txtMaterialRequire),
                   METHODS())
 
 // ---- a line of stats
@@ -52,10 +56,13 @@ void SlotItemDetails::Show(GearType slot, const Text& uid, const Text& compareTo
     SetActive(true);
     totalDmgValue = 0;
     if (uid.empty()) return;
-    txtSetItem->SetActive(slot != GearType::Weapon);
+    lbSetItem->SetActive(slot != GearType::Weapon);
+    layoutImage->SetActive(slot == GearType::Weapon);
     if (slot == GearType::Weapon) {
-        if (const auto weapon = DBHelper::GetPlayerWeaponByUId(uid))
-            ShowItem(*weapon, DBHelper::GetPlayerWeaponByUId(compareTo).get());
+        const auto weapon = DBHelper::GetPlayerWeaponByUId(uid);
+        if (!weapon) return;
+        ShowItem(*weapon, DBHelper::GetPlayerWeaponByUId(compareTo).get());
+        ShowDemo(*weapon);
     } else if (const auto gear = DBHelper::GetPlayerGearByUId(uid)) {
         ShowItem(*gear, DBHelper::GetPlayerGearByUId(compareTo).get());
         txtSetItem->SetText(SetBonusText::OfItem(gear->m_HeroClass, WornOfClass(hero, gear->m_HeroClass)));
@@ -75,6 +82,14 @@ void SlotItemDetails::ShowItem(const Item& item, const Item* compared) {
         Object::Instantiate(*m_PrefabItemSupport->GetObject(), gridListSupports.Get())
             ->template GetComponent<ItemSupport>()
             ->SetValue(data, color);
+}
+
+// The weapon's plain picture serves where there is no better one.
+void SlotItemDetails::ShowDemo(const WeaponModel& weapon) {
+    const PictureRef plain = GameUtils::LoadWeaponSprite(weapon);
+    imageDemo->SetPicture(plain);
+    imageDemo->GetObject()->GetOrAddComponent<RemoteImage>()->SetPlaceholder(plain);
+    GameUtils::LoadWeaponDemoImage(imageDemo->GetObject(), weapon.m_NameCode);
 }
 
 // The first item stands there at once; from then on the power counts to the next one's.
@@ -105,16 +120,17 @@ void SlotItemDetails::ShowDmgGain(float value) {
     txtDmgGain->SetColor(Theme::ColorOf(gain >= 0 ? "good" : "bad"));
 }
 
+void SlotItemDetails::ShowEquipByHero(const Shared<HeroModel>& hero) {
+    layoutHeroEquip->SetActive(hero != nullptr);
+    equipByHero->m_HeroData = hero;
+    equipByHero->UpdateUI();
+}
+
 void SlotItemDetails::ShowUpgradeCost(const ItemUpgradeConfig* price) {
     lbRequire->SetActive(price != nullptr);
     const auto save = DBHelper::GetGameData();
     if (!price || !save) return;
-    const auto show = [](Object& group, Label& text, int cost, std::int64_t held) {
-        group.SetActive(cost > 0);
-        text.SetText(std::to_string(cost));
-        text.SetColor(Theme::ColorOf(held < cost ? "bad" : "text"));
-    };
-    show(*lbRubyRequire, *txtRubyRequire, price->ruby_price, save->ruby);
-    show(*lbGoldRequire, *txtGoldRequire, price->gold_price, save->gold);
-    show(*lbMaterialRequire, *txtMaterialRequire, price->material, save->material ? save->material->m : 0);
+    ShowCost(*lbRubyRequire, *txtRubyRequire, price->ruby_price, save->ruby);
+    ShowCost(*lbGoldRequire, *txtGoldRequire, price->gold_price, save->gold);
+    ShowCost(*lbMaterialRequire, *txtMaterialRequire, price->material, save->material ? save->material->m : 0);
 }

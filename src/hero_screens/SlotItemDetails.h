@@ -3,6 +3,7 @@
 #include "engine/ui/UI.h"
 #include "shell/BasicSlotItem.h"
 #include "shell/FillBar.h"
+#include "shell/ItemHero.h"
 
 struct ItemUpgradeConfig;
 
@@ -22,7 +23,9 @@ class SlotItemDetails : public Component {
 public:
     Ref<BasicSlotItem> slotItem;
     Ref<Label> txtItemName, rarity, totalDmg, txtDmgGain, txtDmgIncrease, txtSetItem;
-    Ref<Object> gridListSupports;
+    Ref<Image> imageDemo;
+    Ref<Object> gridListSupports, layoutImage, layoutHeroEquip, lbSetItem;
+    Ref<ItemHero> equipByHero;
     Ref<ItemSupport> m_PrefabItemSupport;
     Ref<Object> lbRequire, lbRubyRequire, lbGoldRequire, lbMaterialRequire;
     Ref<Label> txtRubyRequire, txtGoldRequire, txtMaterialRequire;
@@ -31,12 +34,14 @@ public:
     void Show(GearType slot, const Text& uid, const Text& compareTo, const HeroModel* hero);
     void ShowDmgGain(float value);
     void HideDMGGain() { txtDmgGain->SetActive(false); }
+    void ShowEquipByHero(const Shared<HeroModel>& hero);  // none: nobody is shown
     void ShowUpgradeCost(const ItemUpgradeConfig* price); // none: it isn't offered
     float totalDmgValue = 0;
 
 private:
     template <class Item>
     void ShowItem(const Item& item, const Item* compared);
+    void ShowDemo(const WeaponModel& weapon);
     void ShowPower(float power);
     void ShowDmgIncrease(int value);
 

@@ -1,187 +1,186 @@
-#include <gmock/gmock.h>
-#include <gtest/gtest.h>
+#include "hero_screens/HeroRoom.h"
 
-#include "data/OpenDatabase.h"
-#include "data/facade/Account.h"
-#include "data/facade/HeroSkills.h"
 #include "data/facade/Heroes.h"
-#include "data/facade/Items.h"
-#include "data/facade/Rows.h"
-#include "economy/ItemCosts.h"
-#include "economy/NewItems.h"
+#include "data/facade/Missions.h"
+#include "data/state/GameDataManager.h"
 #include "engine/resources/Preferences.h"
 #include "engine/ui/CheckLayout.h"
-#include "engine/ui/Finger.h"
-#include "hero_screens/PopupHelpHeroRoom.h"
+#include "framework/LanguageUtils.h"
+#include "hero_screens/HeroTabInfo.h"
+#include "hero_screens/ItemSkin.h"
+#include "hero_screens/PopupInventoryItem.h"
+#include "hero_screens/PopupReplaceItem.h"
+#include "hero_screens/PopupUnlockHero.h"
 #include "hero_screens/SceneEquipment.h"
-#include "hero_screens/SetBonusText.h"
-#include "shell/ItemHero.h"
 #include "support/TakePicture.h"
 
-namespace {
+using testing::ElementsAre;
+using testing::IsEmpty;
 
-// A player of level 12 with Hank (a hero of the starter tables), enough of everything, and a weapon for him.
-class HeroRoom : public testing::Test {
-protected:
-    HeroRoom() {
-        save->id = 1;
-        save->level = 12;
-        save->playerId = DBHelper::GetPlayerId();
-        save->gold = 5000;
-        save->ruby = 500;
-        save->material = MaterialData{500};
-        save->data = DBUserProperty();
-        save->data->skillpoint = 5;
-        hero = NewItems::Hero(1);
-        heroClass = DBHelper::GetHeroConfigById(1)->hero_class;
-        save->data->badges.BadgeOfClass(heroClass).m = 100;
-        DBHelper::ReplaceGameData(save);
-        DBHelper::SavePlayerHeros({hero});
-        Preferences::SetInt("show_popup_help", 1);
-        SceneEquipment::SHOW_MISSION = false;
-    }
-    Text OwnWeapon(int level) const {
-        const auto config = DBHelper::GetListWeaponForHeroClass(static_cast<HeroClass>(heroClass))[0];
-        const auto weapon = NewItems::Weapon(config->m_WeaponConfigId, level);
-        DBHelper::AddNewItem(weapon);
-        return weapon->uid;
-    }
-    static void Enter() {
-        EXPECT_TRUE(Resources::LoadScene("SceneEquipment"));
-        World::Get().Run(0.5);
-    }
-    static void Press(std::string_view button) {
-        Finger::Click(button);
-        World::Get().Run(2);
-    }
-    Text WornWeapon() const {
-        const auto equipment = DBHelper::LoadHeroEquipment(hero->uid);
-        return equipment ? equipment->weapon_uid : Text("");
-    }
-
-    OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
-    Row<DBGameData> save = std::make_shared<DBGameData>();
-    Row<DBPlayerHero> hero;
-    int heroClass = 0;
-};
-
-TEST_F(HeroRoom, RaisesTheSelectedHero) {
-    Enter();
-    const auto gold = save->gold;
-    const int cost = std::stoi(Finger::TextOf("txtLevelGoldRequire"));
-    Finger::Click("btnLevelUp");
-    World::Get().Run(0.5);
-    TakePicture("level_up");
-    EXPECT_EQ(DBHelper::GetDBPlayerHeroById(hero->uid)->level, 2);
-    EXPECT_EQ(DBHelper::GetGameData()->gold, gold - cost);
-    EXPECT_THAT(Finger::TextOf("txtLevel"), testing::HasSubstr("2"));
+static void PrepareMission() {
+    GameDataManager::getInstance()->SetCurMission(*DBHelper::GetMissionModelByActAndNum(1, 1));
+    SceneEquipment::SHOW_MISSION = true;
 }
 
-TEST_F(HeroRoom, FitsEveryWindow) {
-    for (const Vec2 window : {Vec2{1136, 640}, Vec2{1280, 720}, Vec2{1600, 720}}) {
-        Screen::SetHeadlessSize(window);
-        Enter();
-        TakePicture("room_" + std::to_string(static_cast<int>(window.x)));
-        EXPECT_THAT(CheckLayout(*World::Get().Scene()), testing::IsEmpty()) << window.x;
-    }
-    Screen::SetHeadlessSize(Screen::kReference);
+TEST_F(HeroRoom, BeginsWithTheStrongestHero) {
+    OwnHero(kMia, 9);
+    OwnHero(kJenny);
+    Enter();
+    EXPECT_THAT(Selected(), ElementsAre("Mia"));
+    Select(kHank);
+    EXPECT_THAT(Selected(), ElementsAre("Hank"));
+    EXPECT_EQ(GameDataManager::getInstance()->m_CurHero->m_NameCode, "Hank");
 }
 
-TEST_F(HeroRoom, ExplainsItselfAndItsHeroes) {
+TEST_F(HeroRoom, ListsOnlyTheClassThatAStrikeAsksFor) {
+    constexpr int kForHitmen = 26, kForSnipers = 27;
+    OwnHero(kMia);
+    Grow(9, 1);
+    PrepareMission();
+    GameDataManager& play = *GameDataManager::getInstance();
+    play.m_GameMode = GameMode::Strike;
+    play.m_CurStrikeMission = DBHelper::GetMissionStrikeModeFromConfig(DBHelper::GetStrikeMission(kForHitmen));
     Enter();
-    Press("btnInfoTab");
-    TakePicture("info");
-    EXPECT_THAT(CheckLayout(*World::Get().Scene()), testing::IsEmpty());
-    Object::FindOfType<SceneEquipment>()->ClickSetItemInfo();
-    World::Get().Run(1);
-    TakePicture("help");
-    EXPECT_EQ(Finger::TextOf("pageText"), "2/3");
-    PopupHelpHeroRoom::getInstance()->NextPage();
-    PopupHelpHeroRoom::getInstance()->NextPage();
+    EXPECT_THAT(Selected(), ElementsAre("Mia"));
+    EXPECT_ANY_THROW(CardOf(kHank));
+
+    play.m_CurStrikeMission = DBHelper::GetMissionStrikeModeFromConfig(DBHelper::GetStrikeMission(kForSnipers));
+    Enter();
+    EXPECT_THAT(Selected(), ElementsAre("Hank")); // the player has no sniper
+}
+
+TEST_F(HeroRoom, BackLeadsFromTheHeroToTheMissionButFromALockedOneToTheHub) {
+    PrepareMission();
+    Enter();
+    EXPECT_FALSE(Finger::IsShown("btnPlayNow"));
+    Press("btnInventory");
+    EXPECT_TRUE(Finger::IsShown("btnLevelUp"));
+    Press("m_BtnBack");
+    EXPECT_TRUE(Finger::IsShown("missionInfoPanel"));
+    EXPECT_TRUE(Finger::IsShown("btnPlayNow"));
+    TakePicture("mission");
+
+    Select(kMia);
+    EXPECT_TRUE(Finger::IsShown("detailPanel"));
+    Press("m_BtnBack");
+    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
+}
+
+TEST_F(HeroRoom, ExplainsItselfAtTheFirstVisitOnly) {
+    Preferences::SetInt(SceneEquipment::SHOW_POPUP_HELP, 0);
+    Enter();
     EXPECT_EQ(Finger::TextOf("pageText"), "1/3");
-}
-
-TEST_F(HeroRoom, TellsWhatALevelUpLacks) {
-    save->gold = 0;
-    DBHelper::SaveGameData(save);
+    Press("btnPrev");
+    EXPECT_EQ(Finger::TextOf("pageText"), "3/3");
+    Press("btnNext");
+    EXPECT_EQ(Finger::TextOf("pageText"), "1/3");
+    Press("Close");
     Enter();
-    Press("btnLevelUp");
-    EXPECT_TRUE(Finger::IsShown("m_LbMsg"));
-    EXPECT_EQ(DBHelper::GetDBPlayerHeroById(hero->uid)->level, 1);
+    EXPECT_FALSE(Finger::IsShown("pageText"));
 }
 
-TEST_F(HeroRoom, EquipsUpgradesAndTakesOffAWeapon) {
-    const Text uid = OwnWeapon(1);
-    Enter();
-    Press("SlotItem");
-    Press("BasicSlotItem");
-    Press("EQUIP");
-    EXPECT_EQ(WornWeapon(), uid);
-
-    Press("SlotItem");
-    Press("btnUpgrade");
-    EXPECT_EQ(DBHelper::getDBPlayerWeaponByUId(uid)->level, 2);
-    EXPECT_EQ(Finger::TextOf("txtCurrentLevel"), "2"); // the room behind the dialog follows
-    Press("REMOVE");
-    EXPECT_EQ(WornWeapon(), "");
-
-    Press("btnAutoEquip");
-    EXPECT_EQ(WornWeapon(), uid);
-}
-
-TEST_F(HeroRoom, UpgradesASkill) {
-    Enter();
-    Press("IconSkill");
-    Press("m_UpgradeBtn");
-    EXPECT_LT(DBHelper::GetGameData()->data->skillpoint, 5);
-    EXPECT_TRUE(Finger::IsShown("m_SkillName"));
-}
-
-TEST_F(HeroRoom, UnlocksAHeroWhoseShardsSuffice) {
-    const auto shard = DBHelper::GetHeroShard(2);
-    shard->count = 100;
-    DBHelper::SaveHeroShard(shard);
-    Enter();
-    const Text name = DBHelper::GetHeroConfigById(2)->hero_name_code;
-    for (auto* card : Object::FindAllOfType<ItemHero>())
-        if (card->m_HeroData->m_NameCode == name) Finger::Click(*card->GetObject());
-    World::Get().Run(1);
-    TakePicture("locked");
-    EXPECT_FALSE(Finger::IsShown("btnLevelUp"));
-    Press("btnUpgrade");
-    TakePicture("unlocked");
-    EXPECT_TRUE(DBHelper::GetDBPlayerHeroByNamecode(name));
-    Press("OK");
-    TakePicture("owned");
-    EXPECT_TRUE(Finger::IsShown("SlotItem"));
-    EXPECT_TRUE(Finger::IsShown("btnLevelUp")); // the same hero is still selected, now as an owned one
-}
-
-TEST(ItemUpgrade, CostsRubiesAtEveryTenthLevel) {
-    OpenDatabase database;
-    const struct { int level, gold, material, ruby; } cases[] = {{1, 100, 10, 0}, {9, 429, 42, 17}, {10, 515, 51, 0}};
+TEST_F(HeroRoom, TellsHowFarAHeroHasGrown) {
+    const struct {
+        int level, stars, shards;
+        const char *tier, *bar;
+    } cases[] = {{9, 1, 12, "COMMON", "12/30"},
+                 {10, 4, 12, "UNCOMMON", "12/210"},
+                 {39, 5, 12, "EPIC", "12/12"},
+                 {39, 5, 0, "EPIC", "0/0"},
+                 {40, 5, 12, "LEGENDARY", ""}};
     for (const auto& c : cases) {
-        const auto price = HeroUtils::CostOfNextItemLevel(ItemRarity::Common, c.level);
-        EXPECT_EQ(price.gold_price, c.gold) << c.level;
-        EXPECT_EQ(price.material, c.material) << c.level;
-        EXPECT_EQ(price.ruby_price, c.ruby) << c.level;
+        SCOPED_TRACE(c.level);
+        Grow(c.level, c.stars);
+        OwnShards(kHank, c.shards);
+        Enter();
+        Press("INFO");
+        EXPECT_EQ(Finger::TextOf("txtRarity"), c.tier);
+        EXPECT_EQ(TextIn(*Object::FindOfType<HeroUpgradeInfo>(), "displayText"), c.bar);
+        EXPECT_EQ(Finger::IsShown("txtHeroMaxUpgrade"), *c.bar == 0);
     }
 }
 
-TEST(SetBonus, LightsTheBonusThatCounts) {
-    OpenDatabase database;
-    HeroModel hero;
-    const auto wear = [&](int count) {
-        hero.m_ListGear = List<Shared<GearModel>>::Empty();
-        for (int i = 0; i < count; i++) hero.m_ListGear.Add(std::make_shared<GearModel>()); // a Tanker's
-    };
-    wear(2);
-    EXPECT_EQ(SetBonusText::OfHero(hero), "");
-    wear(3);
-    EXPECT_THAT(SetBonusText::OfHero(hero),
-                testing::HasSubstr("Tanker <color=good>(3/3)</color> (3/5)\n<color=good>1500"));
-    wear(5);
-    EXPECT_THAT(SetBonusText::OfHero(hero), testing::HasSubstr("Tanker (5/3) <color=good>(5/5)</color>"));
+TEST_F(HeroRoom, TellsWhoALockedHeroIs) {
+    OwnShards(kJenny, 7);
+    Enter();
+    Select(kJenny);
+    EXPECT_EQ(Finger::TextOf("desc"), LanguageUtils::GetLocalizeShort("hero_jenny_desc"));
+    EXPECT_EQ(TextIn(*Object::FindOfType<HeroBasicInfo>(), "displayText"), "7/40");
+    for (const char* name : {"heroStar", "EQUIPMENT", "btnLevelUp", "btnUpgrade"})
+        EXPECT_FALSE(Finger::IsShown(name)) << name;
 }
 
+TEST_F(HeroRoom, ASkinsCardKnowsItsLockAndTellsOfAPress) {
+    auto* card = Object::Instantiate(*Resources::LoadTemplate("Prefabs/UI/Items/ItemSkin"), UI::CreateCanvas("c", 0))
+                     ->GetComponent<ItemSkin>();
+    Text chosen;
+    card->m_OnClickSkinAva = [&](const HeroSkin& skin) { chosen = skin.m_NameCode; };
+    card->SetSkin({.m_NameCode = "winter", .m_HeroNameCode = "Hank"});
+    Press("ItemSkin");
+    EXPECT_TRUE(Finger::IsShown("m_ImgLock"));
+    EXPECT_EQ(chosen, "winter");
+}
+
+// With the longest texts there are: a whole set, the best items, every cost at once.
+class FullHeroRoom : public HeroRoom, public testing::WithParamInterface<int> {
+protected:
+    FullHeroRoom() {
+        Screen::SetHeadlessSize({static_cast<float>(GetParam()), GetParam() < 1280 ? 640.0f : 720.0f});
+        Grow(9, 3);
+        OwnShards(kHank, 160);
+        Wear(*hank, GearType::Weapon, OwnWeapon(kIronChoir, 9));
+        OwnWeapon(kFieldHand);
+        spareWeapon = OwnWeapon(kSunBreaker, 9);
+        for (int i = 1; i <= 5; i++)
+            Wear(*hank, GearType(i), OwnGear(Gear(HeroClass::Assault, GearType(i), ItemRarity(i - 1)), 2 * i - 1));
+        spareGear = OwnGear(Gear(HeroClass::Merc, GearType::Armor, ItemRarity::Legendary), 9);
+        Enter();
+    }
+    void Look(const std::string& name) const {
+        World::Get().Run(2);
+        TakePicture(name + "_" + std::to_string(GetParam()));
+        const auto dialogs = Object::FindAllOfType<PopupBase>();
+        Object& top = dialogs.empty() ? *World::Get().Scene() : *dialogs.back()->GetObject();
+        EXPECT_THAT(CheckLayout(top), IsEmpty()) << name;
+    }
+    void Open(std::string_view button, const std::string& name) const {
+        Finger::Click(button);
+        Look(name);
+    }
+
+    Text spareWeapon, spareGear;
+};
+INSTANTIATE_TEST_SUITE_P(Windows, FullHeroRoom, testing::Values(1136, 1280, 1600), testing::PrintToStringParamName());
+
+TEST_P(FullHeroRoom, FitsWithAllItsDialogs) {
+    Look("room");
+    for (const auto& [slot, item] : {std::pair{"slotWeapon", "itemWeapon"}, {"btnSlotGearArmor", "itemGear"}}) {
+        Open(slot, std::string("worn_") + item);
+        Open("btnReplace", std::string("list_") + item);
+        Open(item, std::string("compare_") + item);
+        Press("Close");
+    }
+    for (const auto& [button, name] : {std::pair{"IconSkill", "skill"}, {"btnGetShard", "shards"}}) {
+        Open(button, name);
+        Press("Close");
+    }
+    Open("setItem", "help_sets");
+    EXPECT_EQ(Finger::TextOf("pageText"), "2/3");
+    Open("btnNext", "help_items");
+    Open("btnNext", "help_levels");
+    Press("Close");
+    Open("INFO", "info");
+    Open("btnUpgrade", "evolved");
+    Press("OK");
+    Select(kMia);
+    Look("locked");
+
+    PopupReplaceItem::getInstance()->Show(DBHelper::GetListUnlockedHero(), GearType::Armor, spareGear);
+    Look("inventory_compare");
+    Press("Close");
+    PopupInventoryItem::getInstance()->Show(GearType::Weapon, spareWeapon, nullptr);
+    Look("inventory_item");
+    Press("Close");
+    PopupUnlockHero::getInstance()->Show("unlock_hero", nullptr, {hank, OwnHero(kMia)});
+    Look("pictures");
 }

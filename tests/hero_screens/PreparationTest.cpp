@@ -115,16 +115,16 @@ TEST_F(AfterTwoMissions, ThePlayerCanAffordAStrongerHero) {
     int power = Power();
     const auto isStronger = [&] { return std::exchange(power, Power()) < power; };
     TakePicture("room");
-    Press("SlotItem");
+    Press("slotWeapon");
     TakePicture("items");
     EXPECT_THAT(CheckLayout(*PopupItemList::getInstance()->GetObject()), testing::IsEmpty());
-    Press("BasicSlotItem");
+    Press("itemWeapon");
     TakePicture("compare");
     EXPECT_THAT(CheckLayout(*PopupReplaceItem::getInstance()->GetObject()), testing::IsEmpty());
     Press("EQUIP");
     EXPECT_TRUE(isStronger());
 
-    Press("SlotItem");
+    Press("slotWeapon");
     TakePicture("item");
     EXPECT_THAT(CheckLayout(*PopupSlotItem::getInstance()->GetObject()), testing::IsEmpty());
     Press("btnUpgrade");

@@ -22,3 +22,18 @@ PictureRef Portrait(const Text& figures) {
     const auto known = drawn.find(figures);
     return known != drawn.end() ? known->second : drawn.emplace(figures, Draw(figures)).first->second;
 }
+
+static PictureRef DrawWeapon(const Text& name, const Text& holder) {
+    const figures::Item* weapon = figures::FigureLibrary::Get().FindItem(name);
+    const figures::Figure* figure = FindFirst(holder);
+    if (!weapon || !figure) return nullptr;
+    const Painting painting = Paint(weapon->shapes, figure->palette, {.pixelsPerUnit = 5, .outline = 1});
+    return Picture::FromPixels(painting.WithOutline(FindColor("line", figure->palette)));
+}
+
+PictureRef WeaponPortrait(const Text& weapon, const Text& figure) {
+    static std::map<std::pair<Text, Text>, PictureRef> drawn;
+    const auto [known, isNew] = drawn.try_emplace({weapon, figure});
+    if (isNew) known->second = DrawWeapon(weapon, figure);
+    return known->second;
+}

@@ -18,7 +18,7 @@ constexpr NamedColor kColors[] = {
     {"text", Hex(0xf3f6fc)},      {"dim", Hex(0x9fb0cf)},      {"gold", Hex(0xffcf4a)}, {"ruby", Hex(0xff5f87)},
     {"good", Hex(0x6fe08f)},      {"bad", Hex(0xff7b7b)},      {"blue", Hex(0x6fb0ff)}, {"dark", Hex(0x121a2b)},
     {"common", Hex(0x9fb0c4)},    {"uncommon", Hex(0x4fc878)}, {"rare", Hex(0x4a9dff)}, {"epic", Hex(0xb574ff)},
-    {"legendary", Hex(0xffab2e)}, {"white", kWhite},           {"black", kBlack},
+    {"legendary", Hex(0xffab2e)}, {"white", kWhite},           {"black", kBlack},       {"lime", Hex(0x8cf05a)},
 };
 
 constexpr NamedColor kIconColors[] = {

@@ -1,0 +1,21 @@
+#include "hero_screens/HeroStatsItem.h"
+
+#include "engine/values/Case.h"
+#include "framework/AssetLoaders.h"
+#include "framework/LanguageUtils.h"
+
+REFLECT_COMPONENT(HeroStatsItem, Component, FIELDS(imgAnim, txtName, txtValue), METHODS())
+
+static constexpr char kIcons[] = "Images/stats_icons/";
+
+PictureRef HeroStatsItem::LoadIcon(const Text& icon) { return GameUtils::LoadImage(icon, kIcons + icon); }
+
+void HeroStatsItem::SetValue(const Text& icon, const Text& name, const Text& value) {
+    imgAnim->SetPicture(LoadIcon(icon));
+    txtName->SetText(name);
+    txtValue->SetText(value);
+}
+
+void HeroStatsItem::SetValueLocalize(const Text& icon, const Text& key, const Text& defaultName, const Text& value) {
+    SetValue(icon, LanguageUtils::GetLocalizeString(key, defaultName), value);
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "data/models/HeroModel.h"
+#include "framework/SingletonPopup.h"
+#include "shell/Star.h"
+
+// Presents heroes who are new, or who have a new star. They step out when the fanfare has reached its height.
+class PopupHeroNews : public PopupBase {
+    COMPONENT(PopupHeroNews)
+public:
+    using Action = std::function<void()>;
+
+    Ref<Label> txtLabel, txtHeroName;
+    Ref<Star> star;
+
+    using PopupBase::Show;
+    // With the power that they have gained, where it is more than 0.
+    void Show(const Text& titleKey, Action next, const Rows<DBPlayerHero>& heroes, float powerIncrease = 0,
+              float totalPower = 0);
+    void ClickOk();
+    void Hide() override { ClickOk(); }
+
+protected:
+    virtual Object* Stage() const { return nullptr; }
+    virtual void LoadCharacter(HeroModel&) {}
+
+private:
+    void Reveal(float powerIncrease, float totalPower);
+
+    Action m_Next;
+};

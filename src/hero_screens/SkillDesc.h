@@ -1,0 +1,17 @@
+#pragma once
+#include "data/models/HeroSkill.h"
+#include "engine/ui/UI.h"
+
+// A tip in a small box.
+class SkillDesc : public Component {
+    COMPONENT(SkillDesc)
+public:
+    Ref<Label> txtSkillDesc;
+
+    void ShowSkill(const HeroSkill& skill); // for a few seconds
+    void ShowText(const Text& key);         // until it is hidden
+    void Hide() { SetActive(false); }
+
+private:
+    void Show(const Text& text);
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "data/models/WeaponModel.h"
+#include "engine/ui/UI.h"
+
+// A weapon on offer, in the light.
+class WeaponHighlight : public Component {
+    COMPONENT(WeaponHighlight)
+public:
+    Shared<WeaponModel> m_WeaponModel;
+    Ref<Image> m_WeaponSprite;
+
+    void SetWeapon(const Shared<WeaponModel>& weapon);
+};

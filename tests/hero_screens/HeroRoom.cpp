@@ -1,0 +1,140 @@
+#include "hero_screens/HeroRoom.h"
+
+#include "data/facade/Config.h"
+#include "data/facade/Heroes.h"
+#include "data/facade/Rows.h"
+#include "economy/NewItems.h"
+#include "engine/draw/Screen.h"
+#include "engine/resources/Files.h"
+#include "engine/resources/Preferences.h"
+#include "engine/ui/Theme.h"
+#include "framework/GameDataUtils.h"
+#include "hero_screens/SceneEquipment.h"
+#include "services/Analytics.h"
+#include "shell/ItemHero.h"
+
+HeroRoom::HeroRoom() {
+    save->id = 1;
+    save->level = 12;
+    save->playerId = DBHelper::GetPlayerId();
+    save->gold = 5000;
+    save->ruby = 500;
+    save->material = MaterialData{500};
+    save->data = DBUserProperty();
+    save->data->skillpoint = 5;
+    save->data->badges.BadgeOfClass(HeroClass::Assault).m = 100;
+    DBHelper::ReplaceGameData(save);
+    hank = OwnHero(kHank);
+    Configure("level_hero_room_func", "room_level*50");
+    Preferences::SetInt(SceneEquipment::SHOW_POPUP_HELP, 1);
+    SceneEquipment::SHOW_MISSION = false;
+}
+HeroRoom::~HeroRoom() { Screen::SetHeadlessSize(Screen::kReference); }
+
+// ---- what the player has
+
+int HeroRoom::Gear(HeroClass gearClass, GearType slot, ItemRarity rarity) {
+    return 100 * (static_cast<int>(gearClass) + 1) + 10 * static_cast<int>(slot) + static_cast<int>(rarity);
+}
+
+Row<DBPlayerHero> HeroRoom::OwnHero(Hero id, int level, int stars) {
+    const auto hero = NewItems::Hero(id);
+    hero->level = level;
+    hero->evolve = stars;
+    DBHelper::SavePlayerHero(hero);
+    return hero;
+}
+Text HeroRoom::OwnWeapon(Weapon id, int level) {
+    const auto weapon = NewItems::Weapon(id, level);
+    DBHelper::AddNewItem(weapon);
+    return weapon->uid;
+}
+Text HeroRoom::OwnGear(int id, int level) {
+    const auto gear = NewItems::Gear(id, level);
+    DBHelper::AddNewItem(gear);
+    return gear->uid;
+}
+void HeroRoom::OwnShards(Hero id, int count) {
+    const auto shard = DBHelper::GetHeroShard(id);
+    shard->count = count;
+    DBHelper::SaveHeroShard(shard);
+}
+void HeroRoom::Wear(const DBPlayerHero& hero, GearType slot, const Text& uid) {
+    auto equipment = DBHelper::LoadHeroEquipment(hero.uid);
+    if (!equipment) equipment = std::make_shared<DBHeroEquipment>();
+    equipment->hero_uid = hero.uid;
+    (*equipment).*DBHeroEquipment::UidOfSlot(static_cast<int>(slot)) = uid;
+    DBHelper::SaveHeroEquipment(equipment);
+}
+void HeroRoom::Configure(const Text& name, const Text& value) {
+    constexpr int kUnusedId = 9000;
+    auto setting = DBHelper::GetGameConfigByName(name);
+    if (!setting) {
+        setting = std::make_shared<DBGameConfig>();
+        setting->id = kUnusedId + DBHelper::GetList<DBGameConfig>().Count();
+    }
+    setting->name = name;
+    setting->value = value;
+    DBHelper::AddNewItem(setting);
+}
+void HeroRoom::Grow(int level, int stars) {
+    hank->level = level;
+    hank->evolve = stars;
+    DBHelper::SavePlayerHero(hank);
+}
+Text HeroRoom::Worn(GearType slot) const {
+    return MyUtils::GetCurrentGearId(DBHelper::LoadHeroEquipment(hank->uid).get(), slot);
+}
+
+// ---- what the player does and sees
+
+void HeroRoom::Enter() {
+    DBHelper::SaveGameData(save);
+    EXPECT_TRUE(Resources::LoadScene("SceneEquipment"));
+    World::Get().Run(2);
+}
+void HeroRoom::Press(std::string_view button) {
+    Finger::Click(button);
+    World::Get().Run(2);
+}
+void HeroRoom::Press(std::string_view button, const Component& within) {
+    Finger::Click(*within.GetObject()->FindBelow(button));
+    World::Get().Run(2);
+}
+
+ItemHero& HeroRoom::CardOf(Hero id) {
+    for (ItemHero* card : Object::FindOfType<SceneEquipment>()->m_GridHeroesList->GetComponentsInChildren<ItemHero>())
+        if (card->m_HeroData->m_HeroConfigId == id) return *card;
+    throw std::runtime_error("no card shows this hero");
+}
+void HeroRoom::Select(Hero id) {
+    CardOf(id).OnClickHeroAva(); // it may be scrolled out of sight
+    World::Get().Run(1);
+}
+std::vector<std::string> HeroRoom::Selected() {
+    std::vector<std::string> names;
+    for (const ItemHero* card :
+         Object::FindOfType<SceneEquipment>()->m_GridHeroesList->GetComponentsInChildren<ItemHero>())
+        if (card->m_ImgSelected->IsActive()) names.push_back(card->m_HeroData->m_Name);
+    return names;
+}
+
+Text HeroRoom::TextIn(const Component& within, std::string_view name) {
+    const Object* element = within.GetObject()->FindBelow(name);
+    return element && element->IsActiveInTree() ? Finger::TextOf(*element) : Text("");
+}
+bool HeroRoom::IsRed(std::string_view label) {
+    return UI::FindElement(label)->GetComponent<Label>()->m_Color == Theme::ColorOf("bad");
+}
+
+std::vector<std::string> HeroRoom::Told() {
+    Analytics::Flush();
+    const std::string file = Resources::PersistentFolder() + "/" + Analytics::FILE_NAME;
+    std::vector<std::string> events;
+    std::istringstream lines(Files::Read(file).value_or(""));
+    for (std::string line; std::getline(lines, line);)
+        if (const json::Node message = json::Node::Parse(line); message.Has("event"))
+            events.push_back(message["event"].AsText());
+    std::filesystem::remove(file);
+    return events;
+}
