@@ -2,5 +2,6 @@
 #include "engine/values/Text.h"
 
 namespace BattlePassUtils {
-Text GetCurrentBPTaskFrame(const Text& type); // the period of "daily" or "season" tasks
+Text GetCurrentBPTaskFrame(const Text& type);     // the period of "daily" or "season" tasks
+inline void RecordTask(const Text& /*action*/) {} // the game has no battle pass yet, so nothing is counted
 }

@@ -5,6 +5,7 @@
 #include "data/facade/Items.h"
 #include "data/facade/Rows.h"
 #include "economy/Answer.h"
+#include "economy/DailyMissionUtils.h"
 #include "economy/GameTracking.h"
 #include "economy/NewItems.h"
 #include "economy/OfflineLogic.h"
@@ -47,6 +48,7 @@ static UpgradeItemResponse Upgrade(const Row<Item>& item, const ItemUpgradeConfi
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
     if (const auto refusal = CheckPrice(*save, price)) return *refusal;
     Pay(save, price);
+    DailyMissionUtils::RecordUpgradeGear(item->uid);
     answer.new_level = ++item->level;
     DBHelper::AddNewItem(item);
     tellBackend({item});

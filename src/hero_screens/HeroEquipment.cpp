@@ -15,6 +15,8 @@
 #include "hero_screens/PopupSlotItem.h"
 #include "hero_screens/SceneEquipment.h"
 #include "hero_screens/SlotItem.h"
+#include "shell/PopupImageInfo.h"
+#include "shell/UIHeader.h"
 
 static constexpr GearType kSlots[] = {GearType::Weapon, GearType::Helmet, GearType::Gloves,
                                       GearType::Armor,  GearType::Bag,    GearType::Belt};
@@ -26,6 +28,7 @@ void SceneEquipment::LoadListWeaponsAndGears() {
         if (i == m_ListSlotItems.size()) {
             Object* cell = Object::Instantiate(*m_PrefabSlotItem->GetObject(), m_GridWeaponList.Get());
             m_ListSlotItems.emplace_back(cell->GetComponent<SlotItem>());
+            m_ListSlotItems.back()->SetDelayAnim(static_cast<float>(i) * kBetweenCells);
             m_ListSlotItems.back()->onClickSlotCallback = [this](const SlotItem& slot) { OnClickSlot(slot); };
         }
         m_ListSlotItems[i]->Show(kSlots[i], *m_CurHeroSelect);
@@ -34,13 +37,25 @@ void SceneEquipment::LoadListWeaponsAndGears() {
     inventoryNotice->SetActive(HeroUtils::ShouldNoticeHero(*m_CurHeroSelect));
 }
 
+// While the player deals with items, the header counts material. Each of these dialogs closes before the next opens.
+template <class Popup>
+Popup* SceneEquipment::OpenItemPopup() {
+    const Ref<PanelCurrency> counters = UIHeader::getInstance()->m_panelCurrency;
+    counters->ShowMaterial();
+    Popup* popup = Popup::getInstance();
+    popup->OnClosed = [scene = Ref(this), counters] {
+        if (scene) counters->ShowBadge();
+    };
+    return popup;
+}
+
 void SceneEquipment::OnClickSlot(const SlotItem& slot) {
     constexpr float kToast = 2;
     if (slot.currentItemUId.empty()) {
         if (slot.remainingCount <= 0) return Toast::getInstance()->showToast("No Items", kToast);
         return ShowItemList(slot.slotType, m_CurHeroSelect, "");
     }
-    auto* popup = PopupSlotItem::getInstance();
+    auto* popup = OpenItemPopup<PopupSlotItem>();
     popup->RemoveItemAction = [scene = Ref(this)](const Hero& hero, GearType type, const Text& uid) {
         if (scene) scene->RemoveItem(hero, type, uid);
     };
@@ -51,16 +66,19 @@ void SceneEquipment::OnClickSlot(const SlotItem& slot) {
 }
 
 void SceneEquipment::ShowItemList(GearType slot, const Hero& hero, const Text& worn) {
-    auto* list = PopupItemList::getInstance();
-    list->ShowReplacePanel = [scene = Ref(this)](const Hero& model, GearType type, const Text& left,
-                                                 const Text& right) {
-        auto* panel = PopupReplaceItem::getInstance();
-        panel->ActionClickReplace = [scene](const Hero& h, GearType t, const Text& l, const Text& r) {
-            if (scene) scene->OnClickReplace(h, t, l, r);
-        };
-        panel->Show(model, type, left, right);
+    auto* list = OpenItemPopup<PopupItemList>();
+    list->ShowReplacePanel = [scene = Ref(this)](const auto&... choice) {
+        if (scene) scene->ShowReplacePanel(choice...);
     };
     list->Show(slot, hero, worn);
+}
+
+void SceneEquipment::ShowReplacePanel(const Hero& hero, GearType slot, const Text& worn, const Text& chosen) {
+    auto* panel = OpenItemPopup<PopupReplaceItem>();
+    panel->ActionClickReplace = [scene = Ref(this)](const auto&... choice) {
+        if (scene) scene->OnClickReplace(choice...);
+    };
+    panel->Show(hero, slot, worn, chosen);
 }
 
 // ---- put on and take off
@@ -127,6 +145,9 @@ void SceneEquipment::LoadSkillsIcons() {
         icon->OnClickSkill = [this](const Shared<HeroSkill>& chosen) { ClickSkill(chosen); };
     }
     iconPassiveSkill->SetHero(m_CurHeroSelect);
+    iconPassiveSkill->OnClickPassiveSkill = [](const Hero& hero) {
+        PopupImageInfo::getInstance()->ShowPassiveSkill(*hero);
+    };
 }
 
 void SceneEquipment::ClickSkill(const Shared<HeroSkill>& skill) {

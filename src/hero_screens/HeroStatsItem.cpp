@@ -11,11 +11,20 @@ static constexpr char kIcons[] = "Images/stats_icons/";
 PictureRef HeroStatsItem::LoadIcon(const Text& icon) { return GameUtils::LoadImage(icon, kIcons + icon); }
 
 void HeroStatsItem::SetValue(const Text& icon, const Text& name, const Text& value) {
-    imgAnim->SetPicture(LoadIcon(icon));
+    imgAnim->LoadImages(icon, kIcons + icon);
     txtName->SetText(name);
     txtValue->SetText(value);
 }
 
 void HeroStatsItem::SetValueLocalize(const Text& icon, const Text& key, const Text& defaultName, const Text& value) {
     SetValue(icon, LanguageUtils::GetLocalizeString(key, defaultName), value);
+}
+
+void HeroStatsItem::SetRawValue(const Text& icon, const Text& iconPath, const Text& key, const Text& value) {
+    if (icon == "gold")
+        imgAnim->ShowAnim(icon);
+    else
+        imgAnim->LoadImages(icon, iconPath);
+    txtName->SetText(ToUpper(LanguageUtils::GetLocalizeShort(key)));
+    txtValue->SetText(value);
 }

@@ -1,21 +1,20 @@
 #include "backend/APIHelper.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
-#include "data/facade/Rooms.h"
+#include "economy/BattlePassUtils.h"
+#include "economy/DailyMissionUtils.h"
 #include "economy/HeroCosts.h"
 #include "engine/values/Case.h"
 #include "framework/AssetLoaders.h"
-#include "framework/FillText.h"
 #include "framework/LanguageUtils.h"
-#include "framework/PopupMessage.h"
 #include "framework/TemplateLoaders.h"
 #include "framework/Toast.h"
+#include "hero_screens/PanelHeroDetails.h"
 #include "hero_screens/PopupPowerUp.h"
 #include "hero_screens/PopupUnlockHero2.h"
 #include "hero_screens/SceneEquipment.h"
 #include "hero_screens/ShowCost.h"
 #include "services/HMGameLog.h"
-#include "shell/HomeRoom.h"
 #include "shell/RewardShower.h"
 #include "shell/UIHeader.h"
 
@@ -127,6 +126,8 @@ void SceneEquipment::ClickLevelUp() {
 void SceneEquipment::ShowLevelUp(const LevelUpHeroResponse& answer) {
     ShowPowerUpdate(/*showLogoAnim*/ true);
     UIHeader::getInstance()->UpdateUI();
+    DailyMissionUtils::RecordTrainingHero(static_cast<int>(m_CurHeroSelect->m_HeroClass));
+    BattlePassUtils::RecordTask("traininghero");
     const DBPlayerHero& hero = *answer.data.player_hero;
     HMGameLog::LogLevelUpHero(hero.uid, hero.hero_ref_id, hero.level);
 }
@@ -139,14 +140,5 @@ void SceneEquipment::ExplainLevelUp(const LevelUpHeroResponse* answer) {
         };
         return ErrorMgr::ShowError(answer, nullptr, onBuyGold);
     }
-    constexpr int kLevelsOfRoom = 5;
-    const int room = DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Equipment))->level;
-    Text text = LanguageUtils::GetLocalizeString("level_up_room_gym_" + std::to_string(room), "");
-    if (text.empty()) {
-        const int limit = room * kLevelsOfRoom;
-        text = MyUtils::FillText(
-            LanguageUtils::GetLocalizeShort("hero_level_dialog"),
-            {std::to_string(limit), std::to_string(room + 1), std::to_string(limit + kLevelsOfRoom - 1)});
-    }
-    PopupMessage::Show(text, Caption("hero_level_title"), "OK");
+    panelHeroDetails->ShowLevelUpDetail();
 }

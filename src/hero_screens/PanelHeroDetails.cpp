@@ -1,15 +1,18 @@
 #include "hero_screens/PanelHeroDetails.h"
 
+#include "data/facade/Rooms.h"
 #include "economy/HeroCosts.h"
 #include "engine/values/Case.h"
 #include "engine/values/Number.h"
-#include "framework/AssetLoaders.h"
+#include "framework/FillText.h"
 #include "framework/LanguageUtils.h"
 #include "framework/Rarities.h"
+#include "shell/HomeRoom.h"
+#include "shell/InfoPopups.h"
 
 REFLECT_COMPONENT(PanelHeroDetails, Component,
                   FIELDS(txtRarity, txtLevel, txtHeroName, totalPower, txtHp, txtDmg, heroClass, heroStar, shardInfo),
-                  METHODS())
+                  METHODS(ShowLevelUpDetail))
 
 static Text Whole(float value) { return std::to_string(ToInt(std::floor(value))); }
 
@@ -21,11 +24,24 @@ void PanelHeroDetails::SetHero(const HeroModel& stats) {
     txtLevel->SetText("<size=11>Lv.</size>" + std::to_string(stats.m_Level) + "/" +
                       std::to_string(HeroUtils::GetMaxLevel()));
     txtHeroName->SetText(ToUpper(stats.m_Name));
-    heroClass->SetPicture(GameUtils::LoadHeroClassIcon(stats.m_HeroClass));
+    heroClass->UpdateClass(stats.m_HeroClass, color);
     heroStar->SetActive(stats.m_IsUnlock);
     heroStar->ChangeStar(stats.m_Evolve);
     totalPower->SetText(Whole(stats.m_TotalPower));
     txtHp->SetText(Whole(stats.m_HP));
     txtDmg->SetText(Whole(stats.m_Dmg));
     shardInfo->SetHero(stats);
+}
+
+void PanelHeroDetails::ShowLevelUpDetail() {
+    constexpr int kLevelsOfRoom = 5;
+    const int room = DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Equipment))->level;
+    Text text = LanguageUtils::GetLocalizeString("level_up_room_gym_" + std::to_string(room), "");
+    if (text.empty()) {
+        const int limit = room * kLevelsOfRoom;
+        text = MyUtils::FillText(
+            LanguageUtils::GetLocalizeShort("hero_level_dialog"),
+            {std::to_string(limit), std::to_string(room + 1), std::to_string(limit + kLevelsOfRoom - 1)});
+    }
+    PopupLevelInfo::getInstance()->Show(ToUpper(LanguageUtils::GetLocalizeShort("hero_level_title")), text);
 }

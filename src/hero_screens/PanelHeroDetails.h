@@ -3,15 +3,17 @@
 #include "engine/ui/UI.h"
 #include "hero_screens/ShardInfo.h"
 #include "shell/Star.h"
+#include "shell/UIHeroClass.h"
 
 // The selected hero at a glance.
 class PanelHeroDetails : public Component {
     COMPONENT(PanelHeroDetails)
 public:
     Ref<Label> txtRarity, txtLevel, txtHeroName, totalPower, txtHp, txtDmg;
-    Ref<Image> heroClass;
+    Ref<UIHeroClass> heroClass;
     Ref<Star> heroStar;
     Ref<ShardInfo> shardInfo;
 
     void SetHero(const HeroModel& stats); // with computed stats
+    void ShowLevelUpDetail();             // how the room limits the levels
 };

@@ -7,7 +7,7 @@
 #include "framework/SoundConfig.h"
 #include "hero_screens/PopupPowerUp.h"
 
-REFLECT_COMPONENT(PopupHeroNews, PopupBase, FIELDS(txtLabel, txtHeroName, star), METHODS(ClickOk))
+REFLECT_COMPONENT(PopupHeroNews, PopupBase, FIELDS(txtLabel, txtHeroName, star, anim), METHODS(ClickOk))
 
 void PopupHeroNews::Show(const Text& titleKey, Action next, const Rows<DBPlayerHero>& heroes, float powerIncrease,
                          float totalPower) {
@@ -28,11 +28,13 @@ void PopupHeroNews::Show(const Text& titleKey, Action next, const Rows<DBPlayerH
 
     Stage()->SetActive(false);
     SoundConfig::PlaySoundUnlockNewHero();
-    Reveal(powerIncrease, totalPower);
+    anim->OnAnimEvent = [=, this] { Reveal(powerIncrease, totalPower); };
+    anim->ShowAnim();
 }
 
 void PopupHeroNews::Reveal(float powerIncrease, float totalPower) {
     Stage()->SetActive(true);
+    anim->SetRepeatAnim("turn");
     if (powerIncrease > 0) PopupPowerUp::Show(totalPower, powerIncrease, false);
 }
 

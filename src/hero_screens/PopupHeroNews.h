@@ -1,6 +1,7 @@
 #pragma once
 #include "data/models/HeroModel.h"
 #include "framework/SingletonPopup.h"
+#include "shell/AnimWidgets.h"
 #include "shell/Star.h"
 
 // Presents heroes who are new, or who have a new star. They step out when the fanfare has reached its height.
@@ -11,6 +12,7 @@ public:
 
     Ref<Label> txtLabel, txtHeroName;
     Ref<Star> star;
+    Ref<SimpleAnim> anim;
 
     using PopupBase::Show;
     // With the power that they have gained, where it is more than 0.

@@ -27,19 +27,20 @@
 #include "shell/ItemHero.h"
 #include "shell/RewardShower.h"
 #include "shell/SceneHome.h"
+#include "shell/TabHolder.h"
 #include "shell/UIHeader.h"
 
 REFLECT_COMPONENT(SceneEquipment, MyScene,
-                  FIELDS(m_Hero, m_GridHeroesList, m_GridWeaponList, listSkillsHolder, equipmentTab, m_PrefabItemHero,
+                  FIELDS(m_Hero, m_GridHeroesList, m_GridWeaponList, listSkillsHolder, m_PrefabItemHero,
                          m_PrefabSlotItem, m_PrefabIconSkill, iconPassiveSkill, stageLight, panelHeroDetails,
-                         heroTabInfo, missionInfoPanel, detailPanel, setItem, missionInfoAdapter, btnEquipmentTab,
-                         btnInfoTab, requireBadgeIcon, btnInventory, btnPlayNow, btnUpgrade, btnLevelUp, btnAutoEquip,
+                         heroTabInfo, missionInfoPanel, detailPanel, setItem, missionInfoAdapter, gearTabHolder,
+                         requireBadgeIcon, btnInventory, btnPlayNow, btnUpgrade, btnLevelUp, btnAutoEquip,
                          btnUpgradeText, btnLevelUpText, txtSetItem, txtLevelGoldRequire, txtLevelBadgeRequire,
                          txtLevelRubyRequire, txtLevelShardRequire, goldRequire, badgeRequire, rubyRequire,
                          shardRequire, levelUpDisable, levelUpNotice, autoEquipNotice, inventoryNotice),
-                  METHODS(OnBackPress, ClickShowInventory, ClickPlayNow, ClickEquipmentTab, ClickInfoTab, ClickShowHelp,
-                          ClickSetItemInfo, ClickGetShard, ClickUpgradeHero, ClickLevelUp, ClickAutoEquip, OnShopClose,
-                          OnChestClose, OnBuyMoreGold, OnItemUpgrade))
+                  METHODS(OnBackPress, ClickShowInventory, ClickPlayNow, ClickShowHelp, ClickSetItemInfo, ClickGetShard,
+                          ClickUpgradeHero, ClickLevelUp, ClickAutoEquip, OnShopClose, OnChestClose, OnBuyMoreGold,
+                          OnItemUpgrade))
 
 // ---- coming and going
 
@@ -54,7 +55,6 @@ void SceneEquipment::OnStart() {
     MyScene::OnStart();
     ShowHeader();
     ConvertBadges();
-    ShowTab(false);
     missionInfoAdapter->ActionLevelUp = [scene = Ref(this)] { scene->ClickShowInventory(); };
     if (SHOW_MISSION) missionInfoAdapter->ShowMissionInfo();
     ShowMode(SHOW_MISSION ? MissionMode::StartMission : MissionMode::Inventory);
@@ -123,11 +123,11 @@ void SceneEquipment::ShowMode(MissionMode mode) {
 }
 void SceneEquipment::ClickShowInventory() { ShowMode(MissionMode::Inventory); }
 
-void SceneEquipment::ShowTab(bool isInfo) {
-    equipmentTab->SetActive(!isInfo);
-    heroTabInfo->SetActive(isInfo);
-    btnEquipmentTab->SetStyle(isInfo ? "plain" : "secondary");
-    btnInfoTab->SetStyle(isInfo ? "secondary" : "plain");
+void SceneEquipment::ShowTabs() {
+    constexpr int kEquipment = 0, kInfo = 1;
+    gearTabHolder->EnableAllTab();
+    gearTabHolder->OnClickTab(m_CurHeroSelect->m_IsUnlock ? kEquipment : kInfo);
+    if (!m_CurHeroSelect->m_IsUnlock) gearTabHolder->DisableTab(kEquipment);
 }
 
 void SceneEquipment::ClickShowHelp() { PopupHelpHeroRoom::getInstance()->Show(); }
@@ -191,6 +191,7 @@ void SceneEquipment::ShowCards(const List<Hero>& heroes) {
 }
 ItemHero& SceneEquipment::AddCard() {
     auto* card = Object::Instantiate(*m_PrefabItemHero->GetObject(), m_GridHeroesList.Get())->GetComponent<ItemHero>();
+    card->SetDelayAnim(static_cast<float>(m_ListItemHeroes.size()) * kBetweenCells);
     card->m_OnClickHeroAva = [this](const Hero& hero) {
         if (hero->m_NameCode != m_CurHeroSelect->m_NameCode) OnSelectHero(*hero);
     };
@@ -209,14 +210,14 @@ void SceneEquipment::OnSelectHero(const HeroModel& hero) {
     for (const auto& card : m_ListItemHeroes) card->SetSelected(card->m_HeroData->m_NameCode == hero.m_NameCode);
     panelHeroDetails->SetHero(*stats);
     heroTabInfo->SetHero(*stats);
-    btnEquipmentTab->SetActive(hero.m_IsUnlock);
-    ShowTab(!hero.m_IsUnlock);
+    ShowTabs();
     LoadListWeaponsAndGears();
     LoadSkillsIcons();
     txtSetItem->SetText(SetBonusText::OfHero(*m_CurHeroSelect));
     setItem->SetActive(!txtSetItem->GetText().empty());
     UpdateButtonStates();
     if (SHOW_MISSION && !hero.m_IsUnlock && missionMode == MissionMode::StartMission) ClickShowInventory();
+    UIHeader::getInstance()->UpdateHeroBadge(hero.m_HeroClass);
 }
 
 static bool IsArmed(const HeroModel& hero) { return !hero.m_Weapon->m_PlayerWeaponUId.empty(); }
@@ -226,8 +227,8 @@ void SceneEquipment::ShowFigure(const HeroModel* before) {
     constexpr float kGlow = 0.13f;
     const HeroModel& hero = *m_CurHeroSelect;
     HeroStage::Show(*m_Hero, hero);
-    stageLight->SetColor(GameUtils::GetColorOfHeroRarity(static_cast<int>(hero.m_Rarity), hero.m_Level));
-    stageLight->SetAlpha(kGlow);
+    stageLight->m_Color = GameUtils::GetColorOfHeroRarity(static_cast<int>(hero.m_Rarity), hero.m_Level);
+    stageLight->m_Color.a = kGlow;
     const bool isOther = !before || before->m_NameCode != hero.m_NameCode;
     if (isOther || before->m_Weapon->m_PoseType != hero.m_Weapon->m_PoseType || (IsArmed(*before) && !IsArmed(hero)))
         HeroStage::AppearAndDance(*m_Hero, hero);

@@ -11,9 +11,9 @@ class IconPassiveSkill;
 class IconSkill;
 class ItemHero;
 class PanelHeroDetails;
-class PopupItemOption;
 class PopupSkillDetail;
 class SlotItem;
+class TabHolder;
 
 // The hero room: all heroes, and what can be done for the selected one. Before a mission it shows that mission first
 // and starts it.
@@ -27,18 +27,18 @@ public:
     static inline bool SHOW_MISSION = false;                     // opened to prepare a mission
     static inline bool AUTO_PLAY = false;                        // start it at once if the hero is strong enough; once
 
-    Ref<Skeleton> m_Hero;
-    Ref<Object> m_GridHeroesList, m_GridWeaponList, listSkillsHolder, equipmentTab;
+    Ref<Skeleton> m_Hero, stageLight;
+    Ref<Object> m_GridHeroesList, m_GridWeaponList, listSkillsHolder;
     Ref<ItemHero> m_PrefabItemHero;
     Ref<SlotItem> m_PrefabSlotItem;
     Ref<IconSkill> m_PrefabIconSkill;
     Ref<IconPassiveSkill> iconPassiveSkill;
-    Ref<Image> stageLight;
     Ref<PanelHeroDetails> panelHeroDetails;
     Ref<HeroTabInfo> heroTabInfo;
     Ref<Object> missionInfoPanel, detailPanel, setItem;
     Ref<MissionInfoAdapter> missionInfoAdapter;
-    Ref<Image> btnEquipmentTab, btnInfoTab, requireBadgeIcon;
+    Ref<TabHolder> gearTabHolder;
+    Ref<Image> requireBadgeIcon;
     Ref<Button> btnInventory, btnPlayNow, btnUpgrade, btnLevelUp, btnAutoEquip;
     Ref<Label> btnUpgradeText, btnLevelUpText, txtSetItem;
     Ref<Label> txtLevelGoldRequire, txtLevelBadgeRequire, txtLevelRubyRequire, txtLevelShardRequire;
@@ -51,8 +51,6 @@ public:
     // ---- buttons
     void ClickShowInventory(); // from the mission to the hero
     void ClickPlayNow() { missionInfoAdapter->ClickPlayNowShortCut(); }
-    void ClickEquipmentTab() { ShowTab(false); }
-    void ClickInfoTab() { ShowTab(true); }
     void ClickShowHelp();
     void ClickSetItemInfo();
     void ClickGetShard();
@@ -68,6 +66,7 @@ protected:
 private:
     enum class MissionMode { StartMission, Inventory };
     using Hero = Shared<HeroModel>;
+    static constexpr float kBetweenCells = 0.1f; // seconds, as they appear
 
     // ---- the room
     void ShowHeader();
@@ -83,7 +82,7 @@ private:
     ItemHero& AddCard();
     void Reload();
     void ShowFigure(const HeroModel* before);
-    void ShowTab(bool isInfo);
+    void ShowTabs();
     void OnShopClose() { Reload(); }
     void OnChestClose() { Reload(); }
     void OnBuyMoreGold() { Reload(); }
@@ -104,8 +103,11 @@ private:
 
     // ---- HeroEquipment.cpp
     void LoadListWeaponsAndGears();
+    template <class Popup>
+    Popup* OpenItemPopup();
     void OnClickSlot(const SlotItem& slot);
     void ShowItemList(GearType slot, const Hero& hero, const Text& worn);
+    void ShowReplacePanel(const Hero& hero, GearType slot, const Text& worn, const Text& chosen);
     void OnClickReplace(const Hero& hero, GearType slot, const Text& worn, const Text& chosen);
     void RemoveItem(const Hero& hero, GearType slot, const Text& uid);
     bool shouldAutoEquip() const;

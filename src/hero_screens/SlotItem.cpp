@@ -9,7 +9,7 @@
 #include "framework/RemoteImage.h"
 #include "framework/SimpleLog.h"
 
-REFLECT_COMPONENT(SlotItem, Component,
+REFLECT_COMPONENT(SlotItem, AbstractItemUI,
                   FIELDS(m_ImgQuality, m_ImageGear, classIcon, btnSelect, m_ImgSelected, levelHolder, remainCountHolder,
                          iconNotice, txtSlotType, txtCurrentLevel, txtRemaining),
                   METHODS(OnClickSlot))

@@ -1,9 +1,10 @@
 #pragma once
 #include "data/models/HeroModel.h"
 #include "engine/ui/UI.h"
+#include "shell/AbstractItemUI.h"
 
 // A slot of the hero's equipment: what is worn there, how many other items fit, and whether a better one lies around.
-class SlotItem : public Component {
+class SlotItem : public AbstractItemUI {
     COMPONENT(SlotItem)
 public:
     Ref<Image> m_ImgQuality, m_ImageGear, classIcon;

@@ -3,7 +3,6 @@
 #include "backend/records/ItemResponses.h"
 #include "data/facade/Account.h"
 #include "data/facade/Items.h"
-#include "engine/tween/Tween.h"
 #include "engine/ui/Theme.h"
 #include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
@@ -20,10 +19,10 @@
 
 REFLECT_COMPONENT(ItemSupport, Component, FIELDS(txtTitle, txtValue, fillBar), METHODS())
 REFLECT_COMPONENT(SlotItemDetails, Component,
-                  FIELDS(slotItem, txtItemName, rarity, totalDmg, txtDmgGain, txtDmgIncrease, txtSetItem, imageDemo,
-                         layoutImage, layoutHeroEquip, equipByHero, lbSetItem, gridListSupports, m_PrefabItemSupport,
-                         lbRequire, lbRubyRequire, lbGoldRequire, lbMaterialRequire, txtRubyRequire, txtGoldRequire,
-                         txtMaterialRequire),
+                  FIELDS(slotItem, txtItemName, rarity, totalDmg, txtDmgGain, txtDMGCount, prefab_TxtDmgIncrease,
+                         dmgHolder, txtSetItem, imageDemo, layoutImage, layoutHeroEquip, equipByHero, lbSetItem,
+                         gridListSupports, m_PrefabItemSupport, lbRequire, lbRubyRequire, lbGoldRequire,
+                         lbMaterialRequire, txtRubyRequire, txtGoldRequire, txtMaterialRequire),
                   METHODS())
 
 // ---- a line of stats
@@ -95,22 +94,19 @@ void SlotItemDetails::ShowDemo(const WeaponModel& weapon) {
 // The first item stands there at once; from then on the power counts to the next one's.
 void SlotItemDetails::ShowPower(float power) {
     constexpr float kCounting = 1;
-    const float before = std::exchange(totalDmgShown, power);
+    const float before = std::exchange(currentDmg, power);
     totalDmgValue = power;
-    const auto write = [this](float value) { totalDmg->SetText(std::to_string(ToInt(std::round(value)))); };
-    Tween::KillOn(totalDmg->GetObject());
-    if (std::exchange(firstTime, false) || before == power) return write(power);
-    Tween::On(totalDmg.Get()).Value(before, power, kCounting, write).OwnedBy(this);
-    ShowDmgIncrease(static_cast<int>(power - before));
+    if (std::exchange(firstTime, false)) return txtDMGCount->SetValue(ToInt(std::round(power)));
+    txtDMGCount->CountTo(ToInt(std::trunc(power)), kCounting);
+    ShowDmgIncreaseEffect(ToInt(std::trunc(power - before)));
 }
 
-void SlotItemDetails::ShowDmgIncrease(int value) {
-    constexpr float kStay = 1, kFade = 0.3f;
-    txtDmgIncrease->SetText((value >= 0 ? "+" : "") + std::to_string(value));
-    txtDmgIncrease->SetAlpha(1);
-    txtDmgIncrease->SetActive(true);
-    Tween::KillOn(txtDmgIncrease->GetObject());
-    Tween::On(txtDmgIncrease.Get()).Wait(kStay).Fade(0, kFade).Then([this] { txtDmgIncrease->SetActive(false); });
+void SlotItemDetails::ShowDmgIncreaseEffect(int value) {
+    constexpr float kRising = 1;
+    auto* text =
+        Object::Instantiate(*prefab_TxtDmgIncrease->GetObject(), dmgHolder.Get())->GetComponent<TxtDmgIncrease>();
+    text->SetValue(value);
+    text->StartAnim(kRising);
 }
 
 void SlotItemDetails::ShowDmgGain(float value) {

@@ -2,8 +2,10 @@
 #include "data/models/HeroModel.h"
 #include "engine/ui/UI.h"
 #include "shell/BasicSlotItem.h"
+#include "shell/CountingLabel.h"
 #include "shell/FillBar.h"
 #include "shell/ItemHero.h"
+#include "shell/TxtDmgIncrease.h"
 
 struct ItemUpgradeConfig;
 
@@ -22,9 +24,11 @@ class SlotItemDetails : public Component {
     COMPONENT(SlotItemDetails)
 public:
     Ref<BasicSlotItem> slotItem;
-    Ref<Label> txtItemName, rarity, totalDmg, txtDmgGain, txtDmgIncrease, txtSetItem;
+    Ref<Label> txtItemName, rarity, totalDmg, txtDmgGain, txtSetItem;
+    Ref<CountingLabel> txtDMGCount;
+    Ref<TxtDmgIncrease> prefab_TxtDmgIncrease;
     Ref<Image> imageDemo;
-    Ref<Object> gridListSupports, layoutImage, layoutHeroEquip, lbSetItem;
+    Ref<Object> dmgHolder, gridListSupports, layoutImage, layoutHeroEquip, lbSetItem;
     Ref<ItemHero> equipByHero;
     Ref<ItemSupport> m_PrefabItemSupport;
     Ref<Object> lbRequire, lbRubyRequire, lbGoldRequire, lbMaterialRequire;
@@ -43,8 +47,8 @@ private:
     void ShowItem(const Item& item, const Item* compared);
     void ShowDemo(const WeaponModel& weapon);
     void ShowPower(float power);
-    void ShowDmgIncrease(int value);
+    void ShowDmgIncreaseEffect(int value);
 
-    float totalDmgShown = 0;
+    float currentDmg = 0;
     bool firstTime = true;
 };

@@ -10,7 +10,7 @@ void TxtDmgIncrease::OnCreate() {
     if (!txtIncrease) txtIncrease = GetComponent<Label>();
 }
 
-void TxtDmgIncrease::SetValue(int value) { txtIncrease->SetText("+" + std::to_string(value)); }
+void TxtDmgIncrease::SetValue(int value) { txtIncrease->SetText((value < 0 ? "" : "+") + std::to_string(value)); }
 
 void TxtDmgIncrease::StartAnim(float seconds) {
     Tween::On(txtIncrease.Get()).MoveBy({0, kRise}, seconds).Fade(0, kFadeSeconds).Then([this] {

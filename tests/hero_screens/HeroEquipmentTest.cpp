@@ -44,6 +44,21 @@ TEST_F(HeroRoom, EquipsUpgradesAndTakesOffAWeapon) {
     EXPECT_EQ(Worn(GearType::Weapon), "");
 }
 
+TEST_F(HeroRoom, TheHeaderCountsMaterialAmongItemsAndElseTheHerosBadges) {
+    Wear(*hank, GearType::Weapon, OwnWeapon(kFieldHand));
+    OwnWeapon(kIronChoir);
+    Enter();
+    for (const char* button : {"slotWeapon", "btnReplace", "itemWeapon"}) {
+        Press(button);
+        EXPECT_TRUE(Finger::IsShown("lb_Material")) << button;
+    }
+    Press("Close");
+    EXPECT_FALSE(Finger::IsShown("lb_Material"));
+    EXPECT_EQ(Finger::TextOf("badge_count_txt"), "100");
+    Select(kMia);
+    EXPECT_EQ(Finger::TextOf("badge_count_txt"), "0");
+}
+
 TEST_F(HeroRoom, AnEmptySlotWithoutItemsOpensNothing) {
     OwnWeapon(kShotgun); // a tanker's
     Enter();

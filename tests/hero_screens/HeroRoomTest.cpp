@@ -60,8 +60,9 @@ TEST_F(HeroRoom, BackLeadsFromTheHeroToTheMissionButFromALockedOneToTheHub) {
     EXPECT_TRUE(Finger::IsShown("btnPlayNow"));
     TakePicture("mission");
 
+    Enter();
     Select(kMia);
-    EXPECT_TRUE(Finger::IsShown("detailPanel"));
+    EXPECT_TRUE(Finger::IsShown("basicInfo"));
     Press("m_BtnBack");
     EXPECT_EQ(World::Get().SceneName(), "SceneMission");
 }
@@ -160,7 +161,10 @@ TEST_P(FullHeroRoom, FitsWithAllItsDialogs) {
         Open(item, std::string("compare_") + item);
         Press("Close");
     }
-    for (const auto& [button, name] : {std::pair{"IconSkill", "skill"}, {"btnGetShard", "shards"}}) {
+    for (const auto& [button, name] : {std::pair{"IconSkill", "skill"},
+                                       {"btnGetShard", "shards"},
+                                       {"PASSIVE", "passive"},
+                                       {"btnLevelInfo", "levels"}}) {
         Open(button, name);
         Press("Close");
     }

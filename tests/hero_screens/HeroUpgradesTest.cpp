@@ -63,8 +63,18 @@ TEST_F(HeroRoom, TheGreyedButtonTellsWhatALevelLacks) {
     EXPECT_TRUE(IsRed("txtLevelGoldRequire"));
     EXPECT_FALSE(IsRed("txtLevelBadgeRequire"));
     Press("btnLevelUp");
-    EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_NOT_ENOUGH_GOLD));
+    EXPECT_THAT(Finger::TextOf("m_LbMsg"),
+                HasSubstr(ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_NOT_ENOUGH_GOLD)));
     EXPECT_EQ(hank->level, 1);
+}
+
+TEST_F(HeroRoom, AtTheRoomsLimitTheButtonExplainsTheRoom) {
+    Configure("level_hero_room_func", "room_level*5");
+    Grow(5, 1);
+    Enter();
+    Press("btnLevelUp");
+    EXPECT_THAT(Finger::TextOf("txtDesc"), HasSubstr("can reach level 5. A hero room of level 2"));
+    EXPECT_EQ(hank->level, 5);
 }
 
 // ---- shards
@@ -102,6 +112,7 @@ TEST_F(HeroRoom, TheLastStarOfALegendTurnsItsShardsIntoTokens) {
 
 TEST_F(HeroRoom, NewHeroesArePresentedTogetherUntilThePlayerHasSeenThem) {
     const Job closed = PopupUnlockHero2::ShowAsync("unlock_hero", {hank, OwnHero(kMia)});
+    EXPECT_FALSE(Finger::IsShown("heroStand"));
     World::Get().Run(2);
     EXPECT_EQ(Finger::TextOf("txtHeroName"), "HANK,MIA");
     EXPECT_TRUE(Finger::IsShown("heroStand"));
@@ -164,6 +175,13 @@ TEST_F(HeroRoom, PassiveSkillsAndThoseOfLockedHeroesAreNotForSale) {
         EXPECT_EQ(TextIn(*skill.m_Skill2Stat, "m_Level"), c.next);
         EXPECT_FALSE(Finger::IsShown("m_UpgradeBtn")) << c.now;
     }
+}
+
+TEST_F(HeroRoom, ThePassiveIconTellsOfTheSelectedHero) {
+    Enter();
+    Select(kMia);
+    Press("PASSIVE");
+    EXPECT_EQ(Finger::TextOf("txtDesc"), LanguageUtils::GetLocalizeShort("skill_critical_desc"));
 }
 
 TEST_F(HeroRoom, ASkillsTipGoesThreeSecondsAfterTheLastOne) {
