@@ -211,6 +211,7 @@ void InGameBase::StartMission() {
     } else {
         SetupCameraStartMission();
     }
+    m_Hero->SetRespawnPos(m_PosStartMission, /*isForced*/ true); // where he first landed is behind the wall now
     m_Hero->StartMission();
     Notifications::Post(NotificationKey::OnMissionStart, m_CurMission, this);
     HMGameLog::LogMissionStartInGame(*m_CurMission);

@@ -21,7 +21,9 @@ void SceneCampaign::OnCreate() {
     m_UIHeroControl->SetActive(false);
     if (const auto* before = Object::FindOfType<HeroController>()) Object::Destroy(before->GetObject());
     m_HeroControlEventHandler->ResetControl();
-    const HeroModel& model = *GameDataManager::getInstance()->m_CurHero;
+    GameDataManager& play = *GameDataManager::getInstance();
+    play.LoadHeroData();
+    const HeroModel& model = *play.m_CurHero;
     m_Hero = InGameBase::BringHero(model, GameUtils::LoadPrefabHero(model), *m_HeroControlEventHandler,
                                    m_HeroStartPos->Position(), m_HeroParent.Get());
     m_Hero->m_OnDie.Add(this, &SceneCampaign::OnHeroDie);

@@ -3,6 +3,8 @@
 #include "ingame/Story.h"
 #include "ingame/UIGameOver.h"
 #include "support/Videos.h"
+#include "enemies/GameCameraController.h"
+#include "enemies/MyCamera2DFollow.h"
 
 namespace {
 
@@ -27,6 +29,7 @@ TEST_F(Revive, AFallenHeroComesBackOnceForATicketOrRubies) {
         Finger::Click(c.button);
         Run(1);
         EXPECT_FALSE(scene->m_Hero->IsDead()) << c.button;
+        EXPECT_GT(scene->m_Hero->Position().x, scene->m_WallStart->Position().x);
         EXPECT_EQ(player->revive, c.ticketsLeft);
         EXPECT_EQ(player->ruby, c.rubiesLeft);
         EXPECT_EQ(Finger::TextOf("m_LbTimerResume"), "3");
@@ -43,6 +46,33 @@ TEST_F(Revive, AFallenHeroComesBackOnceForATicketOrRubies) {
         EXPECT_TRUE(scene->IS_ENDED_GAME);
         UIGameOver::getInstance()->Hide();
     }
+}
+
+TEST_F(Revive, AFallPausesTheRunAndTheLastOneIsADeath) {
+    Own(1, 0);
+    WalkIn();
+    const auto fall = [&] {
+        scene->m_Hero->SetPosition({32, 0.1f});
+        scene->m_CameraController->m_CameraFollow->ForceUpdateOffset();
+        Run(0.5);
+        scene->m_Hero->SetPosition({35, 0.5f});
+        Run(3.5);
+    };
+    fall();
+    EXPECT_TRUE(Finger::IsShown("m_LbTimerResume"));
+    const float timer = scene->m_Timer;
+    Run(1);
+    EXPECT_EQ(scene->m_Timer, timer);
+    Run(5);
+    EXPECT_FALSE(InGameManager::IS_PAUSE);
+
+    scene->m_Hero->m_HeroDataCurrent->m_HP = 1;
+    fall();
+    Finger::Click("m_BtnRevive");
+    Run(6);
+    EXPECT_FALSE(scene->m_Hero->IsDead());
+    EXPECT_NEAR(scene->m_Hero->Position().y, 0, 0.1f) << "on the road, not where he died";
+    EXPECT_TRUE(scene->m_Hero->m_CanControl);
 }
 
 TEST_F(Revive, AfterADeclinedReviveTheDefeatScreenLeadsOn) {

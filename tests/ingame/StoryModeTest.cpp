@@ -24,6 +24,9 @@
 #include "ingame/SceneStoryMode.h"
 #include "ingame/Story.h"
 #include "ingame/TutorialMgr.h"
+#include "heroes/BloodBar.h"
+#include "ingame/Breakables.h"
+#include "enemies/ZombieTargetAttack.h"
 
 namespace {
 
@@ -200,6 +203,9 @@ TEST_F(Story, AMissionStartsAfterItsTutorial) {
     TakePicture("mission-start");
     EXPECT_TRUE(Finger::IsShown("MISSION 1-3"));
     EXPECT_GT(scene->m_Timer, 0);
+    scene->OnClickStarPanel();
+    Run(2);
+    TakePicture("folded");
 }
 
 TEST_F(Story, ALessonThatStopsTheHeroGivesTheControlsBack) {
@@ -224,6 +230,69 @@ TEST_F(Story, CoinsFlyToAHeroWhoIsNearAndVanishElsewhere) {
     Run(6.5);
     EXPECT_EQ(Finger::TextOf("m_LbCoinCollected"), "12") << "a coin is worth at least 2";
     EXPECT_FALSE(Object::FindOfType<CoinDrop>());
+}
+
+TEST_F(Story, CoinsShareTheMissionsGoldAndEndAtOneAndAHalfOfIt) {
+    WalkIn();
+    const int gold = scene->m_Mission->GetDropGold();
+    ASSERT_GT(scene->m_TotalEnemies, 10);
+    EXPECT_EQ(scene->m_GoldPerEnemy, std::max(gold / (3 * scene->m_TotalEnemies), 2));
+    const auto boxes = Object::FindAllOfType<BreakableBox>();
+    const auto coinsOf = [](BreakableBox& box) {
+        box.DoHitted(3);
+        Run(0.2);
+        return Object::FindAllOfType<CoinDrop>().size();
+    };
+    InGameManager::getInstance()->m_CoinCollected = 1.5f * static_cast<float>(gold);
+    EXPECT_EQ(coinsOf(*boxes.at(0)), 0u);
+    InGameManager::getInstance()->m_CoinCollected--;
+    EXPECT_GE(coinsOf(*boxes.at(1)), 3u);
+}
+
+TEST_F(Story, ABossIsAnnouncedBeforeItFightsAndItsDeathWins) {
+    Enter(6);
+    WalkIn();
+    Player player(*scene);
+    for (int i = 0; i < 2000 && !scene->m_Boss; i++) player.Play(0.1);
+    Run(0.6);
+    EXPECT_TRUE(Finger::IsShown("DANGER!"));
+    EXPECT_FALSE(Finger::IsShown("m_LbTimer"));
+    TakePicture("boss-warning");
+    for (int i = 0; i < 100 && !Finger::IsShown("FIGHT!"); i++) player.Play(0.1);
+    EXPECT_FALSE(scene->m_Hero->m_ZombieTargetAttack->CAN_ATTACK);
+    TakePicture("boss-fight");
+    player.Play(5);
+    EXPECT_TRUE(scene->m_Hero->m_ZombieTargetAttack->CAN_ATTACK);
+    EXPECT_LT(scene->m_Boss->GetHPRatio(), 1);
+    EXPECT_NEAR(scene->m_BossBloodBar->m_Value, scene->m_Boss->GetHPRatio(), 0.001f);
+    TakePicture("boss-bar");
+    player.Play(200);
+    Run(1);
+    EXPECT_GE(Object::FindAllOfType<CoinDrop>().size(), 25u);
+    Run(6);
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_TRUE(Finger::IsShown("VICTORY"));
+}
+
+TEST_F(Story, AMissionWithoutAMapLeadsBackToTheStart) {
+    GameDataManager::getInstance()->m_CurMission->m_Number = 7;
+    Enter();
+    Run(2);
+    EXPECT_NE(World::Get().SceneName(), "StoryMode");
+}
+
+TEST_F(Story, ATesterMayChangeTheHeroInTheMiddleOfARun) {
+    Enter(3);
+    WalkIn();
+    const int errors = Log::ErrorCount();
+    const float x = scene->m_Hero->Position().x;
+    scene->ReloadHeroTest();
+    Run(0.5);
+    EXPECT_EQ(Object::FindAllOfType<HeroController>().size(), 1u);
+    EXPECT_NEAR(scene->m_Hero->Position().x, x, 0.5f);
+    Player(*scene).Play(200);
+    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete);
+    EXPECT_EQ(Log::ErrorCount(), errors);
 }
 
 TEST_F(Story, QuestsStayOpenUntilTheyAreLostOrTheRunIsWon) {
