@@ -3,6 +3,7 @@
 #include "data/facade/Heroes.h"
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
+#include "economy/DailyMissionUtils.h"
 #include "enemies/EnemyZoneController.h"
 #include "enemies/GameCameraController.h"
 #include "enemies/MyCamera2DFollow.h"
@@ -276,6 +277,7 @@ bool InGameBase::EndGame(EndGameType how) {
 void InGameBase::DoMissionFail() {
     if (!EndGame(EndGameType::MissionFail)) return;
     InGameManager::DoSlowMotionEnd(); // time runs on, also after a declined revive
+    DailyMissionUtils::ResetWinStreak();
     Notifications::Post(NotificationKey::OnMissionFail, m_CurMission, this);
     ShowUIMissionFail();
 }
@@ -288,6 +290,7 @@ bool InGameBase::DoMissionComplete() {
     if (!EndGame(EndGameType::MissionComplete)) return false;
     ForceKillAllZombies();
     CallLater(&InGameBase::ForceKillAllZombies, kKillAgainAfter); // those who were on their way
+    DailyMissionUtils::RecordWinStreak();
     InGameManager::getInstance()->WAIT_SHOW_MISSION_COMPLETE = true;
     Notifications::Post(NotificationKey::OnMissionComplete, m_CurMission, this);
     return true;

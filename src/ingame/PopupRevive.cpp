@@ -15,8 +15,10 @@
 #include "framework/Notices.h"
 #include "framework/PopupLoading.h"
 #include "services/HMGameLog.h"
+#include "services/MyFirebase.h"
 #include "services/UserSegmentUtils.h"
 #include "shell/UIHeader.h"
+#include "shop/ToCome.h"
 
 REFLECT_COMPONENT(PopupRevive, ReviveOffer,
                   FIELDS(m_LbMsg, m_LbReviveTicket, m_txtRuby, m_BtnRevive, m_BtnRuby, m_BtnReviveAds),
@@ -120,6 +122,10 @@ void PopupRevive::ClickRevive() {
 
 void PopupRevive::ClickRuby() {
     m_PauseCountDown = true;
+    if (Rubies() < ruby_require && MyFirebase::GetRemoteConfigInt("revive_to_shop", 1) > 0) {
+        LogAd(HMGameLogCode::save_me_show_shop);
+        return PopupShop::ShowOnlyTab(ShopTab::Ruby);
+    }
     PopupLoading::Show("Loading");
     APIHelper::UsingReviveRuby(ruby_require, revive_count,
                                [popup = Ref(this)](bool ok, int, const UsingReviveResponse* answer) {

@@ -6,7 +6,9 @@
 #include "data/facade/Account.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
+#include "economy/DailyMissionUtils.h"
 #include "economy/RentedWeapon.h"
+#include "features/WatchAdRewardUtils.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/ImageCacheMgr.h"
 #include "hero_screens/PopupEquipWeapon.h"
@@ -19,6 +21,8 @@
 #include "services/AdUtils.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
+#include "shell/PopupRate.h"
+#include "shell/PopupTerm.h"
 #include "shell/RewardShower.h"
 #include "shop/SceneChest.h"
 
@@ -29,7 +33,7 @@ REFLECT_COMPONENT(UIMissionComplete, Component,
 namespace {
 
 constexpr float kBetweenStars = 0.5f, kButtonAfter = 2;
-constexpr int kBeginnersLevel = 2;
+constexpr int kBeginnersLevel = 2, kTermsUpToLevel = 3;
 
 void CheckShowInter(const AdUtils::Action& onFinish) {
     if (AdUtils::CheckShowAdEndGameWin()) return AdUtils::ShowInterstitialEndGame("storymode_complete", onFinish);
@@ -53,8 +57,10 @@ void GoToSecondMission() {
 // Its weapon isn't offered: the tutorial at home leads to it.
 void LeaveSecondMission() {
     GamePlayerPrefs::SetInt("second_tut", 1);
-    GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_PLAY_MISSION_1_2, 1);
-    OpenHub();
+    const bool showsTerms = IsFirstTime(GamePlayerPrefs::PREF_PLAY_MISSION_1_2) &&
+                            MyFirebase::GetRemoteConfigInt("show_tos", 0) > 0 &&
+                            DBHelper::GetGameData()->level <= kTermsUpToLevel;
+    showsTerms ? PopupTerm::getInstance()->Show() : OpenHub();
 }
 
 }
@@ -67,7 +73,7 @@ UIMissionComplete* UIMissionComplete::getInstance() {
 
 void UIMissionComplete::Show(bool quest1, bool quest2, bool quest3) {
     if (!std::exchange(InGameManager::getInstance()->WAIT_SHOW_MISSION_COMPLETE, false)) return;
-    isClickedReceive = m_IsRewarded = false;
+    isClickedReceive = m_IsRewarded = watch_ads_bonus = false;
     completeData = {quest1, quest2, quest3};
     _mission = GameDataManager::getInstance()->m_CurMission;
     is_not_complete_before =
@@ -149,7 +155,9 @@ void UIMissionComplete::OnGetRewardDone() {
     HMGameLog::LogMissionReceiveReward(*_mission);
     TutorialTrigger::SaveHomeRewardTrigger(_mission);
     TutorialTrigger::TriggerGetReward(_mission);
-    ShowRewards();
+    DailyMissionUtils::RecordMissionComplete(_mission->m_ActId, _mission->m_Number, _mission->m_Difficulty,
+                                             static_cast<int>(std::ranges::count(completeData, true)));
+    CheckChooseReward();
 }
 
 void UIMissionComplete::RetryFailed() {
@@ -157,8 +165,21 @@ void UIMissionComplete::RetryFailed() {
     OpenHub();
 }
 
-void UIMissionComplete::ShowRewards() {
+void UIMissionComplete::CheckChooseReward() {
+    using namespace WatchAdRewardUtils;
     Hide();
+    if (!MyFirebase::IsChooseReward()) return ShowRewards();
+    const auto bonus = CheckReward(WATCH_AD_REWARD_CAMPAIGN, MissionUtils::GetRewards(*m_Rewards));
+    if (!bonus) return ShowRewards();
+    PopupChooseReward::Show(WATCH_AD_REWARD_CAMPAIGN, *m_Rewards, *bonus,
+                            [this](bool isWatched, const BaseRewardData& reward) {
+                                watch_ads_bonus = isWatched;
+                                *m_Rewards = reward;
+                                ShowRewards();
+                            });
+}
+
+void UIMissionComplete::ShowRewards() {
     RewardShower(*m_Rewards).ShowReward([this](bool wantsChest) {
         gotoChest = wantsChest;
         CheckBonusWeapon();
@@ -172,10 +193,13 @@ void UIMissionComplete::CheckBonusWeapon() {
         *_mission->bonusWeapon, [this](const Rows<DBPlayerWeapon>& received) { OnBonusWeapon(!received.empty()); });
 }
 
-// Who has watched a video already sees no further ad.
+// Who is asked for a rating or has watched a video sees no further ad.
 void UIMissionComplete::OnBonusWeapon(bool isReceived) {
     const auto goHome = [this] { GoHome(); };
-    if (isReceived) return goHome();
+    const Text location = "mission_" + std::to_string(_mission->m_ActId) + "_" + std::to_string(_mission->m_Number) +
+                          "_" + NameOf(_mission->m_Difficulty);
+    if (PopupRate::CheckShowRate(location)) return PopupRate::getInstance()->ShowRate(goHome);
+    if (isReceived || watch_ads_bonus) return goHome();
     CheckShowInter(goHome);
 }
 

@@ -32,6 +32,7 @@ private:
     void OnLogoAnimFinish();
     void ShowBtnReceive();
     void OnGetRewardDone();
+    void CheckChooseReward();
     void ShowRewards();
     void CheckBonusWeapon();
     void OnBonusWeapon(bool isReceived);
@@ -47,6 +48,7 @@ private:
     bool is_not_complete_before = true;
     bool isLoadingReward = false; // the report has no answer yet
     bool isClickedReceive = false;
+    bool watch_ads_bonus = false;
     bool gotoChest = false;                    // chosen in the reveal
     bool m_IsRewarded = false;                 // the rewards have begun, and begin only once
     std::shared_ptr<BaseRewardData> m_Rewards; // none when the report failed

@@ -1,10 +1,11 @@
+#include "enemies/GameCameraController.h"
+#include "enemies/MyCamera2DFollow.h"
 #include "engine/http/Network.h"
 #include "hub/PopupSaveMe.h"
 #include "ingame/Story.h"
 #include "ingame/UIGameOver.h"
+#include "support/RemoteConfig.h"
 #include "support/Videos.h"
-#include "enemies/GameCameraController.h"
-#include "enemies/MyCamera2DFollow.h"
 
 namespace {
 
@@ -44,6 +45,25 @@ TEST_F(Revive, AFallenHeroComesBackOnceForATicketOrRubies) {
         Die();
         EXPECT_FALSE(Finger::IsShown("m_LbCoolDown"));
         EXPECT_TRUE(scene->IS_ENDED_GAME);
+        UIGameOver::getInstance()->Hide();
+    }
+}
+
+TEST_F(Revive, WithTooFewRubiesTheSecondsGoOnAfterTheShopOrTheRefusal) {
+    for (const bool hasShop : {true, false}) {
+        const RemoteConfig remote(hasShop ? "{}" : R"({"revive_to_shop": 0})");
+        Enter();
+        const auto player = Own(0, 3);
+        Run(3);
+        WalkIn();
+        Die();
+        Finger::Click("m_BtnRuby");
+        EXPECT_EQ(Finger::TextOf("m_LbCoolDown"), hasShop ? "10" : "9");
+        Run(0.5);
+        if (!hasShop) Finger::Click("OK");
+        Run(11);
+        EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionFail) << hasShop;
+        EXPECT_EQ(player->ruby, 3);
         UIGameOver::getInstance()->Hide();
     }
 }

@@ -1,9 +1,9 @@
+#include "economy/OfflineMgr.h"
 #include "enemies/Arena.h"
 #include "enemies/GameCameraController.h"
 #include "engine/resources/Templates.h"
 #include "heroes/HeroControlEventHandler.h"
 #include "ingame/SceneCampaign.h"
-#include "economy/OfflineMgr.h"
 
 using StandAloneLevel = Arena;
 
@@ -17,9 +17,12 @@ TEST_F(StandAloneLevel, StartsWhereTheHeroWalksInAndTellsOfHisDeath) {
   object m_ClockCameraCollider
   object m_UIHeroControl
   object m_UIGameOver
-  object m_CameraController like=GameCamera
   HeroControlEventHandler m_HeroControlEventHandler
-)", "level", problems);
+)",
+                                              "level", problems);
+    original->GetComponent<SceneCampaign>()->m_CameraController =
+        Object::Instantiate(*Resources::LoadTemplate("Prefabs/GamePlay/GameCamera"))
+            ->GetComponent<GameCameraController>();
     auto* level = Object::Instantiate(*original)->GetComponent<SceneCampaign>();
     EXPECT_FALSE(level->m_UIHeroControl->IsActive());
     ASSERT_TRUE(Until([&] { return level->m_IsStartMission; }));

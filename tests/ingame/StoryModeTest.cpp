@@ -7,6 +7,7 @@
 #include "data/state/GameDataManager.h"
 #include "enemies/GameCameraController.h"
 #include "enemies/ZombieController.h"
+#include "enemies/ZombieTargetAttack.h"
 #include "engine/draw/Camera.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
@@ -14,19 +15,19 @@
 #include "engine/pool/Pool.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
+#include "engine/ui/UI.h"
 #include "framework/GamePlayerPrefs.h"
+#include "heroes/BloodBar.h"
 #include "heroes/HeroControlEventHandler.h"
 #include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
+#include "ingame/Breakables.h"
 #include "ingame/CoinDrop.h"
 #include "ingame/InGameTutorialController.h"
 #include "ingame/MissionUtils.h"
 #include "ingame/SceneStoryMode.h"
 #include "ingame/Story.h"
 #include "ingame/TutorialMgr.h"
-#include "heroes/BloodBar.h"
-#include "ingame/Breakables.h"
-#include "enemies/ZombieTargetAttack.h"
 
 namespace {
 
@@ -203,9 +204,15 @@ TEST_F(Story, AMissionStartsAfterItsTutorial) {
     TakePicture("mission-start");
     EXPECT_TRUE(Finger::IsShown("MISSION 1-3"));
     EXPECT_GT(scene->m_Timer, 0);
-    scene->OnClickStarPanel();
-    Run(2);
-    TakePicture("folded");
+}
+
+TEST_F(Story, TheQuestsCanBePutAway) {
+    WalkIn();
+    for (const float alpha : {0.0f, 1.0f}) {
+        Finger::Click("btnStars");
+        Run(0.3);
+        EXPECT_EQ(scene->m_StarPanel->GetComponent<CanvasGroup>()->m_Alpha, alpha);
+    }
 }
 
 TEST_F(Story, ALessonThatStopsTheHeroGivesTheControlsBack) {
@@ -275,10 +282,10 @@ TEST_F(Story, ABossIsAnnouncedBeforeItFightsAndItsDeathWins) {
 }
 
 TEST_F(Story, AMissionWithoutAMapLeadsBackToTheStart) {
-    GameDataManager::getInstance()->m_CurMission->m_Number = 7;
-    Enter();
-    Run(2);
-    EXPECT_NE(World::Get().SceneName(), "StoryMode");
+    GameDataManager::getInstance()->m_CurMission->m_Act->m_Number = 9;
+    Resources::LoadScene("StoryMode");
+    for (int i = 0; i < 100 && World::Get().SceneName() == "StoryMode"; i++) Run(0.02);
+    EXPECT_EQ(World::Get().SceneName(), "SplashScreen");
 }
 
 TEST_F(Story, ATesterMayChangeTheHeroInTheMiddleOfARun) {

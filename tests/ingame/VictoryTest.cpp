@@ -4,6 +4,8 @@
 #include "hub/MissionResultAnim.h"
 #include "ingame/Story.h"
 #include "ingame/UIMissionComplete.h"
+#include "shell/PopupRate.h"
+#include "shell/PopupTerm.h"
 #include "shop/PopupChestOpen.h"
 #include "support/RemoteConfig.h"
 #include "support/Videos.h"
@@ -78,6 +80,30 @@ TEST_F(Victory, TheFirstOneChoosesTheSecondMission) {
     SeeRewards();
     EXPECT_EQ(World::Get().SceneName(), "SceneMission");
     EXPECT_EQ(GameDataManager::getInstance()->m_CurMission->m_Number, 2);
+}
+
+TEST_F(Victory, TheTermsMayFollowTheSecondMissionOnce) {
+    const RemoteConfig remote(R"({"show_tos": 1})");
+    for (const bool isFirst : {true, false}) {
+        Enter(2);
+        Win();
+        SeeRewards();
+        EXPECT_EQ(World::Get().SceneName(), isFirst ? "StoryMode" : "SceneMission");
+        ASSERT_EQ(bool(PopupTerm::Existing()), isFirst);
+        if (isFirst) PopupTerm::getInstance()->RemovePopup();
+    }
+}
+
+TEST_F(Victory, ARatingIsAskedForAfterTheBossAndBeforeTheNewWeapon) {
+    Enter(6);
+    Win();
+    SeeRewards();
+    ASSERT_TRUE(PopupRate::Existing());
+    PopupRate::getInstance()->HideRate();
+    Run(1);
+    if (Finger::IsShown("btnEquip")) Press("btnEquip");
+    Press("btnContinue");
+    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
 }
 
 TEST_F(Victory, AChestMayBeOpenedAtOnce) {
