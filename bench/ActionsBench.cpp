@@ -16,7 +16,8 @@ constexpr int kPlenty = 1'000'000'000;
 
 class Player {
 public:
-    Player() {
+    explicit Player(benchmark::State& state) {
+        state.counters["actions"] = {1, benchmark::Counter::kIsIterationInvariantRate};
         UpdateTaskMgr::getInstance()->Init();
         OfflineMgr::InitData();
         const auto save = DBHelper::GetGameData();
@@ -45,7 +46,7 @@ ResponseCallback<Response> MustWork(benchmark::State& state) {
 }
 
 void GiveAReward(benchmark::State& state) {
-    Player player;
+    Player player(state);
     OfferData offer{.exp = 10, .gold = 100};
     offer.weapons = {{.weapon_id = 41, .level = 1}};
     for (auto _ : state) {
@@ -55,7 +56,7 @@ void GiveAReward(benchmark::State& state) {
     }
 }
 void TrainAHero(benchmark::State& state) {
-    Player player;
+    Player player(state);
     const auto answer = MustWork<LevelUpHeroResponse>(state);
     for (auto _ : state) {
         player.hero->level = 1;
@@ -63,22 +64,22 @@ void TrainAHero(benchmark::State& state) {
     }
 }
 void EquipAWeapon(benchmark::State& state) {
-    Player player;
+    Player player(state);
     const auto answer = MustWork<HeroEquipmentResponse>(state);
     for (auto _ : state) APIHelper::EquipWeapon(player.hero->uid, player.weapon, answer);
 }
 void UpgradeAWeapon(benchmark::State& state) {
-    Player player;
+    Player player(state);
     const auto answer = MustWork<UpgradeItemResponse>(state);
     for (auto _ : state) APIHelper::UpgradeItem(0, player.weapon, {.gold_price = 1}, answer);
 }
 void OpenTenChests(benchmark::State& state) {
-    Player player;
+    Player player(state);
     const auto answer = MustWork<OpenChestResponse>(state);
     for (auto _ : state) APIHelper::RubyOpenChest("wood", 10, answer);
 }
 void OneWriteAlone_Plain(benchmark::State& state) {
-    Player player;
+    Player player(state);
     const PlainSqlite database(player.game.File());
     database.Run("pragma synchronous = normal");
     for (auto _ : state) database.Run("update DBGameData set gold = gold + 1");
@@ -87,8 +88,9 @@ void OneWriteAlone_Plain(benchmark::State& state) {
 }
 
 // So many that a player may have done them: what was gained stays, and costs.
-#define ACTION(name) \
-    BENCHMARK(name)->Iterations(300)->Repetitions(3)->ReportAggregatesOnly()->Unit(benchmark::kMicrosecond)
+#define ACTION(name)                                                                               \
+    BENCHMARK(name)->Iterations(300)->Repetitions(3)->UseRealTime()->ReportAggregatesOnly()->Unit( \
+        benchmark::kMicrosecond)
 ACTION(GiveAReward);
 ACTION(TrainAHero);
 ACTION(EquipAWeapon);

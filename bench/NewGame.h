@@ -1,8 +1,10 @@
 #pragma once
 #include <sqlite3.h>
+#include <unistd.h>
 
 #include "data/facade/Rows.h"
 #include "engine/resources/Resources.h"
+#include "services/Analytics.h"
 
 inline const std::string kSeed = Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME;
 
@@ -11,18 +13,19 @@ class NewGame {
 public:
     NewGame() {
         Log::SetSink([](Log::Level, std::string_view) {});
-        std::filesystem::create_directories(m_Folder);
+        Resources::SetPersistentFolder(m_Folder); // the preferences and the token of whoever plays here stay theirs
         Database::Open(File(), kSeed);
     }
     ~NewGame() {
         DBHelper::ForgetEverything();
         Database::Close();
+        Analytics::Flush(); // which writes there
         std::filesystem::remove_all(m_Folder);
     }
     std::string File() const { return m_Folder + "/" + DBService::DB_FILE_NAME; }
 
 private:
-    std::string m_Folder = std::filesystem::temp_directory_path() / "tov-bench";
+    std::string m_Folder = std::filesystem::temp_directory_path() / ("tov-bench-" + std::to_string(getpid()));
 };
 
 class PlainSqlite {

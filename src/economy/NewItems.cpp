@@ -1,6 +1,8 @@
 #include "economy/NewItems.h"
 
-#include <random>
+#include <unistd.h>
+
+#include <system_error>
 
 #include "data/facade/Account.h"
 
@@ -8,9 +10,8 @@ namespace NewItems {
 
 // Uids of all players meet at the backend, so they come from the system and not from the game's random source.
 Text Uid() {
-    std::random_device source;
     std::uint32_t bits[4];
-    for (auto& part : bits) part = source();
+    if (::getentropy(bits, sizeof bits) != 0) throw std::system_error(errno, std::generic_category(), "uid");
     bits[1] = (bits[1] & 0xffff0fffu) | 0x4000u; // version 4
     bits[2] = (bits[2] & 0x3fffffffu) | 0x80000000u;
     char text[37];

@@ -1,6 +1,7 @@
 #include "services/MyAdjust.h"
 
 #include "engine/core/Random.h"
+#include "engine/resources/Preferences.h"
 #include "framework/CallFuncDelay.h"
 #include "framework/Constants.h"
 #include "framework/SimpleLog.h"
@@ -50,14 +51,20 @@ void AttributionChangedCallback(const AdjustAttribution* attributionData) {
     QuenlowGameUA::RecordUA(report);
 }
 
-void GetAdvertisingId(const std::function<void(const Text&)>& callback) {
+static std::string NewAdvertisingId() {
     constexpr char kDigits[] = "0123456789abcdef";
     std::string id;
     for (const int length : {8, 4, 4, 4, 12}) {
         if (!id.empty()) id += '-';
         for (int i = 0; i < length; i++) id += kDigits[Random::Range(0, 16)];
     }
-    callback(id);
+    return id;
+}
+
+void GetAdvertisingId(const std::function<void(const Text&)>& callback) {
+    constexpr char kKept[] = "device_advertising_id";
+    if (!Preferences::Has(kKept)) Preferences::SetText(kKept, NewAdvertisingId());
+    callback(Preferences::GetText(kKept));
 }
 
 Text GetAdjustToken(const Text& eventName) {

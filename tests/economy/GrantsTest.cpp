@@ -126,13 +126,16 @@ TEST_F(Grants, WhatWasShownIsWhatIsGiven) {
 }
 
 TEST_F(Grants, HalfAFileOfDrawnItemsCountsAsNone) {
-    Files::Write(Resources::PersistentFolder() + "/random_cache.json", R"({"day":12,"day_le)");
+    const std::string file = Resources::PersistentFolder() + "/random_cache.json", half = R"({"day":12,"day_le)";
+    Files::Write(file, half);
+    std::filesystem::create_hard_link(file, file + ".before");
     OfferData offer;
     offer.weapons = {{.rarity = 1, .key = "day"}};
     RandomItemCache cache;
     EXPECT_EQ(cache.IsExist(offer), CacheStatus::NotCached);
     cache.RandomOffer(offer);
     EXPECT_EQ(RandomItemCache().IsExist(offer), CacheStatus::Cached);
+    EXPECT_EQ(Files::Read(file + ".before"), half) << "a file is replaced whole, never written in place";
 }
 
 TEST_F(Grants, WhatWasBoughtIsKeptAndTold) {

@@ -1,8 +1,10 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
+#include "data/state/GameConfigManager.h"
 #include "economy/Economy.h"
 #include "economy/HeroCosts.h"
 #include "economy/HeroNotices.h"
+#include "economy/HeroPower.h"
 #include "economy/OfflineLogic.h"
 #include "economy/RentedWeapon.h"
 #include "engine/ui/Finger.h"
@@ -162,6 +164,36 @@ TEST_F(HeroActions, APreviewAsksForWhatIsCharged) {
     EXPECT_FALSE(HeroUtils::ShouldNoticeHeroRoom());
 }
 
+TEST_F(HeroActions, TheBestWeaponIsTheStrongestThatMayBeWorn) {
+    Hero(5, 1, 0)();
+    DBPlayerHero other;
+    other.uid = "other";
+    other.hero_ref_id = kHank;
+    DBHelper::SavePlayerHero(Add(other));
+    for (const auto& [uid, level] : {std::pair{"twin", 3}, {"worn", 3}, {"taken", 5}}) {
+        DBPlayerWeapon weapon;
+        weapon.uid = uid;
+        weapon.weapon_ref_id = kWeapon;
+        weapon.level = level;
+        Add(weapon);
+    }
+    Code(APIHelper::EquipWeapon, "hank", "worn");
+    Code(APIHelper::EquipWeapon, "other", "taken");
+    const auto hank = DBHelper::GetHeroFromPlayerHero(DBHelper::GetDBPlayerHeroById("hank"));
+    const auto best = [&](bool onlyFree) { return HeroUtils::FindBestWeapon(*hank, onlyFree)->m_PlayerWeaponUId; };
+
+    EXPECT_EQ(best(true), "worn") << "it wins a tie";
+    EXPECT_FALSE(HeroUtils::ShouldAutoEquip(*hank));
+    EXPECT_EQ(best(false), "taken");
+    EXPECT_GT(HeroUtils::CalcMaxPower(*hank), HeroUtils::CalcCurrentPower(*hank));
+
+    Code(APIHelper::UnEquipWeapon, "other", "taken");
+    EXPECT_TRUE(HeroUtils::ShouldAutoEquip(*hank));
+    hank->m_Level = 4;
+    GameConfigManager::getInstance()->EQUIP_REQUIRE_LEVEL = true;
+    EXPECT_EQ(best(true), "worn");
+}
+
 TEST_F(HeroActions, ARentedWeaponGoesBack) {
     using namespace GamePlayerPrefs;
     const auto worn = [] { return DBHelper::LoadHeroEquipment("hank")->weapon_uid; };
@@ -184,8 +216,10 @@ TEST_F(HeroActions, ARentedWeaponGoesBack) {
         SetString(PREF_RENT_WEAPON_HERO_UID, "hank");
         SetString(PREF_RENT_WEAPON_UID, rented);
         SetString(PREF_OLD_WEAPON_UID, old);
+        DBService::ReplaceItems(Rows<DBUpdateTask>::Empty());
         HeroUtils::ClearRentWeapon();
         EXPECT_EQ(worn(), old);
+        EXPECT_EQ(Tasks(), "update_hero_equipment_id decompose_item");
         EXPECT_FALSE(DBHelper::getDBPlayerWeaponByUId(rented));
         EXPECT_EQ(GetString(PREF_RENT_WEAPON_HERO_UID), "");
     }

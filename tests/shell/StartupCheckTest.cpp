@@ -67,6 +67,7 @@ TEST_F(StartupCheckTest, TheBackendHearsOfTheAdvertisingIdUntilItHasIt) {
     EXPECT_TRUE(Await(World::Get(), isKnown));
     EXPECT_EQ(backend.Requests().back().body,
               R"({"advertisingId":")" + GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_ADVERTISING_ID) + R"("})");
+    EXPECT_EQ(backend.Requests().back().body, backend.Requests().front().body);
     StartupCheck::CheckOnOpenGame();
     EXPECT_FALSE(Await(
         World::Get(), [&] { return backend.Count(kPath) > 2; }, 0.1));

@@ -79,7 +79,7 @@ void SaveGameData(const Row<DBGameData>& gameData) {
     AddNewItem(gameData);
     all.Commit();
     cache_gameData = gameData;
-    Preferences::SetText(GamePlayerPrefs::PREF_PLAYER_HASH, GetGameDataHash(gameData));
+    Preferences::SetTextUnhurried(GamePlayerPrefs::PREF_PLAYER_HASH, GetGameDataHash(gameData));
     if (gameData->data) TellAnalytics(*gameData);
 }
 void ReplaceGameData(const Row<DBGameData>& gameData) {

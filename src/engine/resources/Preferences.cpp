@@ -35,6 +35,12 @@ public:
             if (const auto tab = line.find('\t'); tab != std::string::npos)
                 m_Values[Unescape(line.substr(0, tab))] = Unescape(line.substr(tab + 1));
     }
+    ~Store() {
+        try {
+            if (m_IsBehind && std::filesystem::exists(m_File)) Save();
+        } catch (const std::exception&) { // nothing that must last is among it
+        }
+    }
     const std::string& File() const { return m_File; }
     const std::string* Find(std::string_view key) const {
         const auto found = m_Values.find(key);
@@ -42,8 +48,12 @@ public:
     }
     void Set(std::string_view key, std::string value) {
         if (const std::string* old = Find(key); old && *old == value) return;
-        m_Values[std::string(key)] = std::move(value);
+        SetUnhurried(key, std::move(value));
         Save();
+    }
+    void SetUnhurried(std::string_view key, std::string value) {
+        m_Values[std::string(key)] = std::move(value);
+        m_IsBehind = true;
     }
     void Delete(std::string_view key) {
         const auto found = m_Values.find(key);
@@ -57,13 +67,15 @@ public:
     }
 
 private:
-    void Save() const {
+    void Save() {
         std::string lines;
         for (const auto& [key, value] : m_Values) lines += Escape(key) + '\t' + Escape(value) + '\n';
         Files::Write(m_File, lines);
+        m_IsBehind = false;
     }
     std::string m_File;
     Values m_Values;
+    bool m_IsBehind = false; // the file, of the values
 };
 
 Store& TheStore() {
@@ -98,6 +110,9 @@ Text GetText(std::string_view key, Text otherwise) {
 void SetInt(std::string_view key, int value) { SetNumber(key, value); }
 void SetFloat(std::string_view key, float value) { SetNumber(key, value); }
 void SetText(std::string_view key, std::string_view value) { TheStore().Set(key, std::string(value)); }
+void SetTextUnhurried(std::string_view key, std::string_view value) {
+    TheStore().SetUnhurried(key, std::string(value));
+}
 void Delete(std::string_view key) { TheStore().Delete(key); }
 void DeleteAll() { TheStore().DeleteAll(); }
 

@@ -12,6 +12,8 @@ Text GetText(std::string_view key, Text otherwise = "");
 void SetInt(std::string_view key, int value);
 void SetFloat(std::string_view key, float value);
 void SetText(std::string_view key, std::string_view value);
+// For what changes often and may be lost: it reaches the disk with the next other write, or when the program ends.
+void SetTextUnhurried(std::string_view key, std::string_view value);
 void Delete(std::string_view key);
 void DeleteAll();
 }
