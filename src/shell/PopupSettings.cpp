@@ -7,6 +7,8 @@
 #include "framework/SoundManager.h"
 #include "heroes/InGameManager.h"
 #include "hub/SceneMission.h"
+#include "services/AdUtils.h"
+#include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
 #include "shell/PopupFeedback.h"
 #include "shell/PopupLanguage.h"
@@ -70,7 +72,9 @@ void PopupSettings::OnClickFeedback() { PopupFeedback::getInstance()->Show(); }
 
 void PopupSettings::OnClickExit() {
     const GameMode mode = GameDataManager::getInstance()->m_GameMode;
+    if (const auto mission = GameDataManager::getInstance()->GetCurMission()) HMGameLog::LogMissionQuit(*mission);
     InGameManager::ResumeGame(); // at once: the countdown would end with the mission's scene
     RemovePopup();
     SceneMission::Open(SectionOf(mode));
+    AdUtils::CheckShowAdQuitGame();
 }

@@ -7,6 +7,7 @@
 #include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
 #include "framework/SceneConfig.h"
+#include "services/HMGameLog.h"
 #include "shell/HomeRoom.h"
 #include "shell/SceneHome.h"
 #include "shell/UIHeader.h"
@@ -40,7 +41,10 @@ void SceneChest::OnStart() {
         box->ActionOpen = [this](const Text& type, const List<Text>& uids) {
             APIHelper::OpenChest(uids, ShowResult(type));
         };
-        box->ActionOpenFreeChest = [this](const Text& type) { APIHelper::OpenFreeChest(type, ShowResult(type)); };
+        box->ActionOpenFreeChest = [this](const Text& type) {
+            HMGameLog::LogChestOpen(type, HMGameLogCode::open_chest_free);
+            APIHelper::OpenFreeChest(type, ShowResult(type));
+        };
         box->ActionOpenRuby = [this](const Text& type, int num) { OpenForRuby(type, num); };
     }
     UpdateListChest();
@@ -53,6 +57,9 @@ void SceneChest::UpdateListChest() {
 }
 
 void SceneChest::OpenForRuby(const Text& type, int num) {
+    const bool countsAsOne = num == 1 || type == "shard";
+    HMGameLog::LogChestOpen(type,
+                            countsAsOne ? HMGameLogCode::open_chest_ruby_one : HMGameLogCode::open_chest_ruby_ten);
     if (type == "shard")
         APIHelper::OpenHeroShardChest(type, num, ShowResult(type, num));
     else

@@ -140,6 +140,14 @@ TEST_F(Zones, ALockedOneTakesTheCameraOnceAndGivesItBack) {
     EXPECT_EQ(camera->m_TargetFollow, hero->GetObject()) << "it is over";
 }
 
+TEST_F(Zones, EnemiesWithoutATemplateCountAsDead) {
+    Wave();
+    Group(2).m_EnemyClass = EnemyClass::None;
+    Build();
+    Run(5);
+    EXPECT_EQ(finished, 1);
+}
+
 TEST_F(Zones, OfAStoryWithoutEndDontWaitForTheLastOne) {
     data->IS_END_LESS = true;
     Wave();

@@ -15,6 +15,8 @@
 #include "shell/RewardShower.h"
 #include "shell/SceneHome.h"
 #include "shell/UIHeader.h"
+#include "support/RemoteValues.h"
+#include "support/ToldEvents.h"
 
 namespace {
 
@@ -102,8 +104,11 @@ TEST_F(Home, SettingsPauseAMissionAndLeadOutOfIt) {
     EXPECT_FALSE(InGameManager::IS_PAUSE);
     scene->ShowSettings();
     World::Get().Run(0.5);
+    UseRemoteValues(R"({"user_segment_filter": {"configs": {"default": {"quit_game": 1}}}})");
+    ToldEvents();
     Finger::Click("LEAVE MISSION");
     World::Get().Run(1);
+    EXPECT_THAT(ToldEvents().Names(), testing::StartsWith("M9 s2m aio"));
     EXPECT_EQ(World::Get().SceneName(), "SceneMission");
     EXPECT_FALSE(InGameManager::IS_PAUSE);
     EXPECT_EQ(Time::Scale(), 1);

@@ -7,6 +7,7 @@
 #include "data/facade/Rows.h"
 #include "economy/NewItems.h"
 #include "engine/ui/Finger.h"
+#include "support/ToldEvents.h"
 
 TEST(ChestRoom, OpensOwnedFreeAndBoughtChests) {
     OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
@@ -41,4 +42,6 @@ TEST(ChestRoom, OpensOwnedFreeAndBoughtChests) {
     press("1x   60");
     EXPECT_EQ(items(), 4);
     EXPECT_EQ(save->ruby, 10);
+    const ToldEvents told;
+    for (const char* code : {"Cf", "CO"}) EXPECT_EQ(told.ParametersOf(code), R"({"chest_type":"iron"})") << code;
 }
