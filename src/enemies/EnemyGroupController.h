@@ -14,7 +14,8 @@ public:
     Ref<EnemySubwaveController> m_Subwave; // none: its enemies came with the map
 
     static EnemyGroupController* Create(const EnemyGroupModel& data, EnemyZoneController& zone, Object& parent);
-    void StartSpawn(); // all at once; they appear one after the other
+    bool HasEnemy() const { return static_cast<bool>(m_Original); } // there is a template of its kind
+    void StartSpawn();                                              // all at once; they appear one after the other
 
 private:
     void LoadEnemy();

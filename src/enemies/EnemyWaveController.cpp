@@ -69,7 +69,11 @@ void EnemySubwaveController::StartSpawn() {
     m_IsFinish = false;
     m_CountZombieDie = m_TotalEnemiesSpawn = 0;
     std::erase_if(m_ListGroupZombie, [](const auto& group) { return !group; });
-    for (const auto& group : m_ListGroupZombie) m_TotalEnemiesSpawn += group->m_EnemyGroupData->m_NumberEnemy;
+    for (const auto& group : m_ListGroupZombie) {
+        m_TotalEnemiesSpawn += group->m_EnemyGroupData->m_NumberEnemy;
+        if (!group->HasEnemy()) m_CountZombieDie += group->m_EnemyGroupData->m_NumberEnemy; // or it would never end
+    }
+    if (m_CountZombieDie > 0 && CheckFinish()) return Finish();
     for (const auto& group : m_ListGroupZombie) group->StartSpawn();
     CancelCalls(&EnemySubwaveController::CheckNextWaveForEndless);
     CallLater(&EnemySubwaveController::CheckNextWaveForEndless, kFirstLookAtRest);

@@ -6,6 +6,7 @@
 #include "enemies/EnemyZoneController.h"
 #include "enemies/GameCameraController.h"
 #include "enemies/MyCamera2DFollow.h"
+#include "framework/TemplateLoaders.h"
 #include "services/Analytics.h"
 #include "services/HMGameLogCode.h"
 #include "weapons/BulletController.h"
@@ -141,10 +142,18 @@ TEST_F(Zones, ALockedOneTakesTheCameraOnceAndGivesItBack) {
 }
 
 TEST_F(Zones, EnemiesWithoutATemplateCountAsDead) {
+    ASSERT_FALSE(GameUtils::LoadPrefabZombie(EnemyClass::Quadrone));
     Wave();
-    Group(2).m_EnemyClass = EnemyClass::None;
+    Group(2).m_EnemyClass = EnemyClass::Quadrone;
+    Wave();
+    Group(2).m_EnemyClass = EnemyClass::Quadrone;
+    Group(1);
     Build();
-    Run(5);
+    Run(3);
+    EXPECT_EQ(waves, 2);
+    EXPECT_EQ(finished, 0);
+    KillAll();
+    Run(3);
     EXPECT_EQ(finished, 1);
 }
 
