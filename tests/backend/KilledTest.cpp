@@ -24,7 +24,6 @@ constexpr int kGold = 10;
 class Session {
 public:
     Session() : m_FolderBefore(Resources::PersistentFolder()) {
-        APIHelper::ClearPlayerToken(); // in the tests' own folder; the player's preferences are then read anew
         Resources::SetPersistentFolder(std::getenv(kFolder));
         DBService::InitDB(DBService::DB_FILE_NAME);
         APIHelper::GetPlayerToken();
@@ -33,8 +32,8 @@ public:
     ~Session() {
         DBHelper::ForgetEverything();
         Database::Close();
-        APIHelper::PLAYER_TOKEN = "";
         Resources::SetPersistentFolder(m_FolderBefore);
+        APIHelper::ClearPlayerToken(); // in the tests' own folder, which also lets go of the player's preferences
     }
     World world;
 
