@@ -1,11 +1,14 @@
 #include "shell/LocalizeText.h"
 
 #include "engine/core/Notifications.h"
+#include "engine/resources/Templates.h"
 #include "engine/values/Case.h"
 #include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
 
 REFLECT_COMPONENT(LocalizeText, Component, FIELDS(name_code, isCap), METHODS(OnLocalizeChange))
+REFLECT_COMPONENT(FixedWords, LocalizeText, FIELDS(m_Shown), METHODS())
+static const Templates::RegisterForWords s_Everywhere(reflect::recordOf<FixedWords>);
 
 void LocalizeText::OnEnable() {
     Notifications::Observe(this, GameEvent::EVENT_LOCALIZE_CHANGE);
@@ -17,4 +20,15 @@ void LocalizeText::OnLocalizeChange() {
     Label* label = GetComponent<Label>();
     const Text text = LanguageUtils::GetLocalizeString(name_code, label->GetText());
     label->SetText(isCap ? ToUpper(text) : text);
+}
+
+void FixedWords::OnCreate() {
+    if (name_code.empty()) name_code = m_Shown = GetComponent<Label>()->GetText();
+}
+
+void FixedWords::OnLocalizeChange() {
+    Label* label = GetComponent<Label>();
+    if (label->GetText() != m_Shown) return;
+    m_Shown = LanguageUtils::GetLocalizeString(name_code, name_code);
+    label->SetText(m_Shown);
 }

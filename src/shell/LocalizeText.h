@@ -8,10 +8,22 @@ public:
     Text name_code;
     bool isCap = false;
 
-    void OnLocalizeChange();
+    virtual void OnLocalizeChange();
 
 protected:
     void OnEnable() override;
     void OnStart() override { OnLocalizeChange(); }
     void OnDisable() override;
+};
+
+// Every label of a template has one: the words in the file are their own key. What code has put there is left alone.
+class FixedWords : public LocalizeText {
+    COMPONENT(FixedWords)
+public:
+    Text m_Shown; // a field, so that a copy knows it too
+
+    void OnLocalizeChange() override;
+
+protected:
+    void OnCreate() override;
 };

@@ -26,6 +26,18 @@ public:
     RegisterFrame(const reflect::Record& base, Frame frame, int sortingOrder = 0);
 };
 
+// Beside a component's REFLECT_COMPONENT line, this gives one to every label that has words in its file.
+class RegisterForWords {
+public:
+    explicit RegisterForWords(const reflect::Record& type) { s_Type = &type; }
+    static void AddTo(Object& label) {
+        if (s_Type) label.AddComponent(*s_Type);
+    }
+
+private:
+    static inline const reflect::Record* s_Type = nullptr;
+};
+
 Frame FrameOf(const reflect::Record& type);
 
 // All templates and scenes, as paths for Resources::LoadTemplate.

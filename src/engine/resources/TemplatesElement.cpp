@@ -1,5 +1,6 @@
 #include "engine/resources/TemplatesElement.h"
 
+#include "engine/resources/Templates.h"
 #include "engine/resources/TemplatesNames.h"
 #include "engine/resources/TemplatesValues.h"
 #include "engine/ui/ClickListener.h"
@@ -58,6 +59,10 @@ Object* AddChild(Object& parent, const char* name) {
     return child;
 }
 
+bool HasLetters(std::string_view text) {
+    return std::ranges::any_of(text, [](unsigned char c) { return std::isalpha(c); });
+}
+
 struct Caption {
     std::string text;
     float size = Theme::kTextFont;
@@ -71,6 +76,7 @@ struct Caption {
         label->m_Color = color;
         label->m_Align = align;
         label->m_BlocksPointer = false;
+        if (HasLetters(text)) Templates::RegisterForWords::AddTo(object);
         return label;
     }
     Label* Cover(Object& parent, float margin) const {

@@ -18,6 +18,7 @@ Ref<InputField>& TheFocused() { return World::Get().Module<Focused>().field; }
 void InputField::OnCreate() {
     GetObject()->GetOrAddComponent<UIRect>();
     if (!m_Label) m_Label = GetObject()->GetComponentInChildren<Label>(true);
+    if (m_Label && m_MultiLine) m_Label->m_Wraps = true;
     Show();
 }
 

@@ -1,0 +1,48 @@
+#include "framework/GamePlayerPrefs.h"
+#include "shell/LocalizeText.h"
+#include "shell/Menus.h"
+#include "shell/PopupSettings.h"
+#include "support/TakePicture.h"
+
+namespace {
+
+class Language : public Menus {
+protected:
+    static void Choose(std::string_view language) {
+        PopupSettings::getInstance()->ShowSettings(/*isInMission*/ false);
+        Pass(0.1);
+        Finger::Click("m_BtnLocalize");
+        Pass(0.1);
+        TakePicture("language");
+        Finger::Click(language);
+        EXPECT_FALSE(Finger::IsShown(language));
+    }
+};
+
+TEST_F(Language, ChangesAtOnceWhatIsShownAndTheRestWhenItShows) {
+    Make<Label>(R"(
+    text keyed
+      + LocalizeText name_code=retry isCap=true
+    text unknown "As it is"
+      + LocalizeText name_code=no_such_key
+    text later "Music" hidden
+    text byCode "Sound"
+)");
+    UI::FindElement("byCode")->GetComponent<Label>()->SetText("Music");
+    Choose("Tiếng Việt");
+    EXPECT_EQ(Finger::TextOf("txtLanguage"), "[VN] LANGUAGE");
+    EXPECT_TRUE(Finger::IsShown("CÀI ĐẶT"));
+    EXPECT_EQ(Finger::TextOf("keyed"), "THỬ LẠI");
+    EXPECT_EQ(Finger::TextOf("unknown"), "As it is");
+    EXPECT_EQ(Finger::TextOf("byCode"), "Music");
+    World::Get().Scene()->FindBelow("later")->SetActive(true);
+    EXPECT_EQ(Finger::TextOf("later"), "Nhạc");
+    const Object* copy = Object::Instantiate(*UI::FindElement("later"), UI::FindElement("later")->Parent());
+
+    Choose("English");
+    EXPECT_TRUE(Finger::IsShown("SETTINGS"));
+    EXPECT_EQ(Finger::TextOf("keyed"), "RETRY");
+    EXPECT_EQ(Finger::TextOf(*copy), "Music");
+}
+
+}
