@@ -3,14 +3,23 @@
 #include "data/models/HeroModel.h"
 #include "framework/AssetLoaders.h"
 #include "framework/LanguageUtils.h"
+#include "shell/ChestAnimation.h"
 
-REFLECT_COMPONENT(PopupImageInfo, PopupBase, FIELDS(icon, txtName, txtDesc), METHODS())
+REFLECT_COMPONENT(PopupImageInfo, PopupBase, FIELDS(icon, txtName, txtDesc, chestAnim), METHODS())
 
 using LanguageUtils::GetLocalizeShort;
 
 void PopupImageInfo::Show(const PictureRef& sprite, const Text& name, const Text& description) {
+    chestAnim->SetActive(false);
     icon->SetActive(true);
     icon->SetPicture(sprite);
+    ShowTexts(name, description);
+}
+
+void PopupImageInfo::ShowChest(const Text& chestType, const Text& name, const Text& description) {
+    icon->SetActive(false);
+    chestAnim->SetActive(true);
+    chestAnim->ShowAnim(chestType);
     ShowTexts(name, description);
 }
 

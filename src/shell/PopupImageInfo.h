@@ -2,6 +2,7 @@
 #include "engine/ui/UI.h"
 #include "framework/SingletonPopup.h"
 
+class ChestAnimation;
 struct HeroModel;
 struct HeroSkill;
 
@@ -11,9 +12,11 @@ class PopupImageInfo : public SingletonPopup<PopupImageInfo> {
 public:
     Ref<Image> icon;
     Ref<Label> txtName, txtDesc;
+    Ref<ChestAnimation> chestAnim;
 
     using PopupBase::Show;
     void Show(const PictureRef& sprite, const Text& name, const Text& description);
+    void ShowChest(const Text& chestType, const Text& name, const Text& description);
     void ShowEventStore(const Text& nameCode, const Text& name, const Text& description);
     void ShowSkill(const HeroSkill& skill);
     void ShowPassiveSkill(const HeroModel& hero);

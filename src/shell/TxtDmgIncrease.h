@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/ui/UI.h"
 
-// A gain, "+15", that rises, fades and is gone.
+// A change, "+15" or "-35", that rises, fades and is gone.
 class TxtDmgIncrease : public Component {
     COMPONENT(TxtDmgIncrease)
 public:

@@ -36,7 +36,7 @@ TEST_F(GoToKeys, OpenWithLevelsRoomsAndEvents) {
     const auto room = DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Pvp));
     room->level = 1;
     DBHelper::AddNewItem(room);
-    Configure(R"({"show_button_event": 1})");
+    UseRemoteValues(R"({"show_button_event": 1})");
     EXPECT_EQ(Open(), "campaign,challenge,strike,survival,arena,mail,inventory,event,");
     Reach(1);
     EXPECT_EQ(Open(), "campaign,arena,mail,inventory,");

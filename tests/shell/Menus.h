@@ -5,12 +5,10 @@
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "economy/NewItems.h"
-#include "engine/resources/Files.h"
 #include "engine/resources/Preferences.h"
 #include "engine/resources/Templates.h"
 #include "engine/ui/Finger.h"
-#include "services/MyFirebase.h"
-#include "support/Await.h"
+#include "support/RemoteValues.h"
 
 // A player of level 3 with one hero, on the starter tables, and no screen yet.
 class Menus : public testing::Test {
@@ -26,12 +24,6 @@ protected:
     ~Menus() override { Preferences::DeleteAll(); }
 
     static void Pass(double seconds) { World::Get().Run(seconds); }
-    static void Configure(const std::string& remoteValues) {
-        Files::Write(Resources::PersistentFolder() + "/" + MyFirebase::FILE_NAME, remoteValues);
-        const Job fetch = MyFirebase::InitAsync();
-        ASSERT_TRUE(Await(World::Get(), [&] { return fetch->isDone.load(); }));
-        MyFirebase::Activate();
-    }
     // A canvas with these lines of a template; its T has not started yet.
     template <class T>
     static T* Make(const std::string& lines) {

@@ -1,13 +1,11 @@
 #include "backend/PlayerToken.h"
 #include "data/facade/Ranks.h"
-#include "data/facade/Rows.h"
 #include "engine/http/Network.h"
 #include "engine/input/Input.h"
-#include "engine/ui/CheckLayout.h"
-#include "framework/AssetLoaders.h"
 #include "framework/GamePlayerPrefs.h"
-#include "services/Analytics.h"
+#include "services/HMGameLogCode.h"
 #include "services/ReviewService.h"
+#include "shell/ChestAnimation.h"
 #include "shell/InfoPopups.h"
 #include "shell/Menus.h"
 #include "shell/PopupError.h"
@@ -18,6 +16,7 @@
 #include "shell/PopupSettings.h"
 #include "shell/PopupTerm.h"
 #include "support/Backend.h"
+#include "support/ToldEvents.h"
 #include "support/TakePicture.h"
 
 namespace {
@@ -87,13 +86,13 @@ TEST_F(SmallDialogs, TheRatingIsAskedForWhereTheOperatorsSay) {
         {R"({"rating_location": "mission_1_6_normal"})", "mission_1_6", false},
     };
     for (const auto& c : cases) {
-        Configure(c.remote);
+        UseRemoteValues(c.remote);
         EXPECT_EQ(PopupRate::CheckShowRate(c.trigger), c.asks) << c.remote << c.trigger;
     }
 }
 
 TEST_F(SmallDialogs, FourStarsLeadToAMailAndOnlyTheXAsksAgain) {
-    Configure(R"({"mail_feedback": "help@example.org"})");
+    UseRemoteValues(R"({"mail_feedback": "help@example.org"})");
     PopupRate::getInstance()->ShowRate(Tell("closed "));
     Press("Close");
     EXPECT_TRUE(PopupRate::CheckShowRate("mission_1_6_normal"));
@@ -122,7 +121,7 @@ TEST_F(SmallDialogs, FiveStarsLeadToTheReviewElseToTheStore) {
     for (const auto& c : cases) {
         s_Opened = told = "";
         ReviewService::Current = c.service;
-        Configure(R"({"mail_feedback": "help@example.org", "appstore_url_android": ")" + c.page + "\"}");
+        UseRemoteValues(R"({"mail_feedback": "help@example.org", "appstore_url_android": ")" + c.page + "\"}");
         PopupRate::getInstance()->ShowRate(Tell("closed"));
         Press("RATE"); // without touching a star
         EXPECT_EQ(s_Opened, c.opened);
@@ -152,7 +151,7 @@ TEST_F(SmallDialogs, FeedbackGoesFromTheSettingsToTheBackend) {
 }
 
 TEST_F(SmallDialogs, TheTermsWaitForANetworkWhereOneIsRequired) {
-    Configure(R"({"require_online": "term1", "tos_url": "https://example.org/tos", "policy_url": "javascript:x"})");
+    UseRemoteValues(R"({"require_online": "term1", "tos_url": "https://example.org/tos", "policy_url": "javascript:x"})");
     Network::Pretend(false);
     PopupTerm::getInstance()->Show();
     Press("TERMS OF SERVICE");
@@ -168,10 +167,11 @@ TEST_F(SmallDialogs, TheTermsWaitForANetworkWhereOneIsRequired) {
     EXPECT_EQ(World::Get().SceneName(), "Home");
     EXPECT_FALSE(Finger::IsShown("I AGREE"));
     EXPECT_EQ(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_COMPLETE_OFFLINE), 1);
+    EXPECT_THAT(ToldEvents().Names(), testing::HasSubstr(std::string(HMGameLogCode::accept_term_fail) + " sai sai"));
 }
 
 TEST_F(SmallDialogs, TheTermsLetPlayAnywayWhereANetworkIsOnlyAskedFor) {
-    Configure(R"({"require_online": "open1,term0"})");
+    UseRemoteValues(R"({"require_online": "open1,term0"})");
     Network::Pretend(false);
     GamePlayerPrefs::SaveCurHeroID("gone");
     PopupTerm::getInstance()->Show();
@@ -190,6 +190,23 @@ TEST_F(SmallDialogs, ABusyHeroLeadsToItsWorkUnlessThePlayerIsThere) {
     Press("OK", 1);
     EXPECT_EQ(World::Get().SceneName(), "SceneCraft");
     EXPECT_EQ(told, "here there ");
+}
+
+TEST_F(SmallDialogs, AnInformationShowsEitherAChestOrAPicture) {
+    PopupImageInfo* info = PopupImageInfo::getInstance();
+    info->ShowChest("iron", "Iron chest", "Weapons and gear.");
+    Pass(0.1);
+    TakePicture("chest-info");
+    EXPECT_EQ(info->chestAnim->skelGraphic->CurrentAnimation(0), "idle_chest_2");
+    EXPECT_FALSE(info->icon->IsLive());
+
+    const auto hero = DBHelper::GetHeroFromConfig(DBHelper::GetHeroConfigById(2));
+    info->ShowPassiveSkill(*hero);
+    Pass(0.1);
+    TakePicture("skill-info");
+    EXPECT_FALSE(info->chestAnim->IsLive());
+    EXPECT_TRUE(info->icon->IsLive() && info->icon->GetPicture());
+    EXPECT_EQ(Finger::TextOf("txtName"), hero->m_Name);
 }
 
 TEST_F(SmallDialogs, EveryMedalHasItsPictureAndTheBackKeyClosesIt) {

@@ -102,6 +102,8 @@ TEST_F(Widgets, AGainRisesAndIsGone) {
     const Ref<TxtDmgIncrease> gain = Make<TxtDmgIncrease>("    text gain at=center w=60 h=20\n      + TxtDmgIncrease\n");
     Pass(0.1);
     const float start = PlaceOf(*gain).y;
+    gain->SetValue(-35);
+    EXPECT_EQ(Finger::TextOf("gain"), "-35");
     gain->SetValue(15);
     gain->StartAnim(1);
     Pass(1.15);
