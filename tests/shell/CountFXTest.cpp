@@ -29,8 +29,8 @@ TEST_F(CountFX, MoreOfACurrencyMakesMoreIconsFromTheSamePool) {
         RewardType type;
         int amount;
         std::size_t icons;
-    } cases[] = {{RewardType::gold, 499, 10},      {RewardType::exp, 500, 20},    {RewardType::ruby, 1999, 20},
-                 {RewardType::stamina, 2000, 30},  {RewardType::bp_token, 1, 10}, {RewardType::gold, 2000, 30},
+    } cases[] = {{RewardType::gold, 499, 10},     {RewardType::exp, 500, 20},    {RewardType::ruby, 1999, 20},
+                 {RewardType::stamina, 2000, 30}, {RewardType::bp_token, 1, 10}, {RewardType::gold, 2000, 30},
                  {RewardType::material, 2000, 0}};
     for (const auto& c : cases) {
         EXPECT_EQ(Give(c.type, c.amount), c.icons > 0);

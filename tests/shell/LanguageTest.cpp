@@ -1,5 +1,5 @@
-#include "framework/GamePlayerPrefs.h"
-#include "shell/LocalizeText.h"
+#include "engine/ui/CheckLayout.h"
+#include "framework/LanguageUtils.h"
 #include "shell/Menus.h"
 #include "shell/PopupSettings.h"
 #include "support/TakePicture.h"
@@ -43,6 +43,17 @@ TEST_F(Language, ChangesAtOnceWhatIsShownAndTheRestWhenItShows) {
     EXPECT_TRUE(Finger::IsShown("SETTINGS"));
     EXPECT_EQ(Finger::TextOf("keyed"), "RETRY");
     EXPECT_EQ(Finger::TextOf(*copy), "Music");
+}
+
+TEST_F(Language, TheTranslatedWordsFitEveryTemplate) {
+    for (const std::string& path : Templates::All()) {
+        Object* shown = ShowWithoutGame(*Resources::LoadTemplate(path));
+        for (Label* label : shown->GetComponentsInChildren<Label>(/*withInactive*/ true))
+            label->SetText(LanguageUtils::GetLocalizeString(label->GetText(), "vn", label->GetText()));
+        World::Get().Frame(1.0 / 60);
+        EXPECT_THAT(CheckLayout(*shown), testing::IsEmpty()) << path;
+        World::Get().Scene()->EachChild([](Object& o) { Object::Destroy(&o); });
+    }
 }
 
 }

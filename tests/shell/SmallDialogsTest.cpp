@@ -16,8 +16,8 @@
 #include "shell/PopupSettings.h"
 #include "shell/PopupTerm.h"
 #include "support/Backend.h"
-#include "support/ToldEvents.h"
 #include "support/TakePicture.h"
+#include "support/ToldEvents.h"
 
 namespace {
 
@@ -51,7 +51,9 @@ protected:
 struct Store : ReviewService {
     Store(Text ticket, bool launches) : m_Ticket(std::move(ticket)), m_Launches(launches) {}
     void RequestTicket(std::function<void(const Text&)> onAnswer) override { onAnswer(m_Ticket); }
-    void Launch(const Text& ticket, std::function<void(bool)> onEnd) override { onEnd(m_Launches && ticket == m_Ticket); }
+    void Launch(const Text& ticket, std::function<void(bool)> onEnd) override {
+        onEnd(m_Launches && ticket == m_Ticket);
+    }
 
     Text m_Ticket;
     bool m_Launches;
@@ -134,7 +136,6 @@ TEST_F(SmallDialogs, FeedbackGoesFromTheSettingsToTheBackend) {
     backend.On("/v2/feedback/add_feedback", {.body = R"({"success":1})"});
     APIHelper::SetPlayerToken("1|secret");
     save->data.emplace().user_segment = "free";
-    DBHelper::SaveGameData(save);
     PopupSettings::getInstance()->ShowSettings(/*isInMission*/ false);
     Press("FEEDBACK");
     Press("SEND");
@@ -151,7 +152,8 @@ TEST_F(SmallDialogs, FeedbackGoesFromTheSettingsToTheBackend) {
 }
 
 TEST_F(SmallDialogs, TheTermsWaitForANetworkWhereOneIsRequired) {
-    UseRemoteValues(R"({"require_online": "term1", "tos_url": "https://example.org/tos", "policy_url": "javascript:x"})");
+    UseRemoteValues(
+        R"({"require_online": "term1", "tos_url": "https://example.org/tos", "policy_url": "javascript:x"})");
     Network::Pretend(false);
     PopupTerm::getInstance()->Show();
     Press("TERMS OF SERVICE");

@@ -31,7 +31,9 @@ TEST_F(Widgets, TabsStartOnTheirFirstPageAndSwitchIt) {
       text "Story"
         + TabView tabId=1
 )");
-    const auto pages = [] { return std::string(Finger::IsShown("Gear") ? "G" : "") + (Finger::IsShown("Story") ? "S" : ""); };
+    const auto pages = [] {
+        return std::string(Finger::IsShown("Gear") ? "G" : "") + (Finger::IsShown("Story") ? "S" : "");
+    };
     Pass(0.1);
     EXPECT_EQ(pages(), "G");
     Finger::Click("second");
@@ -74,7 +76,8 @@ TEST_F(Widgets, ABarWithoutAMaximumIsFull) {
 
 TEST_F(Widgets, APadlockOpensAtItsLevel) {
     for (const int level : {3, 4}) {
-        auto* lock = Make<LevelLock>("    LevelLock level_unlock=" + std::to_string(level) + "\n      image iconLock\n");
+        auto* lock =
+            Make<LevelLock>("    LevelLock level_unlock=" + std::to_string(level) + "\n      image iconLock\n");
         Pass(0.1);
         EXPECT_EQ(lock->iconLock->IsActive(), level > save->level);
     }
@@ -99,7 +102,8 @@ TEST_F(Widgets, ANumberCountsInStepsAndANewCountEndsTheOldOne) {
 }
 
 TEST_F(Widgets, AGainRisesAndIsGone) {
-    const Ref<TxtDmgIncrease> gain = Make<TxtDmgIncrease>("    text gain at=center w=60 h=20\n      + TxtDmgIncrease\n");
+    const Ref<TxtDmgIncrease> gain =
+        Make<TxtDmgIncrease>("    text gain at=center w=60 h=20\n      + TxtDmgIncrease\n");
     Pass(0.1);
     const float start = PlaceOf(*gain).y;
     gain->SetValue(-35);
@@ -185,7 +189,8 @@ TEST_F(Widgets, ADraggedButtonSlidesToTheNearestEdgeAndIsNotClicked) {
 }
 
 TEST_F(Widgets, APictureGivesWayToTheAnimationOfThatName) {
-    auto* widget = Make<ImageAnim>("    ImageAnim rest=none anims=wood|iron\n      image img\n      rect wood\n      rect iron\n");
+    auto* widget =
+        Make<ImageAnim>("    ImageAnim rest=none anims=wood|iron\n      image img\n      rect wood\n      rect iron\n");
     const auto shown = [] {
         std::string names;
         for (const char* name : {"img", "wood", "iron"}) names += Finger::IsShown(name) ? name : "";
@@ -215,7 +220,8 @@ TEST_F(Widgets, AFigureTellsOfItsOwnEventOnly) {
 
 TEST_F(Widgets, ThePlayButtonKeepsStillDuringATutorial) {
     auto* button = Make<ButtonPlay>(
-        "    ButtonPlay rest=none animDefault=in animOff=end\n      rect skelGraphic\n        + Skeleton m_Figure=press\n");
+        "    ButtonPlay rest=none animDefault=in animOff=end\n      rect skelGraphic\n        + Skeleton "
+        "m_Figure=press\n");
     Pass(0.1);
     EXPECT_EQ(button->skelGraphic->CurrentAnimation(0), "in");
     Notifications::Post(GameEvent::EVENT_TURORIAL_START);
