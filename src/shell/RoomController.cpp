@@ -4,39 +4,53 @@
 #include "data/facade/Rooms.h"
 #include "economy/HeroNotices.h"
 #include "economy/RoomRules.h"
-#include "engine/ui/Theme.h"
+#include "economy/ToCome.h"
+#include "engine/figures/Skeleton.h"
 #include "engine/values/Case.h"
+#include "features/ToCome.h"
 #include "framework/DurationTexts.h"
 #include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
+#include "framework/ObjectUtils.h"
 #include "framework/SoundConfig.h"
-#include "framework/Toast.h"
+#include "ingame/TutorialTrigger.h"
+#include "shell/FillBar.h"
 #include "shell/HomeRoom.h"
 #include "shop/SceneChest.h"
 
 REFLECT_COMPONENT(RoomController, Component,
-                  FIELDS(roomId, txtRoomName, txtRequireLevel, txtGold, txtRuby, txtTime, roomIcon, fillBar, lockLayer,
-                         notice, btnUpgrade, btnRuby, btnComplete),
-                  METHODS(OnClickRoom, OnClickUpgrade, OnclickRuby, OnClickComplete, OnLocalizeChange, RefreshLater))
+                  FIELDS(roomId, txtRoomName, txtLevel, txtRequireLevel, txtUpgrade, txtGold, txtRuby, txtAds, fillBar,
+                         lockLayer, btnUpgrade, btnRuby, btnWatchAds, btnComplete, roomAnim, animComplete, colorLock),
+                  METHODS(OnClickRoom, OnClickUpgrade, OnclickRuby, OnclickAds, OnClickComplete, OnLocalizeChange,
+                          RefreshLater))
 
-static constexpr float kExplains = 1.5f, kBetweenRefreshes = 20;
+namespace {
 
-static std::string_view IconOf(HomeRoom room) {
-    constexpr std::string_view icons[] = {"chest", "people", "bag", "hammer", "list", "flag", "fire", "trophy"};
-    return icons[static_cast<int>(room) - 1];
-}
+constexpr float kFirstRefresh = 1, kBetweenRefreshes = 60;
 
-static bool HasNews(HomeRoom room) {
-    if (room == HomeRoom::Chest) return SceneChest::CanOpenChest();
-    return room == HomeRoom::Equipment && HeroUtils::ShouldNoticeHeroRoom();
+constexpr struct {
+    HomeRoom room;
+    bool (*isWaiting)();
+} kJobs[] = {
+    {HomeRoom::Chest, SceneChest::CanOpenChest},
+    {HomeRoom::Equipment, HeroUtils::ShouldNoticeHeroRoom},
+    {HomeRoom::Craft, CraftUtils::HavePendingComplete},
+    {HomeRoom::DailyMission, SceneDailyMission::CanDoDailyMisison},
+    {HomeRoom::Assignment, AssignmentUtils::HavePendingAssignment},
+    {HomeRoom::Pvp, ArenaUtils::ShouldNoticeArena},
+};
+
+Text Word(const Text& key) { return ToUpper(LanguageUtils::GetLocalizeShort(key)); }
+Text PriceText(int price) { return price > 0 ? Text(std::to_string(price)) : Word("free"); }
+
 }
 
 void RoomController::OnEnable() { Notifications::Observe(this, GameEvent::EVENT_LOCALIZE_CHANGE); }
 void RoomController::OnDisable() { Notifications::Leave(this); }
-void RoomController::OnStart() { CallLater(&RoomController::RefreshLater, kBetweenRefreshes); }
+void RoomController::OnStart() { CallLater(&RoomController::RefreshLater, kFirstRefresh); }
 void RoomController::RefreshLater() {
     CallLater(&RoomController::RefreshLater, kBetweenRefreshes);
-    LoadRoomData();
+    updateTime();
 }
 
 // ---- what it shows
@@ -46,61 +60,87 @@ void RoomController::LoadRoomData() {
     const auto save = DBHelper::GetGameData();
     if (!config || !save) return;
     const auto room = DBHelper::GetPlayerRoom(roomId);
-    const std::string_view icon = IconOf(static_cast<HomeRoom>(roomId));
-    roomIcon->SetPicture("icon/" + std::string(icon));
-    roomIcon->SetColor(Theme::IconColor(icon));
-    txtRoomName->SetText(ToUpper(LanguageUtils::GetLocalizeString(config->room_name, config->room_name)));
-    lockLayer->SetActive(RoomRules::IsLocked(*room, *config));
-    ShowLevel(*room, *config);
-    ShowBuild(*room, *config);
-    ShowPrice(*room, *config, save->level);
-    notice->SetActive(room->level > 0 && HasNews(static_cast<HomeRoom>(roomId)));
+    UpdateText();
+    roomAnim->SetFigure("room_" + config->room_name + " room_inventory");
+    roomAnim->PlayLoop("loop");
+    btnRuby->GetObject()->SetName("btnRubyUnlock" + config->room_name); // tutorials point at them
+    btnUpgrade->GetObject()->SetName("btnRoom" + config->room_name + "Upgrade");
+    ShowLock(*room, *config);
+    ShowPrice(*room, *config, *save);
+    updateTime();
+    CheckJobOnRoom();
 }
 
-void RoomController::ShowLevel(const DBPlayerRoom& room, const DBRoomConfig& config) {
+void RoomController::UpdateText() {
+    if (const auto config = DBHelper::GetRoomConfigById(roomId))
+        txtRoomName->SetText(ToUpper(LanguageUtils::GetLocalizeString(config->room_name, config->room_name)));
+}
+
+void RoomController::ShowLock(const DBPlayerRoom& room, const DBRoomConfig& config) {
+    const bool isLocked = RoomRules::IsLocked(room, config), isUntouched = isLocked && !room.is_upgrading;
+    lockLayer->SetActive(isLocked);
+    roomAnim->m_Color = isUntouched ? colorLock : Color();
+    txtRequireLevel->SetActive(isUntouched);
+    txtRequireLevel->SetText(LanguageUtils::GetLocalizeString("require_level", "Require Level") + " " +
+                             std::to_string(config.unlock_level));
+    txtLevel->SetActive(room.level > 0 && config.can_upgrade && !room.is_upgrading);
+    txtLevel->SetText(LanguageUtils::GetLocalizeString("level", "Level") + " " + std::to_string(room.level));
+}
+
+void RoomController::ShowPrice(const DBPlayerRoom& room, const DBRoomConfig& config, const DBGameData& save) {
     const bool isLocked = RoomRules::IsLocked(room, config);
-    txtRequireLevel->SetActive(isLocked || config.can_upgrade);
-    txtRequireLevel->SetText(isLocked ? LanguageUtils::GetLocalizeString("require_level", "Require Level") + " " +
-                                            std::to_string(config.unlock_level)
-                                      : "Level " + std::to_string(room.level));
-}
-
-void RoomController::ShowBuild(const DBPlayerRoom& room, const DBRoomConfig& config) {
-    const RoomRules::Build build = RoomRules::GetBuild(room, config);
-    const bool isRunning = room.is_upgrading && !build.IsDone();
-    fillBar->SetActive(isRunning);
-    btnRuby->SetActive(isRunning);
-    btnComplete->SetActive(room.is_upgrading && build.IsDone());
-    if (!isRunning) return;
-    fillBar->SetFill(static_cast<float>(build.passed) / static_cast<float>(build.minutes));
-    txtTime->SetText(MyUtils::FormatTimeDayOrHour(build.minutes - build.passed));
-    txtRuby->SetText(build.ruby > 0 ? std::to_string(build.ruby) : ToUpper(LanguageUtils::GetLocalizeShort("free")));
-}
-
-void RoomController::ShowPrice(const DBPlayerRoom& room, const DBRoomConfig& config, int playerLevel) {
+    const bool isOffered = (isLocked || config.can_upgrade) && RoomRules::CanUpgrade(room, config, save.level);
     const int price = RoomRules::GetGoldUpgrade(room, config);
-    btnUpgrade->SetActive(RoomRules::CanUpgrade(room, config, playerLevel));
-    const Text what = ToUpper(LanguageUtils::GetLocalizeShort(room.level > 0 ? "upgrade" : "unlock"));
-    txtGold->SetText(what + "  " + std::to_string(price));
+    btnUpgrade->SetActive(isOffered);
+    txtUpgrade->SetText(Word(isLocked ? "unlock" : "upgrade"));
+    txtGold->SetText(PriceText(price));
+    if (isOffered && isLocked && config.room_name == "chest" && save.gold >= price)
+        TutorialTrigger::Trigger("unlock_room_chest");
+}
+
+void RoomController::updateTime() {
+    const auto config = DBHelper::GetRoomConfigById(roomId);
+    if (!config) return;
+    const auto room = DBHelper::GetPlayerRoom(roomId);
+    const RoomRules::Build build = room->is_upgrading ? RoomRules::GetBuild(*room, *config) : RoomRules::Build();
+    const bool isDone = room->is_upgrading && build.IsDone(), isRunning = room->is_upgrading && !isDone;
+    animComplete->SetActive(false);
+    fillBar->SetActive(room->is_upgrading);
+    btnRuby->SetActive(isRunning);
+    btnWatchAds->SetActive(isRunning && config->watch_ads);
+    btnComplete->SetActive(isDone);
+    if (!room->is_upgrading) return;
+    fillBar->SetValue(static_cast<float>(build.passed), static_cast<float>(build.minutes),
+                      MyUtils::FormatTimeDayOrHour(build.passed) + "/" + MyUtils::FormatTimeDayOrHour(build.minutes));
+    txtAds->SetText("-" + MyUtils::FormatTimeMinutes(build.adCut));
+    txtRuby->SetText(PriceText(build.ruby));
+    if (isDone) ShowCompletion("unlock_room");
+}
+
+void RoomController::CheckJobOnRoom() {
+    const auto job = std::ranges::find_if(kJobs, [&](const auto& j) { return static_cast<int>(j.room) == roomId; });
+    ShowNotice(job != std::end(kJobs) && DBHelper::GetPlayerRoom(roomId)->level > 0 && job->isWaiting());
+}
+void RoomController::ShowNotice(bool on) { MyUtils::ShowNoticeOnObject(GetObject(), on); }
+
+void RoomController::Celebrate() {
+    SoundConfig::BuildDone();
+    ShowCompletion("open_room");
+}
+
+void RoomController::ShowCompletion(const Text& animation) {
+    animComplete->SetActive(true);
+    animComplete->SetAnimation(0, animation, true).mixSeconds = 0;
 }
 
 // ---- its buttons
 
 void RoomController::OnClickRoom() {
-    const auto config = DBHelper::GetRoomConfigById(roomId);
-    if (!config) return;
-    if (RoomRules::IsLocked(*DBHelper::GetPlayerRoom(roomId), *config))
-        Toast::getInstance()->showToast(LanguageUtils::GetLocalizeShort(config->lock_msg), kExplains);
-    else if (ClickRoom)
-        ClickRoom(roomId);
+    if (ClickRoom) ClickRoom(roomId);
 }
 void RoomController::OnClickUpgrade() {
     if (ClickUpgradeRoom) ClickUpgradeRoom(roomId);
 }
-void RoomController::OnclickRuby() {
-    if (ClickCompleteUpgradeRoom) ClickCompleteUpgradeRoom(roomId, "ruby");
-}
-void RoomController::OnClickComplete() {
-    SoundConfig::BuildDone();
-    if (ClickCompleteUpgradeRoom) ClickCompleteUpgradeRoom(roomId, "normal");
+void RoomController::Finish(const Text& openType) {
+    if (ClickCompleteUpgradeRoom) ClickCompleteUpgradeRoom(roomId, openType);
 }

@@ -1,27 +1,38 @@
 #pragma once
 #include "engine/ui/UI.h"
 
+class FillBar;
+class Skeleton;
 struct DBGameData;
 struct DBPlayerRoom;
 struct DBRoomConfig;
 
-// A room's tile on the home screen: what it is, its level, and the next one being built. A locked room explains itself.
+// A room's tile on the home screen: what it is, its level or its lock, and the next level being built.
 class RoomController : public Component {
     COMPONENT(RoomController)
 public:
     int roomId = 0; // HomeRoom
-    Ref<Label> txtRoomName, txtRequireLevel, txtGold, txtRuby, txtTime;
-    Ref<Image> roomIcon, fillBar;
-    Ref<Object> lockLayer, notice;
-    Ref<Button> btnUpgrade, btnRuby, btnComplete;
+    Ref<Label> txtRoomName, txtLevel, txtRequireLevel, txtUpgrade, txtGold, txtRuby, txtAds;
+    Ref<FillBar> fillBar;
+    Ref<Object> lockLayer;
+    Ref<Button> btnUpgrade, btnRuby, btnWatchAds, btnComplete;
+    Ref<Skeleton> roomAnim, animComplete;
+    Color colorLock;
     std::function<void(int roomId)> ClickUpgradeRoom, ClickRoom;
     std::function<void(int roomId, const Text& openType)> ClickCompleteUpgradeRoom;
 
     void LoadRoomData();
+    void updateTime();
+    void CheckJobOnRoom();
+    void ShowNotice(bool on);
+    void UpdateText();
+    void Celebrate(); // its build has just been finished
+
     void OnClickRoom();
     void OnClickUpgrade();
-    void OnclickRuby();
-    void OnClickComplete();
+    void OnclickRuby() { Finish("ruby"); }
+    void OnclickAds() { Finish("ads"); }
+    void OnClickComplete() { Finish("normal"); }
 
 protected:
     void OnEnable() override;
@@ -31,7 +42,8 @@ protected:
 private:
     void OnLocalizeChange() { LoadRoomData(); }
     void RefreshLater();
-    void ShowLevel(const DBPlayerRoom& room, const DBRoomConfig& config);
-    void ShowBuild(const DBPlayerRoom& room, const DBRoomConfig& config);
-    void ShowPrice(const DBPlayerRoom& room, const DBRoomConfig& config, int playerLevel);
+    void ShowLock(const DBPlayerRoom& room, const DBRoomConfig& config);
+    void ShowPrice(const DBPlayerRoom& room, const DBRoomConfig& config, const DBGameData& save);
+    void ShowCompletion(const Text& animation);
+    void Finish(const Text& openType);
 };

@@ -1,115 +1,112 @@
 #include "shell/SceneHome.h"
 
-#include "backend/APIHelper.h"
-#include "backend/ErrorMgr.h"
+#include "backend/PlayerToken.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "data/state/GameDataManager.h"
-#include "economy/EventUtils.h"
 #include "economy/HeroNotices.h"
+#include "economy/HeroPower.h"
 #include "economy/RentedWeapon.h"
+#include "economy/ToCome.h"
+#include "features/ToCome.h"
 #include "framework/CallFuncDelay.h"
-#include "framework/SceneConfig.h"
+#include "framework/Formulas.h"
+#include "framework/GamePlayerPrefs.h"
+#include "framework/Notices.h"
+#include "framework/ObjectUtils.h"
+#include "framework/SimpleLog.h"
 #include "framework/SoundConfig.h"
-#include "framework/Toast.h"
 #include "hero_screens/HeroStage.h"
-#include "hero_screens/SceneEquipment.h"
-#include "hub/SceneMission.h"
+#include "ingame/MissionUtils.h"
+#include "ingame/TutorialMgr.h"
 #include "ingame/TutorialTrigger.h"
+#include "services/AdMediationMgr.h"
 #include "services/AdUtils.h"
+#include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
 #include "services/OneSignalManager.h"
 #include "services/QuenlowGameUA.h"
+#include "shell/ActionUtils.h"
 #include "shell/HomeRoom.h"
 #include "shell/RoomController.h"
+#include "shell/ToCome.h"
 #include "shell/UIHeader.h"
 #include "shop/SceneChest.h"
+#include "shop/ToCome.h"
 
-REFLECT_COMPONENT(SceneHome, MyScene, FIELDS(listRooms, heroFigure, txtHeroName, btnEvent, btnMail),
-                  METHODS(OnClickAct, clickEvent, NotBuilt))
+REFLECT_COMPONENT(SceneHome, MyScene,
+                  FIELDS(listRooms, heroFigure, txtHeroName, btnShop, btnEvent, btnMail, btnBlackMarket, btnLeaderBoard,
+                         btnWeeklyGift, btnBattlePass, btnGiftCode, btnAdsRuby),
+                  METHODS(OnClickAct, OnClickShop, clickEvent, ClickMail, ClickBattlePass, ClickWeeklyGift,
+                          ClickLeaderBoard, ClickBlackMarket, ShowPopupGiftCode, ShowPopupRubyAds, OnClickCommingSoon,
+                          OnOfferUpdate, OnCloseOffer, OnCloseNotice, OnCloseWeeklyGift, OnMailClose, OnChestClose,
+                          OnShopClose, OnRubyAdsUpdate, OnArenaShopClose, OnBPUpdateNoti, CheckCanLevelupHero,
+                          ReloadFakeToken))
 
-// None where there is no screen yet.
-static const char* SceneOf(HomeRoom room) {
-    switch (room) {
-        case HomeRoom::Chest:
-            return SceneConfig::SCENE_CHEST;
-        case HomeRoom::Equipment:
-            return SceneConfig::SCENE_EQUIPMENT;
-        case HomeRoom::Inventory:
-            return SceneConfig::SCENE_INVENTORY;
-        case HomeRoom::Craft:
-            return SceneConfig::SCENE_CRAFT;
-        case HomeRoom::DailyMission:
-            return SceneConfig::SCENE_DAILY_MISSION;
-        case HomeRoom::Assignment:
-            return SceneConfig::SCENE_ASSIGNMENT;
-        default:
-            return nullptr;
-    }
+namespace {
+
+constexpr float kArenaAfter = 1, kPushIdAfter = 2, kInstallsAfter = 5; // the screen comes first
+
+int PlayerLevel() {
+    const auto save = DBHelper::GetGameData();
+    return save ? save->level : 0;
 }
 
-bool SceneHome::HasHomeNoti() { return SceneChest::CanOpenChest() || HeroUtils::ShouldNoticeHeroRoom(); }
+void WelcomeOnce() {
+    if (GamePlayerPrefs::GetInt(GamePlayerPrefs::SHOW_WELCOME) > 0) return;
+    PopupWelcome::Show();
+    GamePlayerPrefs::SetInt(GamePlayerPrefs::SHOW_WELCOME, 1);
+}
+
+}
+
+bool SceneHome::HasHomeNoti() {
+    return SceneChest::CanOpenChest() || SceneDailyMission::CanDoDailyMisison() || HeroUtils::ShouldNoticeHeroRoom() ||
+           AssignmentUtils::HavePendingAssignment() || CraftUtils::HavePendingComplete() || ShopUtils::ShouldNotiShop();
+}
+
+void SceneHome::OnEnable() {
+    using namespace GameEvent;
+    for (const char* name :
+         {EVENT_UPDATE_OFFER, EVENT_CLOSE_OFFER, EVENT_CLOSE_NOTICE, EVENT_CLOSE_WEEKLY_GIFT, EVENT_MAIL_CLOSE,
+          EVENT_CHEST_CLOSE, EVENT_SHOP_CLOSE, EVENT_UPDATE_RUBY_ADS_BTN, EVENT_ARENA_SHOP_CLOSE, BP_UPDATE_NOTI})
+        Notifications::Observe(this, name);
+}
+void SceneHome::OnDisable() { Notifications::Leave(this); }
+
+// ---- opening
 
 void SceneHome::OnStart() {
     MyScene::OnStart();
     SoundConfig::PlayMusicHome();
-    if (!std::exchange(GameDataManager::getInstance()->loaded_gears, true))
-        GameDataManager::getInstance()->LoadHeroData();
-    HeroUtils::ClearRentWeapon();
+    ShowHeader();
+    if (std::exchange(show_ads_open, false)) AdUtils::ShowInterstitialOpenGame("home", nullptr);
+    LoadHeroes();
+    ShowHero();
+    LoadRooms();
+    ReloadFeatures();
+    ShowButtons();
+    Arrive();
+    TellServices();
+    OfferMgr::CheckNewVersionMessage();
+    WelcomeOnce();
+    GameDataManager::getInstance()->animated_home = true;
+}
 
+void SceneHome::ShowHeader() {
     UIHeader* header = UIHeader::getInstance();
     header->Show();
     header->ShowUserInfo();
     header->ShowMoney();
-    header->ShowBtnAvatar([] { Toast::getInstance()->ShowComingShoon(); });
-
-    LoadRooms();
-    ShowHero();
-    ShowButtons();
-    TriggerTutorial();
-    TellServices();
+    header->ShowBtnAvatar(PopupUserProfile::Show);
 }
 
-// Not at once, so that the screen comes first.
-void SceneHome::TellServices() {
-    if (DBHelper::GetPlayerId() > 1) OneSignalManager::SetUserID(std::to_string(DBHelper::GetPlayerId()));
-    CallFuncDelay::CallFunc(2, /*isRealTime*/ true, OneSignalManager::ReSendIdToServer);
-    CallFuncDelay::CallFunc(5, /*isRealTime*/ true, QuenlowGameUA::CheckReSendMissingRequest);
-    if (std::exchange(show_ads_open, false)) AdUtils::ShowInterstitialOpenGame("home", nullptr);
-}
-
-void SceneHome::LoadRooms() {
-    for (const auto& room : listRooms) {
-        room->ClickRoom = [this](int roomId) { ClickRoom(roomId); };
-        room->ClickUpgradeRoom = [this](int roomId) { UpgradeRoom(roomId); };
-        room->ClickCompleteUpgradeRoom = [this](int roomId, const Text& type) { CompleteUpgradeRoom(roomId, type); };
-        room->LoadRoomData();
-    }
-}
-
-void SceneHome::UpgradeRoom(int roomId) {
-    if (roomId != static_cast<int>(HomeRoom::Equipment)) return NotBuilt(); // take no gold for an empty room
-    APIHelper::UpgradeRoom(roomId, [home = Ref(this), roomId](bool ok, int, const UpgradeRoomResponse* answer) {
-        if (home) home->ShowRoomAgain(roomId);
-        if (ok) return;
-        ErrorMgr::ShowError(answer, nullptr, [home, roomId](BuyGoldResult bought) {
-            if (home && (bought == BuyGoldResult::Ruby || bought == BuyGoldResult::Ads)) home->UpgradeRoom(roomId);
-        });
-    });
-}
-
-void SceneHome::CompleteUpgradeRoom(int roomId, const Text& type) {
-    APIHelper::CompleteUpgradeRoom(roomId, type,
-                                   [home = Ref(this), roomId](bool ok, int, const UpgradeRoomResponse* answer) {
-                                       if (home) home->ShowRoomAgain(roomId);
-                                       if (!ok) ErrorMgr::ShowError(answer);
-                                   });
-}
-
-void SceneHome::ShowRoomAgain(int roomId) {
-    for (const auto& room : listRooms)
-        if (room->roomId == roomId) room->LoadRoomData();
-    UIHeader::getInstance()->UpdateUI();
+void SceneHome::LoadHeroes() {
+    GameDataManager* game = GameDataManager::getInstance();
+    if (!std::exchange(game->loaded_gears, true)) game->LoadHeroData();
+    ShopUtils::ConvertShardToShopToken();
+    HeroUtils::ClearRentWeapon(); // before anything counts or shows it
+    HeroUtils::CalculateCachePower();
 }
 
 void SceneHome::ShowHero() {
@@ -121,25 +118,87 @@ void SceneHome::ShowHero() {
     txtHeroName->SetText(hero->m_Name);
 }
 
-void SceneHome::ShowButtons() {
-    const auto save = DBHelper::GetGameData();
-    btnEvent->SetActive(EventUtils::HasRunningEvent());
-    btnMail->SetActive(save && save->level >= MyFirebase::GetRemoteConfigInt("lv_unlock_mail", 10));
+// None waits for another: a room that isn't built never reports back.
+void SceneHome::ReloadFeatures() {
+    AssignmentUtils::ReloadAssignment([] { SimpleLog::Log("Reload assignment"); });
+    DailyMissionUtils::CheckAndReloadDailyMisison([] { SimpleLog::Log("Reload dailymission"); });
+    EventUtils::CheckAndReloadEvent([] { SimpleLog::Log("Reload event"); });
+    OnOfferUpdate();
+    MailUtils::LoadMail([home = Ref(this)] {
+        if (home) home->OnMailClose();
+    });
 }
 
-void SceneHome::TriggerTutorial() {
-    const auto save = DBHelper::GetGameData();
-    if (TutorialTrigger::TriggerHome() || !save) return;
-    TutorialTrigger::TriggerSceneToHome(std::exchange(FROM_SCENE, ""), save->level);
+void SceneHome::TellServices() {
+    AdMediationMgr::CheckReloadRewardVideo();
+    HMGameLog::SetFirebaseUserProperty();
+    if (DBHelper::GetPlayerId() > 1) OneSignalManager::SetUserID(std::to_string(DBHelper::GetPlayerId()));
+    CallLater(&SceneHome::PreloadArena, kArenaAfter);
+    CallFuncDelay::CallFunc(kPushIdAfter, /*isRealTime*/ true, OneSignalManager::ReSendIdToServer);
+    CallFuncDelay::CallFunc(kInstallsAfter, /*isRealTime*/ true, QuenlowGameUA::CheckReSendMissingRequest);
 }
 
-void SceneHome::ClickRoom(int roomId) {
-    SceneEquipment::SHOW_MISSION = false;
-    if (const char* scene = SceneOf(static_cast<HomeRoom>(roomId)))
-        SceneConfig::LoadScene(scene);
-    else
-        NotBuilt();
+void SceneHome::PreloadArena() {
+    if (ActionUtils::CanGoTo("arena")) ArenaUtils::PreloadTopList();
 }
-void SceneHome::OnClickAct() { SceneMission::Open("campaign"); }
-void SceneHome::clickEvent() { SceneConfig::LoadScene(SceneConfig::SCENE_EVENT); }
-void SceneHome::NotBuilt() { Toast::getInstance()->ShowComingShoon(); }
+
+// ---- who greets the player
+
+void SceneHome::Arrive() {
+    if (!PopupWeeklyGift::CanShowWeeklyGift() || !PopupWeeklyGift::CheckAndShow()) OnCloseWeeklyGift();
+}
+void SceneHome::OnCloseWeeklyGift() {
+    if (!PopupHomeNotice::Trigger("home_notice_" + std::to_string(PlayerLevel()))) OnCloseNotice();
+}
+void SceneHome::OnCloseNotice() {
+    if (!OfferMgr::TriggerOffer("offer_home_" + std::to_string(PlayerLevel()))) OnCloseOffer();
+}
+void SceneHome::OnCloseOffer() {
+    if (!TutorialTrigger::TriggerHome())
+        TutorialTrigger::TriggerSceneToHome(std::exchange(FROM_SCENE, ""), PlayerLevel());
+}
+
+void SceneHome::CheckCanLevelupHero() {
+    const bool isDue = MissionUtils::IsMisisonComplete(1, 2, "normal") &&
+                       TutorialMgr::IsTutorialOpened("tutorial_open_chest") &&
+                       !TutorialMgr::IsTutorialOpened("tutorial_levelup_hero");
+    const auto heroes = DBHelper::GetListUnlockedHero();
+    const auto save = DBHelper::GetGameData();
+    if (!isDue || heroes.empty() || !save) return;
+    const int level = std::max(heroes[0]->m_Level, 1);
+    const double price = std::floor(MyUtils::fnGoldRequire()({double(level)}));
+    if (price <= double(save->gold) && level < save->level) TutorialTrigger::Trigger("level_up_hero");
+}
+
+// ---- what other screens tell
+
+void SceneHome::OnOfferUpdate() { OfferMgr::UpdateOfferList(); }
+void SceneHome::OnMailClose() { MyUtils::ShowNoticeOnObject(btnMail.Get(), MailUtils::ShouldNoticeMail()); }
+void SceneHome::OnBPUpdateNoti() { MyUtils::ShowNoticeOnObject(btnBattlePass.Get(), ButtonBattlePass::ShouldNotice()); }
+
+void SceneHome::OnChestClose() {
+    FROM_SCENE = "";
+    TutorialTrigger::TriggerSceneToHome("chest", PlayerLevel());
+    if (RoomController* chests = TileOf(static_cast<int>(HomeRoom::Chest))) chests->CheckJobOnRoom();
+}
+
+void SceneHome::OnShopClose() {
+    MyUtils::ShowNoticeOnObject(btnShop.Get(), ShopUtils::ShouldNotiShop());
+    if (RoomController* heroes = TileOf(static_cast<int>(HomeRoom::Equipment))) heroes->CheckJobOnRoom();
+}
+
+void SceneHome::OnRubyAdsUpdate() {
+    const bool hasRubies = HomeUtils::CanShowBtnRuby();
+    btnAdsRuby->SetActive(hasRubies);
+    btnGiftCode->SetActive(!hasRubies && MyFirebase::GetRemoteConfigInt("show_button_giftcode", 1) > 0);
+}
+
+void SceneHome::OnArenaShopClose() {
+    UIHeader::getInstance()->UpdateUI();
+    UIHeader::getInstance()->UpdateCountFx();
+}
+
+void SceneHome::ReloadFakeToken() {
+    APIHelper::PLAYER_TOKEN = GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_GAME_PLAYER_TOKEN);
+    SimpleLog::Log("Fake token");
+}

@@ -24,4 +24,6 @@ inline void Show(const Text& /*source*/) { Toast::getInstance()->ShowComingShoon
 }
 namespace OfferMgr {
 inline bool TriggerOffer(const Text& /*trigger*/) { return false; }
+inline void UpdateOfferList() {}
+inline void CheckNewVersionMessage() {}
 }

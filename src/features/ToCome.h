@@ -1,0 +1,29 @@
+#pragma once
+#include <functional>
+
+#include "framework/Toast.h"
+
+// What the home asks of the features that aren't built yet. A dialog that the player asks for says so; one that would
+// open by itself answers that it didn't, and nothing is waiting anywhere.
+
+namespace PopupMailbox {
+inline void Show() { Toast::getInstance()->ShowComingShoon(); }
+}
+namespace MailUtils {
+inline void LoadMail(const std::function<void()>& onDone) { onDone(); }
+inline bool ShouldNoticeMail() { return false; }
+}
+namespace PopupBattlePass {
+inline void Show() { Toast::getInstance()->ShowComingShoon(); }
+}
+namespace ButtonBattlePass {
+inline bool ShouldNotice() { return false; }
+}
+namespace PopupWeeklyGift {
+inline bool CanShowWeeklyGift() { return false; }
+inline bool CheckAndShow() { return false; }
+inline void ShowDetail() { Toast::getInstance()->ShowComingShoon(); }
+}
+namespace SceneDailyMission {
+inline bool CanDoDailyMisison() { return false; }
+}

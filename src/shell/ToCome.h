@@ -1,0 +1,23 @@
+#pragma once
+#include "framework/Toast.h"
+
+// The home's dialogs that aren't built yet. One that the player asks for says so; the others stay silent.
+
+namespace PopupHomeNotice {
+inline bool Trigger(const Text& /*trigger*/) { return false; }
+}
+namespace PopupWelcome {
+inline void Show() {}
+}
+namespace HomeUtils {
+inline bool CanShowBtnRuby() { return false; }
+}
+namespace PopupHomeAdsRuby {
+inline void Show() { Toast::getInstance()->ShowComingShoon(); }
+}
+namespace PopupGiftCode {
+inline void Show() { Toast::getInstance()->ShowComingShoon(); }
+}
+namespace PopupUserProfile {
+inline void Show() { Toast::getInstance()->ShowComingShoon(); }
+}
