@@ -74,7 +74,7 @@ void SceneHome::ClickRoom(int roomId) {
         case HomeRoom::Pvp:
             return ClickArena();
         case HomeRoom::Smelter:
-            return OnClickCommingSoon();
+            return;
     }
 }
 

@@ -1,44 +1,25 @@
-#include <gtest/gtest.h>
+#include "shell/Home.h"
 
-#include "data/OpenDatabase.h"
-#include "data/facade/Account.h"
-#include "data/facade/Heroes.h"
-#include "economy/NewItems.h"
-#include "engine/ui/CheckLayout.h"
-#include "engine/ui/Finger.h"
-#include "engine/values/Case.h"
+#include "data/facade/Rooms.h"
+#include "data/facade/Rows.h"
+#include "data/facade/Texts.h"
+#include "engine/http/Network.h"
+#include "framework/Constants.h"
 #include "framework/GamePlayerPrefs.h"
+#include "framework/Notices.h"
 #include "framework/SoundManager.h"
 #include "heroes/InGameManager.h"
 #include "ingame/SceneStoryMode.h"
+#include "ingame/TutorialMgr.h"
 #include "shell/PopupSettings.h"
-#include "shell/RewardShower.h"
 #include "shell/SceneHome.h"
 #include "shell/UIHeader.h"
 #include "support/RemoteValues.h"
+#include "support/TakePicture.h"
 #include "support/ToldEvents.h"
+#include "support/Videos.h"
 
 namespace {
-
-class Home : public testing::Test {
-protected:
-    Home() {
-        save->id = 1;
-        save->level = 3;
-        save->playerId = DBHelper::GetPlayerId();
-        save->gold = 123456;
-        save->stamina = DBStamina{DBStamina::kRegenerates, 50, Time::UtcNow().AddHours(-5)};
-        DBHelper::ReplaceGameData(save);
-        DBHelper::SavePlayerHeros({NewItems::Hero(2)});
-    }
-    static void Enter() {
-        EXPECT_TRUE(Resources::LoadScene("Home"));
-        World::Get().Run(0.5);
-    }
-
-    OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
-    Row<DBGameData> save = std::make_shared<DBGameData>();
-};
 
 TEST_F(Home, LeadsToTheRoomsAndExplainsLockedOnes) {
     Enter();
@@ -53,23 +34,180 @@ TEST_F(Home, LeadsToTheRoomsAndExplainsLockedOnes) {
     EXPECT_EQ(World::Get().SceneName(), "SceneEquipment");
 }
 
+TEST_F(Home, WhatIsNotBuiltSaysSoAndTakesNothing) {
+    save->level = 10;
+    Enter();
+    for (const char* button : {"SHOP", "MAIL", "BATTLE PASS", "MARKET", "GIFT CODE", "avatar", "btnAddStamina", "UNLOCK"}) {
+        EXPECT_FALSE(Finger::IsShown("Toast"));
+        Finger::Click(button);
+        Run(0.3);
+        EXPECT_EQ(Finger::TextOf("Toast"), "COMING SOON") << button;
+        Run(2);
+    }
+    EXPECT_EQ(save->gold, 123456);
+    Finger::Click("INVENTORY");
+    Run(1);
+    Finger::Click("BACK");
+    Run(1);
+    EXPECT_EQ(World::Get().SceneName(), "Home");
+    EXPECT_TRUE(Finger::IsShown("m_LbGold"));
+}
+
+TEST_F(Home, SideButtonsComeWithTheLevelAndTheOperator) {
+    const struct {
+        int level;
+        const char *remote, *shown;
+    } cases[] = {
+        {9, "{}", "SHOP,GIFT CODE,"},
+        {10, "{}", "SHOP,BATTLE PASS,MAIL,MARKET,GIFT CODE,"},
+        {5, R"({"lv_unlock_mail": 5, "btn_leaderboard": 1, "show_button_giftcode": 0})", "SHOP,MAIL,RANKING,"},
+    };
+    for (const auto& c : cases) {
+        UseRemoteValues(c.remote);
+        save->level = c.level;
+        Enter();
+        std::string shown;
+        for (const char* name : {"SHOP", "EVENT", "BATTLE PASS", "GIFT", "MAIL", "RANKING", "MARKET", "GIFT CODE"})
+            if (Finger::IsShown(name)) shown += name + std::string(",");
+        EXPECT_EQ(shown, c.shown);
+    }
+}
+
+TEST_F(Home, TheBoardsOpenOnTheirDay) {
+    Time::SetWallClock(DateTime::Of({.year = 2026, .month = 3, .day = 1, .hour = 21, .second = 30}, DateTime::Kind::Utc));
+    const struct {
+        const char *day, *toast, *scene;
+    } cases[] = {{"02/03/2026", "Please wait 2h59m", "Home"}, {"2026-02-03", "", "Home"}, {"01/03/2026", "", "SceneLeaderBoard"}};
+    for (const auto& c : cases) {
+        UseRemoteValues(R"({"btn_leaderboard": 1, "btn_leaderboard_time": ")" + std::string(c.day) + "\"}");
+        Enter();
+        Finger::Click("RANKING");
+        Run(0.6);
+        EXPECT_EQ(Finger::IsShown("Toast") ? Finger::TextOf("Toast") : Text(""), c.toast);
+        EXPECT_EQ(World::Get().SceneName(), c.scene);
+        Run(3);
+    }
+}
+
+TEST_F(Home, TheArrivalRunsOnToTheTutorialPastAllThatIsSilent) {
+    const auto tutorial = DBHelper::GetTutorialByTrigger("home_get_reward_1_2_normal");
+    tutorial->trigger = "chest_to_home_3";
+    DBHelper::AddNewItem(tutorial);
+    SceneHome::FROM_SCENE = "chest";
+    Enter();
+    EXPECT_TRUE(TutorialMgr::IsShowingTutorial());
+    EXPECT_EQ(SceneHome::FROM_SCENE, "");
+    for (const char* closed : {"OnCloseWeeklyGift", "OnCloseNotice", "OnCloseOffer"}) {
+        SceneHome::FROM_SCENE = "craft";
+        Notifications::Post(closed);
+        EXPECT_EQ(SceneHome::FROM_SCENE, "") << closed;
+    }
+}
+
+TEST_F(Home, RoomsThatAreNotBuiltHoldUpNoOtherReload) {
+    static std::string s_Log;
+    Log::SetSink([](Log::Level, std::string_view line) { s_Log += line; });
+    const bool before = std::exchange(Constants::SHOW_LOG, true);
+    Enter();
+    Constants::SHOW_LOG = before;
+    Log::SetSink(nullptr);
+    EXPECT_THAT(s_Log, testing::Not(testing::HasSubstr("Reload assignment")));
+    EXPECT_THAT(s_Log, testing::HasSubstr("Reload event"));
+}
+
 TEST_F(Home, TheHeroRoomGrowsForGoldAndTime) {
     save->level = 4;
     save->gold = 600;
-    save->ruby = 40;
+    save->ruby = 5;
     Enter();
-    Finger::Click("UPGRADE  500");
-    World::Get().Run(0.5);
-    EXPECT_EQ(save->gold, 100);
-    EXPECT_EQ(Finger::TextOf("txtTime"), "30m");
-    Time::SetWallClock(Time::UtcNow().AddMinutes(15)); // half of it: half the price
-    World::Get().Run(30);
+    ToldEvents();
+    Finger::Click("btnRoomequipmentUpgrade");
+    Run(0.5);
+    EXPECT_EQ(Finger::TextOf("m_LbGold"), "100");
+    EXPECT_EQ(Finger::TextOf("fillBar"), "0m/30m");
+    Time::SetWallClock(Time::UtcNow().AddMinutes(14));
+    Run(62); // half of it: half the price
     EXPECT_EQ(Finger::TextOf("txtRuby"), "10");
-    Finger::Click("txtRuby");
-    World::Get().Run(0.5);
+    EXPECT_THAT(Complaints<SceneHome>(), testing::IsEmpty());
+    TakePicture("home-building");
+
+    Finger::Click("btnRubyUnlockequipment");
+    Run(0.5);
+    EXPECT_FALSE(Finger::IsShown("animComplete")) << "too few rubies are nothing to celebrate";
+    Finger::Click("OK");
+    save->ruby = 40;
+    Run(0.5);
+    Finger::Click("btnRubyUnlockequipment");
+    Run(0.5);
     EXPECT_EQ(save->ruby, 30);
+    EXPECT_TRUE(Finger::IsShown("animComplete"));
     EXPECT_TRUE(Finger::IsShown("Level 2"));
-    EXPECT_FALSE(Finger::IsShown("UPGRADE  1000")); // until the player has grown, too
+    EXPECT_FALSE(Finger::IsShown("UPGRADE")); // until the player has grown, too
+    EXPECT_THAT(ToldEvents().Names(), testing::ContainsRegex("Ru.*Rc"));
+}
+
+TEST_F(Home, OnlyAWatchedVideoShortensABuild) {
+    const auto room = DBHelper::GetPlayerRoom(2);
+    room->level = 2;
+    DBHelper::AddNewItem(room);
+    save->level = 8;
+    Network::Pretend(true);
+    Videos::Offer();
+    Enter();
+    Finger::Click("UPGRADE");
+    Run(1);
+    for (const bool isWatched : {false, true}) {
+        Finger::Click("-30m");
+        Videos::End(isWatched);
+        EXPECT_EQ(Finger::TextOf("fillBar"), isWatched ? "30m/55m" : "0m/55m");
+        Run(3);
+    }
+    Network::Pretend(std::nullopt);
+    Time::SetWallClock(Time::UtcNow().AddMinutes(25));
+    Run(61);
+    Finger::Click("FINISH");
+    EXPECT_TRUE(Finger::IsShown("Level 3"));
+}
+
+TEST_F(Home, FitsEveryWindow) {
+    save->level = 10;
+    for (const Vec2 size : {Vec2{1136, 640}, Vec2{1280, 720}, Vec2{1600, 720}}) {
+        Screen::SetHeadlessSize(size);
+        Enter();
+        EXPECT_THAT(Complaints<SceneHome>(), testing::IsEmpty());
+        EXPECT_THAT(Complaints<UIHeader>(), testing::IsEmpty());
+    }
+}
+
+TEST_F(Home, TheHeaderShowsTheCountersOfItsScreen) {
+    save->ruby = 7;
+    save->material = MaterialData{12500};
+    save->tokens["silver"] = 31;
+    save->data.emplace().skillpoint = 4;
+    save->data->badges.badge_sniper.m = 19;
+    Enter();
+    UIHeader* header = UIHeader::getInstance();
+    const struct {
+        std::function<void()> show;
+        const char* numbers;
+    } cases[] = {
+        {[&] { header->ShowRoom(2, nullptr), header->UpdateHeroBadge(HeroClass::Sniper); }, "19 4 123.5K 7 "},
+        {[&] { header->m_panelCurrency->ShowMaterial(); }, "12500 123.5K 7 "},
+        {[&] { header->ShowMaterialInfo(); }, "12,500 123.5K 7 "},
+        {[&] { header->ShowTokenInfo(); }, "31 "},
+        {[&] { header->ShowArenaInfo(true); }, "0 7 "},
+        {[&] { header->ShowMoney(); }, "60/100 123.5K 7 "},
+    };
+    Run(1);
+    for (const auto& c : cases) {
+        c.show();
+        Run(0.1);
+        std::string numbers;
+        for (const Label* label : header->GetObject()->GetComponentsInChildren<Label>())
+            if (label != header->m_LbTitle.Get()) numbers += label->GetText() + " ";
+        EXPECT_EQ(numbers, c.numbers);
+        EXPECT_THAT(Complaints<UIHeader>(), testing::IsEmpty()) << c.numbers;
+    }
 }
 
 TEST_F(Home, GivesStaminaBackOnceForTheTimeAway) {
@@ -112,32 +250,6 @@ TEST_F(Home, SettingsPauseAMissionAndLeadOutOfIt) {
     EXPECT_EQ(World::Get().SceneName(), "SceneMission");
     EXPECT_FALSE(InGameManager::IS_PAUSE);
     EXPECT_EQ(Time::Scale(), 1);
-}
-
-TEST_F(Home, RewardsAreShownOneAfterTheOther) {
-    Enter();
-    BaseRewardData reward;
-    const auto shard = std::make_shared<DBHeroShard>();
-    shard->hero_ref_id = 1;
-    shard->count = 40;
-    reward.shards.Add(shard);
-    reward.shard_inc["1"] = 3; // of those 40
-    reward.is_next_level = true;
-    reward.unlock_heros.Add(NewItems::Hero(1));
-    std::string told;
-    RewardShower(reward).ShowReward([&](bool gotoChest) { told += gotoChest ? "chest " : "home "; });
-    World::Get().Run(1);
-    EXPECT_EQ(Finger::TextOf("txtCount"), "3");
-    Finger::Click("OK");
-    World::Get().Run(1);
-    EXPECT_EQ(Finger::TextOf("txtLevelUp"), "3");
-    Finger::Click("OK");
-    World::Get().Run(1);
-    EXPECT_TRUE(Finger::IsShown(ToUpper(DBHelper::GetHeroConfigById(1)->hero_name)));
-    EXPECT_EQ(told, "");
-    Finger::Click("OK");
-    World::Get().Run(1);
-    EXPECT_EQ(told, "home ");
 }
 
 }

@@ -101,6 +101,7 @@ void TemplateBuilder::ResolveField(TemplateNodePtr& node, const Item& item) {
         return Fail(*node, "'" + node->name + "' is a template: write " + node->name + "=NAME on the first line");
     TemplateNodePtr usual = TemplateFields::MakeNode(item);
     if (Theme::IsButtonStyle(node->Get("style"))) usual->kind = "button";
+    if (node->Has("picture")) usual->Drop("icon");
     if (!node->children.empty()) { // then it shows them
         usual->text.reset();
         usual->Drop("hidden");

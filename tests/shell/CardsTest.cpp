@@ -1,0 +1,167 @@
+#include "data/facade/Items.h"
+#include "engine/values/EnumName.h"
+#include "framework/AssetServer.h"
+#include "shell/Avatar.h"
+#include "shell/BasicSlotItem.h"
+#include "shell/ChestAnimation.h"
+#include "shell/Home.h"
+#include "shell/ItemHero.h"
+#include "shell/ItemPowerUp.h"
+#include "shell/ItemReward.h"
+#include "shell/LogoAnim.h"
+#include "shell/MoneyPanel.h"
+#include "shop/OfferRewards.h"
+#include "support/Await.h"
+#include "support/HttpServer.h"
+#include "support/TakePicture.h"
+
+namespace {
+
+class Cards : public Home {
+protected:
+    Cards() { m_Shelf->AddComponent<LayoutGroup>()->m_Kind = LayoutKind::Flow; }
+
+    template <class T>
+    T* Put(const std::string& folder = "Items") {
+        const Object* original = Resources::LoadTemplate("Prefabs/UI/" + folder + "/" + reflect::recordOf<T>.name);
+        return Object::Instantiate(*original, m_Shelf)->template GetComponent<T>();
+    }
+
+    Object* m_Shelf = UI::CreateCanvas("shelf", 0);
+};
+
+TEST_F(Cards, EveryKindOfRewardHasALookOfItsOwn) {
+    std::set<const void*> pictures;
+    for (int i = 0; i <= static_cast<int>(RewardType::skill_point); i++) {
+        auto* cell = Put<ItemReward>();
+        const auto type = static_cast<RewardType>(i);
+        const int id = type == RewardType::weapon ? 14 : type == RewardType::gear ? 114 : 2;
+        cell->data = {.type = type, .itemId = id, .count = 150000, .chestType = "Premium", .tokenName = "Silver"};
+        cell->UpdateUI(/*showAnim*/ true);
+        if (type == RewardType::chest) {
+            EXPECT_EQ(cell->chestAnim->skelGraphic->CurrentAnimation(0), "idle_chest_4");
+        } else if (type == RewardType::weapon || type == RewardType::gear) {
+            EXPECT_EQ(cell->skelGraphic->CurrentAnimation(0), type == RewardType::gear ? "item_yellow" : "item_purple");
+        } else {
+            const PictureRef picture = cell->imageReward->GetPicture();
+            EXPECT_TRUE(picture && pictures.insert(&*picture).second) << EnumName(type);
+            EXPECT_EQ(cell->txtCount->IsLive(), type != RewardType::medal);
+        }
+    }
+    Put<MoneyPanel>("Common");
+    Put<MedalItem>();
+    Put<ItemPowerUp>("Equipment")->UpdateButtonType("gold", 500);
+    Run(0.3);
+    TakePicture("cards");
+}
+
+TEST_F(Cards, TheChestHasEveryAnimationThatItIsAskedFor) {
+    auto* chest = Put<ChestAnimation>();
+    Skeleton& figure = *chest->skelGraphic;
+    for (const char* type : {"wood", "iron", "gold", "premium", "shard", "craft", "special", ""}) {
+        chest->ShowAnim(type);
+        EXPECT_TRUE(figure.HasAnimation(figure.CurrentAnimation(0))) << type;
+        for (const bool isLegend : {false, true}) {
+            chest->ShowOpenAnim(type, isLegend);
+            EXPECT_TRUE(figure.HasAnimation(figure.CurrentAnimation(0))) << type;
+            EXPECT_EQ(figure.CurrentAnimation(0) == "open_chest_5_legend", isLegend && Text(type) == "shard");
+        }
+    }
+}
+
+TEST_F(Cards, AResultListsItemsFirstAndBadgesLast) {
+    ChestResultData result;
+    result.listBadges = List<BadgeItem>{BadgeItem{.id_badge = 1, .num_badge = 6}};
+    result.stamina = result.stamina_type = 2;
+    result.exp = 4;
+    result.ruby = 3;
+    result.shard_inc["2"] = 1;
+    result.listWeapons = Rows<DBPlayerWeapon>{NewItems::Weapon(14, 9)};
+    OfferMgr::ShowChestResult(*m_Shelf, result);
+    std::string numbers;
+    for (const Label* label : m_Shelf->GetComponentsInChildren<Label>()) numbers += label->GetText() + " ";
+    EXPECT_EQ(numbers, "9 1 3 4 ∞ 6 ");
+    EXPECT_EQ(m_Shelf->GetComponentInChildren<BasicSlotItem>()->itemAnim->CurrentAnimation(0), "item_chest_pink");
+}
+
+TEST_F(Cards, ALatePictureStaysOutOfAReusedCellAndACodeOutOfTheAddress) {
+    HttpServer server;
+    server.OnAny([](const auto&) { return HttpServer::Answer{.body = Pixels{1, 1, {0xffffffff}}.ToPng(), .delay = 0.1}; });
+    AssetServer::Endpoint = server.Url();
+    auto *reused = Put<BasicSlotItem>(), *kept = Put<BasicSlotItem>(), *forged = Put<BasicSlotItem>();
+    const auto gear = std::make_shared<GearModel>(*DBHelper::GetGearConfig(110));
+    gear->m_NameCode = "../../Token/secret";
+    forged->SetGear(gear);
+    gear->m_NameCode = "Remote";
+    reused->SetGear(gear);
+    reused->LoadDefaultWeapon(HeroClass::Tanker); // its picture is here
+    gear->m_NameCode = "Later";
+    kept->SetGear(gear);
+    const auto hasArrived = [](const BasicSlotItem* cell) { return cell->imgGear->GetPicture()->Size().x == 1; };
+    EXPECT_TRUE(Await(World::Get(), [&] { return hasArrived(kept); }));
+    EXPECT_FALSE(Await(World::Get(), [&] { return hasArrived(reused) || hasArrived(forged); }, 0.3));
+    EXPECT_EQ(server.Requests().size(), 2u);
+    AssetServer::Endpoint = "";
+}
+
+TEST_F(Cards, ASlotTellsOfClicksOrOfItsSelection) {
+    auto* slot = Put<BasicSlotItem>();
+    std::string told;
+    slot->OnClickGear = [&](auto&) { told += "click "; };
+    slot->OnSelectGear = [&](auto&, bool on) { told += on ? "on " : "off "; };
+    slot->SetConfigItem("gear", 110);
+    Run(0.1);
+    Finger::Click("basicSlotGearButton");
+    slot->SetMode(SlotItemMode::Select, false);
+    Finger::Click("basicSlotGearButton");
+    EXPECT_TRUE(Finger::IsShown("bgSelected"));
+    Finger::Click("basicSlotGearButton");
+    EXPECT_EQ(told, "click on off ");
+}
+
+TEST_F(Cards, AHerosStarsComeBackAfterALockedOne) {
+    auto* card = Put<ItemHero>();
+    card->m_HeroData = DBHelper::GetHeroFromConfig(DBHelper::GetHeroConfigById(7));
+    card->UpdateUI();
+    EXPECT_EQ(Finger::TextOf("shardFillBar"), "0/" + std::to_string(DBHelper::GetHeroUnlockShardRequire(2)));
+    EXPECT_FALSE(Finger::IsShown("Star_1") || Finger::IsShown("txtLevel"));
+    card->m_HeroData = DBHelper::GetListUnlockedHero()[0];
+    card->UpdateUI();
+    EXPECT_TRUE(Finger::IsShown("Star_5"));
+    EXPECT_FALSE(Finger::IsShown("shardFillBar") || Finger::IsShown("m_ImgLock"));
+
+    card->m_UIStar->HIDE_INACTIVE_STAR = true;
+    card->SetBasicHero(DBHelper::GetHeroConfigById(7), 12, 3);
+    Run(0.1);
+    EXPECT_EQ(Finger::TextOf("txtLevel"), "LV 12");
+    EXPECT_EQ(card->m_UIStar->GetObject()->ChildCount(), 3);
+}
+
+TEST_F(Cards, APowerUpShowsTheButtonOfItsPrice) {
+    auto* row = Put<ItemPowerUp>("Equipment");
+    int clicks = 0;
+    row->ActionClick = [&](PowerUpType) { clicks++; };
+    row->UpdateButtonType("gold", 150000);
+    Run(0.1);
+    Finger::Click("150K");
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(row->GetObject()->GetComponentsInChildren<Button>().size(), 1u);
+    EXPECT_EQ(row->ShowButton({"none of them"}), nullptr);
+    EXPECT_TRUE(row->GetObject()->GetComponentsInChildren<Button>().empty());
+}
+
+TEST_F(Cards, ASignTellsOfItsEndOnceAndNeverOfALoops) {
+    auto* cell = Put<ItemReward>();
+    cell->ShowStar(true);
+    LogoAnim& sign = *cell->icon_star;
+    int ends = 0;
+    sign.ShowAnim("star_ok_appear", [&] { ends++; });
+    sign.SetRepeatAnim("star_ok_idle");
+    Run(4);
+    EXPECT_EQ(ends, 0);
+    sign.ShowAnim("star_ok_appear", [&] { ends++; });
+    Run(4);
+    EXPECT_EQ(ends, 1);
+}
+
+}
