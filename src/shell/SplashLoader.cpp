@@ -9,7 +9,8 @@ REFLECT_COMPONENT(SplashLoader, Component, FIELDS(imgSplash), METHODS())
 
 void SplashLoader::LoadSplashImage() {
     const Text name = GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_SPLASH_SCREEN_BG);
-    if (name.empty() || AssetServer::Endpoint.empty()) return;
+    if (name.empty()) return;
     const Text url = AssetServer::Endpoint + "/images/splash/" + Http::Escape(name);
-    GameUtils::LoadImageOrUrl(imgSplash->GetObject(), "Splash", "Images/UI/Splash", url, nullptr, nullptr, false);
+    GameUtils::LoadImageOrUrl(imgSplash->GetObject(), "Splash", "Images/UI/Splash", url, nullptr, nullptr,
+                              /*localPath*/ AssetServer::Endpoint.empty());
 }

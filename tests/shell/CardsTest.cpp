@@ -1,6 +1,7 @@
 #include "data/facade/Items.h"
 #include "engine/values/EnumName.h"
 #include "framework/AssetServer.h"
+#include "framework/GamePlayerPrefs.h"
 #include "shell/Avatar.h"
 #include "shell/BasicSlotItem.h"
 #include "shell/ChestAnimation.h"
@@ -10,6 +11,7 @@
 #include "shell/ItemReward.h"
 #include "shell/LogoAnim.h"
 #include "shell/MoneyPanel.h"
+#include "shell/SplashLoader.h"
 #include "shop/OfferRewards.h"
 #include "support/Await.h"
 #include "support/HttpServer.h"
@@ -86,7 +88,9 @@ TEST_F(Cards, AResultListsItemsFirstAndBadgesLast) {
 
 TEST_F(Cards, ALatePictureStaysOutOfAReusedCellAndACodeOutOfTheAddress) {
     HttpServer server;
-    server.OnAny([](const auto&) { return HttpServer::Answer{.body = Pixels{1, 1, {0xffffffff}}.ToPng(), .delay = 0.1}; });
+    server.OnAny([](const auto&) {
+        return HttpServer::Answer{.body = Pixels{1, 1, {0xffffffff}}.ToPng(), .delay = 0.1};
+    });
     AssetServer::Endpoint = server.Url();
     auto *reused = Put<BasicSlotItem>(), *kept = Put<BasicSlotItem>(), *forged = Put<BasicSlotItem>();
     const auto gear = std::make_shared<GearModel>(*DBHelper::GetGearConfig(110));
@@ -99,8 +103,23 @@ TEST_F(Cards, ALatePictureStaysOutOfAReusedCellAndACodeOutOfTheAddress) {
     kept->SetGear(gear);
     const auto hasArrived = [](const BasicSlotItem* cell) { return cell->imgGear->GetPicture()->Size().x == 1; };
     EXPECT_TRUE(Await(World::Get(), [&] { return hasArrived(kept); }));
-    EXPECT_FALSE(Await(World::Get(), [&] { return hasArrived(reused) || hasArrived(forged); }, 0.3));
+    EXPECT_FALSE(Await(
+        World::Get(), [&] { return hasArrived(reused) || hasArrived(forged); }, 0.3));
     EXPECT_EQ(server.Requests().size(), 2u);
+    AssetServer::Endpoint = "";
+}
+
+TEST_F(Cards, TheSplashPictureComesOnlyWhenOneIsConfigured) {
+    HttpServer server;
+    server.On("/images/splash/winter.png", {.body = Pixels{1, 1, {0xffffffff}}.ToPng()});
+    AssetServer::Endpoint = server.Url();
+    auto* loader = m_Shelf->AddComponent<SplashLoader>();
+    loader->imgSplash = m_Shelf->AddComponent<Image>();
+    Run(0.1);
+    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_SPLASH_SCREEN_BG, "winter.png");
+    loader->LoadSplashImage();
+    EXPECT_TRUE(Await(World::Get(), [&] { return loader->imgSplash->GetPicture() != nullptr; }));
+    EXPECT_EQ(server.Requests().size(), 1u);
     AssetServer::Endpoint = "";
 }
 

@@ -37,7 +37,8 @@ TEST_F(Home, LeadsToTheRoomsAndExplainsLockedOnes) {
 TEST_F(Home, WhatIsNotBuiltSaysSoAndTakesNothing) {
     save->level = 10;
     Enter();
-    for (const char* button : {"SHOP", "MAIL", "BATTLE PASS", "MARKET", "GIFT CODE", "avatar", "btnAddStamina", "UNLOCK"}) {
+    for (const char* button :
+         {"SHOP", "MAIL", "BATTLE PASS", "MARKET", "GIFT CODE", "avatar", "btnAddStamina", "UNLOCK"}) {
         EXPECT_FALSE(Finger::IsShown("Toast"));
         Finger::Click(button);
         Run(0.3);
@@ -74,10 +75,13 @@ TEST_F(Home, SideButtonsComeWithTheLevelAndTheOperator) {
 }
 
 TEST_F(Home, TheBoardsOpenOnTheirDay) {
-    Time::SetWallClock(DateTime::Of({.year = 2026, .month = 3, .day = 1, .hour = 21, .second = 30}, DateTime::Kind::Utc));
+    Time::SetWallClock(
+        DateTime::Of({.year = 2026, .month = 3, .day = 1, .hour = 21, .second = 30}, DateTime::Kind::Utc));
     const struct {
         const char *day, *toast, *scene;
-    } cases[] = {{"02/03/2026", "Please wait 2h59m", "Home"}, {"2026-02-03", "", "Home"}, {"01/03/2026", "", "SceneLeaderBoard"}};
+    } cases[] = {{"02/03/2026", "Please wait 2h59m", "Home"},
+                 {"2026-02-03", "", "Home"},
+                 {"01/03/2026", "", "SceneLeaderBoard"}};
     for (const auto& c : cases) {
         UseRemoteValues(R"({"btn_leaderboard": 1, "btn_leaderboard_time": ")" + std::string(c.day) + "\"}");
         Enter();

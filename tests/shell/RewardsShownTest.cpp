@@ -108,7 +108,8 @@ TEST_F(Reveal, ADoubleClickOpensAgainOnce) {
     save->ruby = 120;
     result.gold = 300;
     PopupChestOpen* popup = PopupChestOpen::getInstance();
-    popup->ShowWithAgain("open_chest", "iron", 300, [this](const Text& type) { told += type; }, result, Tell(), 100);
+    popup->ShowWithAgain(
+        "open_chest", "iron", 300, [this](const Text& type) { told += type; }, result, Tell(), 100);
     Run(1);
     EXPECT_EQ(Finger::TextOf("openAgainMaterial"), "120/300");
     EXPECT_LT(popup->openAgainMaterial->txtValue->m_Color.g, 0.6f) << "red";
