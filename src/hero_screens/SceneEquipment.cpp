@@ -224,7 +224,7 @@ static bool IsArmed(const HeroModel& hero) { return !hero.m_Weapon->m_PlayerWeap
 
 // A hero who stays appears again when the weapon was taken away, or is held in another way.
 void SceneEquipment::ShowFigure(const HeroModel* before) {
-    constexpr float kGlow = 0.13f;
+    constexpr float kGlow = 0.08f;
     const HeroModel& hero = *m_CurHeroSelect;
     HeroStage::Show(*m_Hero, hero);
     stageLight->m_Color = GameUtils::GetColorOfHeroRarity(static_cast<int>(hero.m_Rarity), hero.m_Level);

@@ -19,10 +19,10 @@
 
 REFLECT_COMPONENT(ItemSupport, Component, FIELDS(txtTitle, txtValue, fillBar), METHODS())
 REFLECT_COMPONENT(SlotItemDetails, Component,
-                  FIELDS(slotItem, txtItemName, rarity, totalDmg, txtDmgGain, txtDMGCount, prefab_TxtDmgIncrease,
-                         dmgHolder, txtSetItem, imageDemo, layoutImage, layoutHeroEquip, equipByHero, lbSetItem,
-                         gridListSupports, m_PrefabItemSupport, lbRequire, lbRubyRequire, lbGoldRequire,
-                         lbMaterialRequire, txtRubyRequire, txtGoldRequire, txtMaterialRequire),
+                  FIELDS(slotItem, txtItemName, rarity, txtDmgGain, txtDMGCount, prefab_TxtDmgIncrease, dmgHolder,
+                         txtSetItem, imageDemo, layoutImage, layoutHeroEquip, equipByHero, lbSetItem, gridListSupports,
+                         m_PrefabItemSupport, lbRequire, lbRubyRequire, lbGoldRequire, lbMaterialRequire,
+                         txtRubyRequire, txtGoldRequire, txtMaterialRequire),
                   METHODS())
 
 // ---- a line of stats

@@ -24,7 +24,7 @@ class SlotItemDetails : public Component {
     COMPONENT(SlotItemDetails)
 public:
     Ref<BasicSlotItem> slotItem;
-    Ref<Label> txtItemName, rarity, totalDmg, txtDmgGain, txtSetItem;
+    Ref<Label> txtItemName, rarity, txtDmgGain, txtSetItem;
     Ref<CountingLabel> txtDMGCount;
     Ref<TxtDmgIncrease> prefab_TxtDmgIncrease;
     Ref<Image> imageDemo;

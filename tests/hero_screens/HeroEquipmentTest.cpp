@@ -33,10 +33,12 @@ TEST_F(HeroRoom, EquipsUpgradesAndTakesOffAWeapon) {
     EXPECT_EQ(Worn(GearType::Weapon), uid);
 
     Press("slotWeapon");
+    Press("Close"); // what the back key presses; it takes nothing off
+    Press("slotWeapon");
     Press("btnReplace"); // there is no other one
     Press("btnUpgrade");
     EXPECT_EQ(DBHelper::getDBPlayerWeaponByUId(uid)->level, 2);
-    EXPECT_EQ(Finger::TextOf("totalDmg"), std::to_string(PowerOf(uid)));
+    EXPECT_EQ(Finger::TextOf("txtDMGCount"), std::to_string(PowerOf(uid)));
     EXPECT_EQ(Finger::TextOf("txtGoldRequire"), "120");
     EXPECT_EQ(Finger::TextOf("txtCurrentLevel"), "2"); // the room behind the dialog follows
     EXPECT_THAT(Told(), Contains(HMGameLogCode::upgrade_item));
@@ -121,6 +123,8 @@ TEST_F(HeroRoom, ALossHasItsOwnSign) {
     const std::string loss = std::to_string(PowerOf(weak) - PowerOf(strong));
     auto* compare = PopupReplaceItem::getInstance();
     compare->Show(DBHelper::GetHeroFromPlayerHero(hank), GearType::Weapon, strong, weak);
+    EXPECT_EQ(TextIn(*compare->leftSlotItem, "txtDMGCount"), std::to_string(PowerOf(strong)));
+    EXPECT_EQ(TextIn(*compare->rightSlotItem, "txtDMGCount"), std::to_string(PowerOf(weak)));
     EXPECT_EQ(TextIn(*compare->rightSlotItem, "txtDmgGain"), "(" + loss + ")");
     EXPECT_EQ(compare->rightSlotItem->GetComponentInChildren<ItemSupport>()->txtValue->m_Color, Theme::ColorOf("bad"));
 
