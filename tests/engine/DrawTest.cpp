@@ -142,6 +142,16 @@ TEST_F(Drawing, TextTakesTheRoomThatItSays) {
     EXPECT_NEAR(last, 100 + width, 4);
 }
 
+TEST_F(Drawing, ACapitalWithTwoAccentsStandsOnTheLine) {
+    Draw::OnCanvases([&](Batch& batch) {
+        batch.SetOrder(1, 0);
+        Font::Draw(batch, {}, {100, 100}, "Ễ", 60, Color{});
+    });
+    Shoot();
+    EXPECT_NE(At({115, 102}), kBlack);
+    EXPECT_EQ(At({115, 97}), kBlack);
+}
+
 TEST_F(Drawing, LinesAndTrailsFollowTheirPoints) {
     auto* line = Object::Create("line")->AddComponent<LineRenderer>();
     line->m_From = {-4, -2};

@@ -24,7 +24,6 @@ protected:
 };
 
 TEST_F(GoToKeys, OpenWithLevelsRoomsAndEvents) {
-    Time::SetWallClock(DateTime::Of({.year = 2026, .month = 3, .day = 1}, DateTime::Kind::Utc));
     const int strikeLevel = ItemMapSection::UnlockLevel("strike");
     Reach(strikeLevel - 1);
     EXPECT_FALSE(ActionUtils::CanGoTo("strike"));
@@ -50,7 +49,7 @@ TEST_F(GoToKeys, LeadToTheirScreens) {
     };
     for (const auto& [key, scene] : cases) {
         ActionUtils::DoGoTo(key);
-        Pass(1);
+        Run(1);
         EXPECT_EQ(World::Get().SceneName(), scene) << key;
     }
 }

@@ -1,6 +1,7 @@
 #include "shell/CountFXManager.h"
 #include "shell/ItemReward.h"
 #include "shell/Menus.h"
+#include "support/TakePicture.h"
 
 namespace {
 
@@ -11,7 +12,7 @@ protected:
     bool Give(RewardType type, int amount) {
         reward->data.type = type;
         reward->data.count = amount;
-        Pass(0.1);
+        Run(0.1);
         return CountFXManager::ShowFXCountRewards(*reward->GetObject()->Parent());
     }
     static std::vector<CoinMoveFX*> Icons() { return Object::FindAllOfType<CoinMoveFX>(); }
@@ -34,9 +35,9 @@ TEST_F(CountFX, MoreOfACurrencyMakesMoreIconsFromTheSamePool) {
                  {RewardType::material, 2000, 0}};
     for (const auto& c : cases) {
         EXPECT_EQ(Give(c.type, c.amount), c.icons > 0);
-        Pass(0.5);
+        Run(0.5);
         EXPECT_EQ(Icons().size(), c.icons) << c.amount;
-        Pass(2.2);
+        Run(2.2);
         EXPECT_TRUE(Icons().empty());
     }
     EXPECT_EQ(World::Get().Scene()->GetComponentsInChildren<CoinMoveFX>(/*withInactive*/ true).size(), 150u);
@@ -46,12 +47,13 @@ TEST_F(CountFX, IconsReachTheirCounterAlsoInAPause) {
     CountFXManager::getInstance()->SetTargetTransform(counter, CountType::Gold);
     Time::SetScale(0);
     Give(RewardType::gold, 10);
-    Pass(0.5);
+    Run(0.5);
     for (const CoinMoveFX* icon : Icons()) {
         EXPECT_LE(Vec2::Distance(icon->Position(), UIRect::Of(*reward->GetObject()).CanvasCenter()), 100.1f);
         EXPECT_EQ(icon->GetObject()->LocalScale().x, 1);
     }
-    Pass(1);
+    TakePicture("coins");
+    Run(1);
     ExpectAllAt(*counter);
 }
 
@@ -60,12 +62,12 @@ TEST_F(CountFX, WithoutACounterTheyFlyToTheCornerAndWithoutThatNotAtAll) {
     effects->SetTargetTransform(counter, CountType::Gold);
     Object::Destroy(counter->GetObject());
     Give(RewardType::gold, 10);
-    Pass(1.5);
+    Run(1.5);
     ExpectAllAt(*effects->m_AvaTransform);
-    Pass(1.5);
+    Run(1.5);
     effects->m_AvaTransform = nullptr;
     Give(RewardType::gold, 10);
-    Pass(0.5);
+    Run(0.5);
     EXPECT_TRUE(Icons().empty());
 }
 

@@ -10,9 +10,9 @@ class Language : public Menus {
 protected:
     static void Choose(std::string_view language) {
         PopupSettings::getInstance()->ShowSettings(/*isInMission*/ false);
-        Pass(0.1);
+        Run(0.1);
         Finger::Click("m_BtnLocalize");
-        Pass(0.1);
+        Run(0.1);
         TakePicture("language");
         Finger::Click(language);
         EXPECT_FALSE(Finger::IsShown(language));

@@ -39,9 +39,9 @@ protected:
         return [this, what] { told += what; };
     }
     static void Press(std::string_view button, double thenSeconds = 0.5) {
-        Pass(0.1);
+        Run(0.1);
         Finger::Click(button);
-        Pass(thenSeconds);
+        Run(thenSeconds);
     }
 
     static inline std::string s_Opened; // addresses
@@ -180,7 +180,7 @@ TEST_F(SmallDialogs, TheTermsLetPlayAnywayWhereANetworkIsOnlyAskedFor) {
     Press("I AGREE");
     Press("m_BtnRight", 0);
     EXPECT_EQ(GamePlayerPrefs::GetCurHeroID(), "");
-    Pass(4);
+    Run(4);
     EXPECT_EQ(World::Get().SceneName(), "Home");
 }
 
@@ -197,14 +197,14 @@ TEST_F(SmallDialogs, ABusyHeroLeadsToItsWorkUnlessThePlayerIsThere) {
 TEST_F(SmallDialogs, AnInformationShowsEitherAChestOrAPicture) {
     PopupImageInfo* info = PopupImageInfo::getInstance();
     info->ShowChest("iron", "Iron chest", "Weapons and gear.");
-    Pass(0.1);
+    Run(0.1);
     TakePicture("chest-info");
     EXPECT_EQ(info->chestAnim->skelGraphic->CurrentAnimation(0), "idle_chest_2");
     EXPECT_FALSE(info->icon->IsLive());
 
     const auto hero = DBHelper::GetHeroFromConfig(DBHelper::GetHeroConfigById(2));
     info->ShowPassiveSkill(*hero);
-    Pass(0.1);
+    Run(0.1);
     TakePicture("skill-info");
     EXPECT_FALSE(info->chestAnim->IsLive());
     EXPECT_TRUE(info->icon->IsLive() && info->icon->GetPicture());
@@ -215,13 +215,13 @@ TEST_F(SmallDialogs, EveryMedalHasItsPictureAndTheBackKeyClosesIt) {
     ASSERT_FALSE(DBHelper::GetPlayerMedalModels().empty());
     for (const PlayerMedalModel& medal : DBHelper::GetPlayerMedalModels()) {
         PopupMedalInfo::getInstance()->Show(medal);
-        Pass(0.1);
+        Run(0.1);
         EXPECT_TRUE(Finger::IsShown(medal.desc));
         EXPECT_TRUE(PopupMedalInfo::getInstance()->imgMedal->GetPicture()) << medal.name_code;
         TakePicture("medal");
         for (const bool isDown : {true, false}) {
             Input::FeedKey(Key::Escape, isDown);
-            Pass(0.1);
+            Run(0.1);
         }
         EXPECT_FALSE(PopupMedalInfo::Existing());
     }

@@ -34,7 +34,7 @@ TEST_F(Widgets, TabsStartOnTheirFirstPageAndSwitchIt) {
     const auto pages = [] {
         return std::string(Finger::IsShown("Gear") ? "G" : "") + (Finger::IsShown("Story") ? "S" : "");
     };
-    Pass(0.1);
+    Run(0.1);
     EXPECT_EQ(pages(), "G");
     Finger::Click("second");
     EXPECT_EQ(pages(), "S");
@@ -52,7 +52,7 @@ TEST_F(Widgets, TabsTellTheirChoiceAlsoWhenTheyMayNotChange) {
     auto* tabs = Make<ButtonTabHolder>(std::string("    ButtonTabHolder style=row selectedTab=1") + kTwoTabs);
     std::string told;
     tabs->OnTabSelected = [&](int id) { told += std::to_string(id); };
-    Pass(0.1);
+    Run(0.1);
     tabs->changeTabOnClick = false;
     Finger::Click("first");
     EXPECT_EQ(told, "10");
@@ -78,7 +78,7 @@ TEST_F(Widgets, APadlockOpensAtItsLevel) {
     for (const int level : {3, 4}) {
         auto* lock =
             Make<LevelLock>("    LevelLock level_unlock=" + std::to_string(level) + "\n      image iconLock\n");
-        Pass(0.1);
+        Run(0.1);
         EXPECT_EQ(lock->iconLock->IsActive(), level > save->level);
     }
 }
@@ -88,15 +88,15 @@ TEST_F(Widgets, ANumberCountsInStepsAndANewCountEndsTheOldOne) {
     std::string told;
     count->SetValue(100);
     count->CountTo(200, 1, [&] { told += "up "; });
-    Pass(0.05);
+    Run(0.05);
     EXPECT_EQ(Finger::TextOf("number"), "100");
-    Pass(0.2);
+    Run(0.2);
     EXPECT_EQ(Finger::TextOf("number"), "120");
     count->CountTo(150, 0, [&] { told += "less "; }); // below the old target, above what is shown
-    Pass(0.15);
+    Run(0.15);
     EXPECT_EQ(Finger::TextOf("number"), "150");
     count->CountTo(7, 0.25f, [&] { told += "down "; });
-    Pass(2);
+    Run(2);
     EXPECT_EQ(Finger::TextOf("number"), "7");
     EXPECT_EQ(told, "less down ");
 }
@@ -104,16 +104,16 @@ TEST_F(Widgets, ANumberCountsInStepsAndANewCountEndsTheOldOne) {
 TEST_F(Widgets, AGainRisesAndIsGone) {
     const Ref<TxtDmgIncrease> gain =
         Make<TxtDmgIncrease>("    text gain at=center w=60 h=20\n      + TxtDmgIncrease\n");
-    Pass(0.1);
+    Run(0.1);
     const float start = PlaceOf(*gain).y;
     gain->SetValue(-35);
     EXPECT_EQ(Finger::TextOf("gain"), "-35");
     gain->SetValue(15);
     gain->StartAnim(1);
-    Pass(1.15);
+    Run(1.15);
     EXPECT_EQ(Finger::TextOf("gain"), "+15");
     EXPECT_NEAR(PlaceOf(*gain).y - start, 50, 0.1);
-    Pass(0.3);
+    Run(0.3);
     EXPECT_FALSE(gain);
 }
 
@@ -121,18 +121,18 @@ TEST_F(Widgets, TheTypewriterRestsAroundWhatFollowsAComma) {
     auto* writer = Make<UITextTypeWriter>("    text \"An old story\"\n      + UITextTypeWriter playOnAwake=true\n");
     int finished = 0;
     writer->OnFinishTextCallback = [&] { finished++; };
-    Pass(0.2);
+    Run(0.2);
     EXPECT_EQ(writer->text->GetText(), "An");
     writer->ChangeText("Hế, u.");
     const std::pair<double, const char*> shownAt[] = {{0.06, "H"},   {0.2, "Hế"},    {0.35, "Hế,"},  {0.85, "Hế,"},
                                                       {1.0, "Hế, "}, {1.35, "Hế, "}, {1.5, "Hế, u"}, {1.63, "Hế, u."}};
     const double start = Time::Now();
     for (const auto& [time, text] : shownAt) {
-        Pass(start + time - Time::Now());
+        Run(start + time - Time::Now());
         EXPECT_EQ(writer->text->GetText(), text) << time;
     }
     EXPECT_EQ(finished, 0);
-    Pass(3);
+    Run(3);
     EXPECT_EQ(finished, 1);
 }
 
@@ -146,22 +146,22 @@ TEST_F(Widgets, ARowEntersFromBesideItsPlaceInTheList) {
     const Vec2 place = Screen::Canvas() / 2 - Vec2{0, 20}, beside = place + Vec2{120, 0};
     const auto isAt = [](const AnimShowUI* row, Vec2 at) { return Vec2::Distance(PlaceOf(*row), at) < 0.1f; };
     auto* row = Make<AnimShowUI>(kList);
-    Pass(0.1);
+    Run(0.1);
     EXPECT_TRUE(isAt(row, beside));
-    Pass(0.6);
+    Run(0.6);
     EXPECT_TRUE(isAt(row, place));
     row->AnimHide();
-    Pass(0.5);
+    Run(0.5);
     EXPECT_TRUE(isAt(row, beside));
 
     Time::SetScale(0);
     row = Make<AnimShowUI>(kList);
-    Pass(0.1);
+    Run(0.1);
     EXPECT_TRUE(isAt(row, place)) << "in a pause";
     Time::SetScale(1);
     GameSetting::getInstance()->SaveSetting_AnimUI(false);
     row = Make<AnimShowUI>(kList);
-    Pass(0.1);
+    Run(0.1);
     EXPECT_TRUE(isAt(row, place)) << "switched off";
 }
 
@@ -170,7 +170,7 @@ TEST_F(Widgets, ADraggedButtonSlidesToTheNearestEdgeAndIsNotClicked) {
     int clicks = 0;
     button->m_OnClick = [&] { clicks++; };
     Time::SetScale(0);
-    Pass(0.1);
+    Run(0.1);
     const Vec2 screen = Screen::Canvas();
     const std::pair<Vec2, Vec2> cases[] = {
         {{100, 300}, {30, 300}},
@@ -180,7 +180,7 @@ TEST_F(Widgets, ADraggedButtonSlidesToTheNearestEdgeAndIsNotClicked) {
     };
     for (const auto& [released, rests] : cases) {
         Finger::Drag(PlaceOf(*button), released);
-        Pass(0.3);
+        Run(0.3);
         EXPECT_LT(Vec2::Distance(PlaceOf(*button), rests), 0.1f) << released.x << " " << released.y;
     }
     EXPECT_EQ(clicks, 0);
@@ -213,7 +213,7 @@ TEST_F(Widgets, AFigureTellsOfItsOwnEventOnly) {
         const auto told = std::make_shared<int>();
         anim->OnAnimEvent = [told] { ++*told; };
         anim->ShowAnim();
-        Pass(5);
+        Run(5);
         EXPECT_EQ(*told, event == "power" ? 0 : 1);
     }
 }
@@ -222,7 +222,7 @@ TEST_F(Widgets, ThePlayButtonKeepsStillDuringATutorial) {
     auto* button = Make<ButtonPlay>(
         "    ButtonPlay rest=none animDefault=in animOff=end\n      rect skelGraphic\n        + Skeleton "
         "m_Figure=press\n");
-    Pass(0.1);
+    Run(0.1);
     EXPECT_EQ(button->skelGraphic->CurrentAnimation(0), "in");
     Notifications::Post(GameEvent::EVENT_TURORIAL_START);
     EXPECT_EQ(button->skelGraphic->CurrentAnimation(0), "end");

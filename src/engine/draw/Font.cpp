@@ -14,6 +14,7 @@ struct Glyph {
     char32_t code = 0;
     std::unique_ptr<AtlasPicture> image; // none for a space
     float left = 0, advance = 0;         // in pixels
+    float top = 0;                       // of its image, above the baseline; stacked accents rise above the ascent
 };
 
 // The font at one size in pixels; its glyphs are painted at their first use.
@@ -43,6 +44,7 @@ private:
         int left = 0, right = 0, bottom = 0, top = 0, advance = 0;
         TTF_GlyphMetrics32(m_Font, code, &left, &right, &bottom, &top, &advance);
         Glyph glyph{code, nullptr, static_cast<float>(std::min(0, left)), static_cast<float>(advance)};
+        glyph.top = std::max(Ascent(), static_cast<float>(top));
         if (right <= left) return glyph;
         SDL_Surface* painted = TTF_RenderGlyph32_Blended(m_Font, code, {255, 255, 255, 255});
         if (!painted) return glyph;
@@ -151,7 +153,7 @@ void Draw(Batch& batch, const Affine& toCanvas, Vec2 baseline, std::string_view 
         if (!shown.image) return;
         const Vec2 extent = shown.image->Size() * painted.unitsPerPixel;
         const float left = baseline.x + x * measured.unitsPerPixel + shown.left * painted.unitsPerPixel;
-        const float top = baseline.y + painted.face.Ascent() * painted.unitsPerPixel;
+        const float top = baseline.y + shown.top * painted.unitsPerPixel;
         batch.Quad(*shown.image, place, Rect{left, top - extent.y, extent.x, extent.y}, color);
     });
 }
