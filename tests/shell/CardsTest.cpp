@@ -29,6 +29,12 @@ protected:
         return Object::Instantiate(*original, m_Shelf)->template GetComponent<T>();
     }
 
+    std::string Numbers() const {
+        std::string numbers;
+        for (const Label* label : m_Shelf->GetComponentsInChildren<Label>()) numbers += label->GetText() + " ";
+        return numbers;
+    }
+
     Object* m_Shelf = UI::CreateCanvas("shelf", 0);
 };
 
@@ -71,6 +77,25 @@ TEST_F(Cards, TheChestHasEveryAnimationThatItIsAskedFor) {
     }
 }
 
+TEST_F(Cards, ABundleListsWhatItHoldsInItsOwnOrder) {
+    OfferData bundle;
+    bundle.medals.Add(1);
+    auto* single = Put<ItemReward>();
+    single->data.count = 99;
+    OfferMgr::ShowOneItem(bundle, single);
+    EXPECT_EQ(single->data.count, 99) << "medals aren't listed";
+
+    bundle.gold = 5;
+    bundle.ruby = 3;
+    bundle.exp = 4;
+    bundle.tokens["silver"] = 0;
+    bundle.badges.Add({.id_badge = 1, .num_badge = 6});
+    OfferMgr::ShowOneItem(bundle, single);
+    EXPECT_EQ(single->data.type, RewardType::badge);
+    OfferMgr::Show(bundle, *m_Shelf, {RewardType::gold});
+    EXPECT_EQ(Numbers(), "6 0 4 3 ");
+}
+
 TEST_F(Cards, AResultListsItemsFirstAndBadgesLast) {
     ChestResultData result;
     result.listBadges = List<BadgeItem>{BadgeItem{.id_badge = 1, .num_badge = 6}};
@@ -80,9 +105,7 @@ TEST_F(Cards, AResultListsItemsFirstAndBadgesLast) {
     result.shard_inc["2"] = 1;
     result.listWeapons = Rows<DBPlayerWeapon>{NewItems::Weapon(14, 9)};
     OfferMgr::ShowChestResult(*m_Shelf, result);
-    std::string numbers;
-    for (const Label* label : m_Shelf->GetComponentsInChildren<Label>()) numbers += label->GetText() + " ";
-    EXPECT_EQ(numbers, "9 1 3 4 ∞ 6 ");
+    EXPECT_EQ(Numbers(), "9 1 3 4 ∞ 6 ");
     EXPECT_EQ(m_Shelf->GetComponentInChildren<BasicSlotItem>()->itemAnim->CurrentAnimation(0), "item_chest_pink");
 }
 
