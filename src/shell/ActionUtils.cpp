@@ -3,8 +3,8 @@
 #include "data/facade/Account.h"
 #include "data/facade/Rooms.h"
 #include "economy/EventUtils.h"
+#include "features/ToCome.h"
 #include "framework/SceneConfig.h"
-#include "framework/Toast.h"
 #include "hub/SceneMission.h"
 #include "shell/HomeRoom.h"
 
@@ -27,7 +27,7 @@ template <const char* const& scene>
 void Load(const Text&) {
     SceneConfig::LoadScene(scene);
 }
-void OpenMailbox(const Text&) { Toast::getInstance()->ShowComingShoon(); }
+void OpenMailbox(const Text&) { PopupMailbox::Show(); }
 
 struct Target {
     std::string_view key;
