@@ -8,10 +8,17 @@ int GetRequireClass(const DBStrikeMission& mission); // -1 when no owned hero is
 int GetMissionLevel(const DBStrikeMission& mission);
 int GetMissionLevel(const DBPlayerStrike& player, int hero_class);
 int GetPowerRequire(const DBStrikeMission& mission, int hero_class); // below 0: the mission's
+OfferData BuildRewardForMission(const DBStrikeMission& mission, int hero_class);
+inline bool ShouldShowNoticeStrike() { return false; } // no missions are drawn yet
 }
 namespace SurvivalUtils {
 int GetRequireClass(const DBSurvivalMission& mission);
 int GetMissionLevel(const DBSurvivalMission& mission);
 int GetMissionLevel(const DBPlayerSurvival& player, int hero_class);
 int GetPowerRequire(const DBSurvivalMission& mission, int hero_class);
+OfferData BuildRewardForMission(const DBSurvivalMission& mission, int hero_class); // for all of its waves
+inline bool ShouldReloadSurvival() { return false; }                               // no missions are drawn yet
+
+constexpr int kWaveGroups = 3;
+bool IsWaveComplete(const DBSurvivalMission& mission, const DBPlayerSurvivalMission& progress, int group); // from 1
 }

@@ -5,13 +5,17 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/ui/Theme.h"
 #include "engine/values/Number.h"
 #include "framework/SoundConfig.h"
 #include "hero_screens/HeroStage.h"
+#include "hero_screens/WeaponHighlight.h"
 #include "shell/BasicSlotItem.h"
+#include "shell/UIHeroClass.h"
 
 REFLECT_COMPONENT(PopupEquipWeapon, PopupBase,
-                  FIELDS(slotItem, txtName, txtPower, txtHero, heroFigure, btnEquip, btnContinue),
+                  FIELDS(slotItem, txtName, txtPower, txtHero, heroClass, weaponHightlight, heroStand, heroFigure,
+                         btnEquip, btnContinue),
                   METHODS(ClickEquip, ClickContinue))
 
 static bool IsStronger(const WeaponModel& weapon, const HeroModel& hero) {
@@ -34,11 +38,13 @@ Shared<HeroModel> PopupEquipWeapon::CheckNewWeaponEquip(const Text& weaponUid) {
     return heroes.empty() ? nullptr : heroes[0];
 }
 
-bool PopupEquipWeapon::CheckNewWeapon(const Rows<DBPlayerWeapon>& weapons, Action onLeave) {
+bool PopupEquipWeapon::CheckNewWeapon(const Rows<DBPlayerWeapon>& weapons, Action onLeave, bool shouldEquip) {
     for (const auto& weapon : weapons)
         if (const auto hero = CheckNewWeaponEquip(weapon->uid)) {
-            getInstance()->actionCallback = std::move(onLeave);
-            getInstance()->Show(weapon->uid, hero, /*force*/ false);
+            PopupEquipWeapon* popup = getInstance();
+            popup->actionCallback = std::move(onLeave);
+            popup->Show(weapon->uid, hero, /*force*/ false);
+            if (shouldEquip && IsStronger(*popup->playerWeapon, *hero)) popup->SilentEquip(nullptr);
             return true;
         }
     if (onLeave) onLeave();
@@ -58,8 +64,10 @@ void PopupEquipWeapon::Show(const Text& weaponUid, const Shared<HeroModel>& hero
     txtName->SetText(playerWeapon->m_Name);
     txtPower->SetText(ToText(std::nearbyint(playerWeapon->CalcPower())));
     txtHero->SetText(heroModel->m_Name);
-    HeroStage::Show(*heroFigure, *heroModel);
-    heroFigure->PlayLoop("idle");
+    heroClass->UpdateClass(playerWeapon->m_HeroClass, Theme::ColorOf("white"));
+    weaponHightlight->SetWeapon(playerWeapon);
+    ShowHero(false);
+    equipSuccess = false;
     const bool canEquip = force || IsStronger(*playerWeapon, *heroModel);
     btnEquip->SetActive(canEquip);
     btnContinue->SetActive(!canEquip);
@@ -67,17 +75,35 @@ void PopupEquipWeapon::Show(const Text& weaponUid, const Shared<HeroModel>& hero
     PopupBase::Show();
 }
 
-void PopupEquipWeapon::ClickEquip() {
+void PopupEquipWeapon::ShowHero(bool isShown) {
+    heroStand->SetActive(isShown);
+    weaponHightlight->SetActive(!isShown);
+}
+
+void PopupEquipWeapon::SilentEquip(Action onFinish) {
     APIHelper::EquipWeapon(heroModel->m_PlayerHeroUId, playerWeapon->m_PlayerWeaponUId,
-                           [popup = Ref(this)](bool ok, int, const HeroEquipmentResponse* answer) {
-                               if (!ok) return ErrorMgr::ShowError(answer);
-                               if (popup) popup->ShowEquipped();
+                           [popup = Ref(this), onFinish](bool ok, int, const HeroEquipmentResponse* answer) {
+                               if (!popup) return;
+                               popup->equipSuccess = ok;
+                               if (ok && onFinish) onFinish();
+                               if (ok) return;
+                               popup->btnContinue->SetActive(true); // there is no other way out
+                               ErrorMgr::ShowError(answer);
                            });
 }
 
-void PopupEquipWeapon::ShowEquipped() {
+void PopupEquipWeapon::ClickEquip() {
+    if (equipSuccess) return EquipOk();
+    SilentEquip([popup = Ref(this)] { popup->EquipOk(); });
+}
+
+void PopupEquipWeapon::EquipOk() {
     SoundConfig::PlaySoundLevelUpAccount();
-    heroFigure->SetAttachment("weapon", playerWeapon->m_NameCode);
+    heroModel = DBHelper::GetHeroFromPlayerHeroId(heroModel->m_PlayerHeroUId);
+    heroModel->LoadEquipments();
+    ShowHero(true);
+    HeroStage::Show(*heroFigure, *heroModel);
+    HeroStage::AppearAndDance(*heroFigure, *heroModel);
     btnEquip->SetActive(false);
     btnContinue->SetActive(true);
 }

@@ -7,6 +7,8 @@
 
 class BasicSlotItem;
 class Skeleton;
+class UIHeroClass;
+class WeaponHighlight;
 
 // Offers a new weapon to the hero whom it makes stronger.
 class PopupEquipWeapon : public SingletonPopup<PopupEquipWeapon> {
@@ -17,12 +19,16 @@ public:
 
     Ref<BasicSlotItem> slotItem;
     Ref<Label> txtName, txtPower, txtHero;
+    Ref<UIHeroClass> heroClass;
+    Ref<WeaponHighlight> weaponHightlight; // until it is equipped; then the hero stands there
+    Ref<Object> heroStand;
     Ref<Skeleton> heroFigure;
     Ref<Button> btnEquip, btnContinue;
 
     static Shared<HeroModel> CheckNewWeaponEquip(const Text& weaponUid); // whom to offer it; none: nobody
     // Offers the first one that somebody can use. `onLeave` always runs, at once when there is none.
-    static bool CheckNewWeapon(const Rows<DBPlayerWeapon>& weapons, Action onLeave);
+    // With `shouldEquip` a better one is worn before the button is pressed.
+    static bool CheckNewWeapon(const Rows<DBPlayerWeapon>& weapons, Action onLeave, bool shouldEquip = false);
     static void Open(const Text& weaponUid, const Text& heroUid, bool force, Action onLeave);
 
     void ClickEquip();
@@ -30,9 +36,12 @@ public:
 
 private:
     void Show(const Text& weaponUid, const Shared<HeroModel>& hero, bool force);
-    void ShowEquipped();
+    void SilentEquip(Action onFinish);
+    void EquipOk();
+    void ShowHero(bool isShown);
 
     Shared<WeaponModel> playerWeapon;
     Shared<HeroModel> heroModel;
     Action actionCallback;
+    bool equipSuccess = false;
 };

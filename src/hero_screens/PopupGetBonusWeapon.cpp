@@ -8,13 +8,14 @@
 #include "framework/LanguageUtils.h"
 #include "framework/PopupLoading.h"
 #include "hero_screens/PopupEquipWeapon.h"
+#include "hero_screens/WeaponHighlight.h"
 #include "services/AdUtils.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
 #include "shell/BasicSlotItem.h"
 #include "shell/PopupError.h"
 
-REFLECT_COMPONENT(PopupGetBonusWeapon, PopupBase, FIELDS(slotItem, txtName, txtPower, btnCancel),
+REFLECT_COMPONENT(PopupGetBonusWeapon, PopupBase, FIELDS(slotItem, txtName, txtPower, weaponHightlight, btnCancel),
                   METHODS(ClickWatch, ClickCancel, ShowCancel))
 
 void PopupGetBonusWeapon::Show(const WeaponItem& item, Next onClose) {
@@ -23,6 +24,7 @@ void PopupGetBonusWeapon::Show(const WeaponItem& item, Next onClose) {
     const auto weapon = DBHelper::GetWeaponConfig(item.weapon_id);
     if (!weapon) return Leave();
     weapon->m_Level = item.level;
+    weaponHightlight->SetWeapon(weapon);
     slotItem->SetWeapon(weapon);
     txtName->SetText(weapon->m_Name);
     txtPower->SetText(ToText(std::nearbyint(weapon->CalcPower())));

@@ -5,6 +5,7 @@
 #include "framework/SingletonPopup.h"
 
 class BasicSlotItem;
+class WeaponHighlight;
 struct BaseResponse;
 struct DBPlayerWeapon;
 
@@ -16,6 +17,7 @@ public:
 
     Ref<BasicSlotItem> slotItem;
     Ref<Label> txtName, txtPower;
+    Ref<WeaponHighlight> weaponHightlight;
     Ref<Object> btnCancel;
 
     using PopupBase::Show;

@@ -20,29 +20,60 @@
 #include "services/MyFirebase.h"
 #include "shell/BasicSlotItem.h"
 #include "shell/HomeRoom.h"
+#include "shop/SceneChest.h"
+#include "shop/ToCome.h"
 
-REFLECT_COMPONENT(PopupPowerRequire, PopupBase,
-                  FIELDS(rentRow, m_SlotWeapon, txtRentWeapon, txtRentPrice, btnBetterGear, btnCraft),
-                  METHODS(PlayNow, LevelUp, GetBetterGear, Crafting, ClickRent, ClickClose))
+REFLECT_COMPONENT(PopupPowerRequire, PopupBase, FIELDS(listItemPowerUp, m_SlotWeapon), METHODS(PlayNow, ClickClose))
 
-static bool IsBuilt(HomeRoom room) {
-    const auto row = DBHelper::GetPlayerRoom(static_cast<int>(room));
-    return row && row->level > 0;
-}
+static bool IsCraftUnlocked() { return DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Craft))->level > 0; }
 
 void PopupPowerRequire::Show() {
-    btnBetterGear->SetInteractable(IsBuilt(HomeRoom::Chest));
-    btnCraft->SetInteractable(IsBuilt(HomeRoom::Craft));
     m_RentWeaponModel = nullptr;
     World::Guard("rent offer", [this] { OfferRent(); }); // a wrong configuration must not lock the way on
-    rentRow->SetActive(bool(m_RentWeaponModel));
     PopupBase::Show();
+    for (const auto& row : listItemPowerUp) ShowRow(*row);
+}
+
+void PopupPowerRequire::ShowRow(ItemPowerUp& row) {
+    row.UpdateUI();
+    row.ActionClick = [popup = Ref(this)](PowerUpType type) { popup->ClickAction(type); };
+    switch (row.type) {
+        case PowerUpType::BetterEquipment:
+            return row.SetActionButton(SceneChest::isChestOpen());
+        case PowerUpType::LevelUpHero:
+            return row.SetActionButton(true);
+        case PowerUpType::Craft:
+            return row.SetActionButton(IsCraftUnlocked());
+        case PowerUpType::RentWeapon:
+            return ShowRent(row);
+    }
+}
+
+void PopupPowerRequire::ClickAction(PowerUpType type) {
+    switch (type) {
+        case PowerUpType::BetterEquipment:
+            return GetBetterGear();
+        case PowerUpType::LevelUpHero:
+            return LevelUp();
+        case PowerUpType::Craft:
+            return Crafting();
+        case PowerUpType::RentWeapon:
+            return DoRentWeapon();
+    }
+}
+
+void PopupPowerRequire::ShowRent(ItemPowerUp& row) {
+    const auto& weapon = m_RentWeaponModel;
+    row.SetActive(bool(weapon));
+    if (!weapon) return;
+    row.UpdateButtonType(_rentWeapon.type, _rentWeapon.price);
+    row.SetWeaponImage(weapon->m_WeaponConfigId);
+    row.m_LbMsg->SetText(weapon->m_Name + "\nPower: " + std::to_string(ToInt(weapon->CalcPower())));
+    m_SlotWeapon->SetWeapon(weapon);
 }
 
 void PopupPowerRequire::OfferRent() {
-    constexpr char kUsual[] =
-        R"({"type":"gold","fprice":"player_level*5","frarity":"rarity+1","flevel":"max_level+1"})";
-    const Text configured = MyFirebase::GetRemoteConfigString("rent_gear", kUsual);
+    const Text configured = MyFirebase::GetRemoteConfigString("rent_gear", "");
     const auto player = DBHelper::GetGameData();
     if (configured.empty() || !player || !GameDataManager::getInstance()->m_CurHero) return;
     _rentWeapon = json::Parse<::RentWeapon>(configured);
@@ -52,11 +83,8 @@ void PopupPowerRequire::OfferRent() {
     _rentWeapon.type = "ruby";
     const auto weapon = RandomWeapon();
     if (!weapon) return;
-    weapon->m_Level = player->level;
-    m_SlotWeapon->SetWeapon(weapon);
-    txtRentWeapon->SetText(weapon->m_Name + "\nPower: " + std::to_string(static_cast<int>(weapon->CalcPower())));
-    txtRentPrice->SetText(std::to_string(_rentWeapon.price));
-    m_RentWeaponModel = weapon;
+    m_RentWeaponModel = weapon->Clone();
+    m_RentWeaponModel->m_Level = player->level;
 }
 
 // One rarity above the best that the hero has, as configured.
@@ -73,7 +101,7 @@ Shared<WeaponModel> PopupPowerRequire::RandomWeapon() const {
     return fitting[static_cast<std::size_t>(Random::Range(0, static_cast<int>(fitting.size())))];
 }
 
-void PopupPowerRequire::ClickRent() {
+void PopupPowerRequire::DoRentWeapon() {
     APIHelper::RentWeapon(_rentWeapon, m_RentWeaponModel->m_WeaponConfigId,
                           [popup = Ref(this)](bool ok, int, const RentWeaponResponse* answer) {
                               if (!ok) return ErrorMgr::ShowError(answer);
@@ -83,7 +111,9 @@ void PopupPowerRequire::ClickRent() {
 
 void PopupPowerRequire::WearRented(const DBPlayerWeapon& weapon) {
     HeroUtils::ClearRentWeapon(); // first: the weapon that comes back is the one to remember
-    const Text heroUid = GameDataManager::getInstance()->m_CurHero->m_PlayerHeroUId;
+    const HeroModel& hero = *GameDataManager::getInstance()->m_CurHero;
+    const Text heroUid = hero.m_PlayerHeroUId;
+    HMGameLog::LogRentWeapon(hero.m_HeroConfigId, hero.m_Level, weapon.weapon_ref_id, weapon.level);
     const auto equipment = DBHelper::LoadHeroEquipment(heroUid);
     GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_OLD_WEAPON_UID, equipment ? equipment->weapon_uid : Text(""));
     GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_RENT_WEAPON_HERO_UID, heroUid);
@@ -103,10 +133,10 @@ void PopupPowerRequire::LevelUp() {
 }
 void PopupPowerRequire::GetBetterGear() {
     Hide();
-    SceneConfig::LoadScene(SceneConfig::SCENE_CHEST);
+    PopupChest::CheckShowPopup();
 }
 void PopupPowerRequire::Crafting() {
-    HMGameLog::LogButton("SceneEquipment", "button_crafting");
+    HMGameLog::LogButton(SceneConfig::SCENE_EQUIPMENT, HMGameLogCode::button_crafting);
     Hide();
     SceneConfig::LoadScene(SceneConfig::SCENE_CRAFT);
 }

@@ -3,8 +3,8 @@
 
 #include "backend/records/HeroResponses.h"
 #include "data/models/WeaponModel.h"
-#include "engine/ui/UI.h"
 #include "framework/SingletonPopup.h"
+#include "shell/ItemPowerUp.h"
 
 class BasicSlotItem;
 
@@ -14,21 +14,22 @@ class PopupPowerRequire : public SingletonPopup<PopupPowerRequire> {
 public:
     std::function<void(bool needPower)> ActionPlayNow;
     std::function<void()> ActionLevelUp;
-    Ref<Object> rentRow;
+    List<Ref<ItemPowerUp>> listItemPowerUp;
     Ref<BasicSlotItem> m_SlotWeapon;
-    Ref<Label> txtRentWeapon, txtRentPrice;
-    Ref<Button> btnBetterGear, btnCraft;
 
     void Show() override;
     void PlayNow();
     void LevelUp();
     void GetBetterGear();
     void Crafting();
-    void ClickRent();
+    void ClickAction(PowerUpType type);
     void ClickClose() { Hide(); }
 
 private:
+    void ShowRow(ItemPowerUp& row);
+    void ShowRent(ItemPowerUp& row);
     void OfferRent();
+    void DoRentWeapon();
     Shared<WeaponModel> RandomWeapon() const;
     void WearRented(const DBPlayerWeapon& weapon);
 

@@ -8,23 +8,33 @@
 #include "framework/SoundConfig.h"
 #include "framework/TextUtils.h"
 
-REFLECT_COMPONENT(PopupPowerUp, Component, FIELDS(txtPower, txtDiff, valueHolder, logoAnim), METHODS())
+REFLECT_COMPONENT(PopupPowerUp, Component, FIELDS(txtPower, txtDiff, valueHolder, smallAnim, logoAnim), METHODS(HideMe))
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<PopupPowerUp>, Templates::Frame::Overlay, 110);
 
 static constexpr char kTemplate[] = "UI/Equipment/PopupPowerUp";
 
 void PopupPowerUp::Show(float power, float diff, bool showLogoAnim) {
-    constexpr float kStay = 1.2f;
-    Object* popup = Pooling::Instance()->SpawnObject(kTemplate);
-    popup->GetComponent<PopupPowerUp>()->ShowValues(power, diff, showLogoAnim);
-    Pooling::Instance()->ReturnObject(kTemplate, popup, kStay);
     SoundConfig::PlaySoundPowerUp();
+    auto* popup = Pooling::Instance()->SpawnObject(kTemplate)->GetComponent<PopupPowerUp>();
+    popup->ShowValues(power, diff);
+    popup->ShowLogo(showLogoAnim);
 }
 
-void PopupPowerUp::ShowValues(float power, float diff, bool showLogoAnim) {
+void PopupPowerUp::HideMe() { Pooling::Instance()->ReturnImmediately(kTemplate, GetObject()); }
+
+void PopupPowerUp::ShowLogo(bool isShown) {
+    constexpr float kStay = 1;
+    logoAnim->SetActive(isShown);
+    if (isShown)
+        logoAnim->ShowAnim("appear_level_up_hero", [popup = Ref(this)] { popup->HideMe(); });
+    else
+        CallLater(&PopupPowerUp::HideMe, kStay);
+}
+
+void PopupPowerUp::ShowValues(float power, float diff) {
     constexpr float kFrom = 2.5f, kPulse = 0.2f;
     const auto text = [](float value) { return ToText(FloatValueRound::roundValue(value, 2)); };
-    logoAnim->SetActive(showLogoAnim);
+    smallAnim->SetActive(diff > 0);
     txtPower->SetText(text(power));
     txtDiff->SetText((diff > 0 ? "+" : "") + text(diff));
     txtDiff->SetColor(Theme::ColorOf(diff < 0 ? "bad" : "good"));

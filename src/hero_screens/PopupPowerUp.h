@@ -1,15 +1,19 @@
 #pragma once
 #include "engine/ui/UI.h"
+#include "shell/LogoAnim.h"
 
 // The hero's new power, and what it has grown by. It goes by itself; several may be on the screen.
 class PopupPowerUp : public Component {
     COMPONENT(PopupPowerUp)
 public:
     Ref<Label> txtPower, txtDiff;
-    Ref<Object> valueHolder, logoAnim;
+    Ref<Object> valueHolder, smallAnim;
+    Ref<LogoAnim> logoAnim;
 
     static void Show(float power, float diff, bool showLogoAnim);
+    void HideMe();
 
 private:
-    void ShowValues(float power, float diff, bool showLogoAnim);
+    void ShowValues(float power, float diff);
+    void ShowLogo(bool isShown);
 };

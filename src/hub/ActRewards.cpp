@@ -2,14 +2,17 @@
 
 #include "backend/APIHelper.h"
 #include "data/facade/Missions.h"
+#include "framework/ObjectUtils.h"
 #include "framework/PopupLoading.h"
-#include "framework/SceneConfig.h"
 #include "shell/RewardShower.h"
 #include "shop/OfferRewards.h"
+#include "shop/ToCome.h"
 
-REFLECT_COMPONENT(ActReward1, Component, FIELDS(fillBar, m_ImgClaimed, icon_notice), METHODS(ClickClaims))
-REFLECT_COMPONENT(ActStep, Component, FIELDS(txtStep, rewardsHolder, imgClaimed), METHODS())
-REFLECT_COMPONENT(ActRewards, Component, FIELDS(actSteps, fillBar, btnClaim), METHODS(ClickClaims))
+REFLECT_COMPONENT(ActRewardWidget, Component, FIELDS(fillBar), METHODS())
+REFLECT_COMPONENT(ActReward1, ActRewardWidget, FIELDS(chestAnim, m_ImgClaimed), METHODS(ClickClaims))
+REFLECT_COMPONENT(ActStep, Component, FIELDS(txtStep), METHODS())
+REFLECT_COMPONENT(ActRewards, ActRewardWidget, FIELDS(actSteps, listChest, listClaim, listRewards, btnClaim),
+                  METHODS(ClickClaims))
 REFLECT_COMPONENT(PopupActReward, PopupBase, FIELDS(act_reward), METHODS(ClickClose))
 
 ActStars::ActStars(int actId, const Text& difficulty) {
@@ -17,7 +20,7 @@ ActStars::ActStars(int actId, const Text& difficulty) {
     const auto act = std::ranges::find(acts, actId, [](const auto& a) { return a->actId; });
     if (act == acts.end() || !(*act)->data) return;
     perStep = (*act)->data->step;
-    rewards = (*act)->data->rewards;
+    std::copy_n((*act)->data->rewards.begin(), std::min((*act)->data->rewards.Count(), kSteps), rewards.begin());
     for (const auto& mission : DBHelper::GetListMissionConfigForAct(actId))
         stars += DBHelper::GetDBPlayerMission(mission->missionId, difficulty)->getNumStar();
     reached = perStep > 0 ? std::min(stars / perStep, kSteps) : 0;
@@ -30,59 +33,57 @@ int ActStars::NextStep() const {
     return isClaimed[static_cast<std::size_t>(reached) - 1] ? std::min(reached + 1, kSteps) : reached;
 }
 
-void ClaimActRewards(int actId, const Text& difficulty, int reached, std::function<void()> onAnswer) {
+Text ActStars::ChestOf(int step) const {
+    const auto& chests = rewards[static_cast<std::size_t>(step) - 1].chests;
+    for (const char* kind : {"gold", "iron"})
+        if (std::ranges::any_of(chests, [&](const ChestReward& chest) { return chest.chest_type == kind; }))
+            return kind;
+    return "wood";
+}
+
+void ActRewardWidget::UpdateDiff(const Text& difficulty) {
+    mission_difficulty = difficulty;
+    ShowStars(ActStars(act_id, difficulty));
+}
+
+bool ActRewardWidget::Claim() {
+    const ActStars act(act_id, mission_difficulty);
+    if (!act.CanClaim()) return false;
     PopupLoading::Show("Claiming rewards...");
-    APIHelper::ClaimActRewards(actId, difficulty, reached,
-                               [onAnswer](bool ok, int, const ClaimActRewardResponse* answer) {
+    APIHelper::ClaimActRewards(act_id, mission_difficulty, act.reached,
+                               [widget = Ref(this)](bool ok, int, const ClaimActRewardResponse* answer) {
                                    PopupLoading::Hide();
                                    if (!ok || !answer) return;
                                    RewardShower(answer->data).ShowReward([](bool gotoChest) {
-                                       if (gotoChest) SceneConfig::LoadScene(SceneConfig::SCENE_CHEST);
+                                       if (gotoChest) PopupChest::CheckShowPopup();
                                    });
-                                   onAnswer();
+                                   if (widget) widget->UpdateDiff(widget->mission_difficulty);
                                });
+    return true;
 }
 
-void ActReward1::UpdateDiff(const Text& difficulty) {
-    mission_difficulty = difficulty;
-    const ActStars act(act_id, difficulty);
+void ActReward1::ShowStars(const ActStars& act) {
     SetActive(act.perStep > 0);
     fillBar->SetValue(act.stars, act.perStep * act.NextStep());
+    chestAnim->ShowAnim(act.ChestOf(act.NextStep()));
     m_ImgClaimed->SetActive(std::ranges::all_of(act.isClaimed, std::identity()));
-    icon_notice->SetActive(act.CanClaim());
+    MyUtils::ShowNoticeOnObject(chestAnim->GetObject(), act.CanClaim());
 }
 
 void ActReward1::ClickClaims() {
-    const ActStars act(act_id, mission_difficulty);
-    if (!act.CanClaim()) return PopupActReward::getInstance()->Show(act_id, mission_difficulty);
-    ClaimActRewards(act_id, mission_difficulty, act.reached, [widget = Ref(this)] {
-        if (widget) widget->UpdateDiff(widget->mission_difficulty);
-    });
+    if (!Claim()) PopupActReward::getInstance()->Show(act_id, mission_difficulty);
 }
 
-void ActStep::SetStep(int stars) { txtStep->SetText(std::to_string(stars)); }
-
-void ActRewards::UpdateDiff(const Text& difficulty) {
-    mission_difficulty = difficulty;
-    const ActStars act(act_id, difficulty);
-    fillBar->SetValue(act.stars, act.perStep * ActStars::kSteps);
-    btnClaim->SetActive(act.CanClaim());
-    for (std::size_t i = 0; i < actSteps.size(); i++) {
-        ActStep& step = *actSteps[i];
-        step.SetActive(i < act.rewards.size());
-        if (i >= act.rewards.size()) continue;
-        step.SetStep(act.perStep * (static_cast<int>(i) + 1));
-        step.imgClaimed->SetActive(act.isClaimed[i]);
-        OfferMgr::Show(act.rewards[i], *step.rewardsHolder);
+void ActRewards::ShowStars(const ActStars& act) {
+    fillBar->SetValue(static_cast<float>(act.stars), static_cast<float>(act.perStep * ActStars::kSteps), "");
+    btnClaim->SetInteractable(act.CanClaim());
+    for (std::size_t i = 0; i < actSteps.size(); i++) actSteps[i]->SetStep(act.perStep * static_cast<int>(i));
+    for (std::size_t i = 0; i < act.rewards.size(); i++) {
+        listChest[i]->ShowAnim(act.ChestOf(static_cast<int>(i) + 1));
+        MyUtils::ShowNoticeOnObject(listChest[i]->GetObject(), act.IsWaiting(static_cast<int>(i)));
+        listClaim[i]->SetActive(act.isClaimed[i]);
+        OfferMgr::Show(act.rewards[i], *listRewards[i]);
     }
-}
-
-void ActRewards::ClickClaims() {
-    const ActStars act(act_id, mission_difficulty);
-    if (!act.CanClaim()) return;
-    ClaimActRewards(act_id, mission_difficulty, act.reached, [widget = Ref(this)] {
-        if (widget) widget->UpdateDiff(widget->mission_difficulty);
-    });
 }
 
 void PopupActReward::Show(int actId, const Text& difficulty) {

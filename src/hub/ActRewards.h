@@ -1,6 +1,7 @@
 #pragma once
 #include "data/records/Rewards.h"
 #include "framework/SingletonPopup.h"
+#include "shell/ChestAnimation.h"
 #include "shell/FillBar.h"
 
 // What the stars of an act have earned in a difficulty: every `perStep` of them reach one of three rewards.
@@ -8,55 +9,68 @@ struct ActStars {
     static constexpr int kSteps = 3;
     int stars = 0, perStep = 0, reached = 0;
     std::array<bool, kSteps> isClaimed{};
-    List<OfferData> rewards;
+    std::array<OfferData, kSteps> rewards;
 
     ActStars(int actId, const Text& difficulty);
     bool IsWaiting(int index) const { return index < reached && !isClaimed[static_cast<std::size_t>(index)]; }
     bool CanClaim() const { return IsWaiting(0) || IsWaiting(1) || IsWaiting(2); }
-    int NextStep() const; // from 1: the one to show
+    int NextStep() const;         // from 1: the one to show
+    Text ChestOf(int step) const; // the best kind in its reward
 };
 
-// Claims for the widgets below: shows what was paid, then tells.
-void ClaimActRewards(int actId, const Text& difficulty, int reached, std::function<void()> onAnswer);
-
-// The next reward, on the campaign's panel. A tap claims what waits, else it shows all three.
-class ActReward1 : public Component {
-    COMPONENT(ActReward1)
+// Shows the stars of an act, and claims what they have earned.
+class ActRewardWidget : public Component {
+    COMPONENT(ActRewardWidget)
 public:
     Ref<FillBar> fillBar;
-    Ref<Object> m_ImgClaimed, icon_notice;
     int act_id = 0;
     Text mission_difficulty;
 
     void SetAct(int actId) { act_id = actId; }
     void UpdateDiff(const Text& difficulty);
-    void ClickClaims();
+
+protected:
+    virtual void ShowStars(const ActStars& act) = 0;
+    bool Claim(); // false when nothing waits
 };
 
+// The next reward, on the campaign's panel. A tap claims what waits, else it shows all three.
+class ActReward1 : public ActRewardWidget {
+    COMPONENT(ActReward1)
+public:
+    Ref<ChestAnimation> chestAnim;
+    Ref<Object> m_ImgClaimed;
+
+    void ClickClaims();
+
+private:
+    void ShowStars(const ActStars& act) override;
+};
+
+// A mark under a bar of stars.
 class ActStep : public Component {
     COMPONENT(ActStep)
 public:
     Ref<Label> txtStep;
-    Ref<Object> rewardsHolder, imgClaimed;
 
-    void SetStep(int stars);
+    void SetStep(int stars) { txtStep->SetText(std::to_string(stars)); }
 };
 
 // All three rewards of an act.
-class ActRewards : public Component {
+class ActRewards : public ActRewardWidget {
     COMPONENT(ActRewards)
 public:
-    List<Ref<ActStep>> actSteps;
-    Ref<FillBar> fillBar;
+    List<Ref<ActStep>> actSteps; // from 0 stars on
+    List<Ref<ChestAnimation>> listChest;
+    List<Ref<Object>> listClaim, listRewards;
     Ref<Button> btnClaim;
-    int act_id = 0;
-    Text mission_difficulty;
 
-    void SetAct(int actId) { act_id = actId; }
-    void UpdateDiff(const Text& difficulty);
-    void ClickClaims();
+    void ClickClaims() { Claim(); }
 
     static bool CanClaimAct(int actId, const Text& difficulty) { return ActStars(actId, difficulty).CanClaim(); }
+
+private:
+    void ShowStars(const ActStars& act) override;
 };
 
 class PopupActReward : public SingletonPopup<PopupActReward> {

@@ -9,11 +9,11 @@
 #include "framework/ObjectUtils.h"
 #include "framework/SceneConfig.h"
 #include "framework/TemplateLoaders.h"
-#include "hero_screens/MissionInfoAdapter.h"
 #include "hero_screens/SceneEquipment.h"
 #include "ingame/MissionUtils.h"
 #include "services/HMGameLog.h"
 #include "shell/InfoPopups.h"
+#include "shop/ToCome.h"
 
 REFLECT_COMPONENT(PanelCampaign, MissionPanel,
                   FIELDS(missionInfo, noMisisonSelectInfo, listMissionPanel, btnFreeChest, tabHolder, btnPrevAct,
@@ -59,7 +59,6 @@ void PanelCampaign::SelectAct(int actId, bool needAnim) {
     ShowListMissions(actId, needAnim);
     actRewards->SetAct(actId);
     tabHolder->OnClickTab(static_cast<int>(_missionDifficulty));
-    CheckFreeChest(actId);
 }
 
 void PanelCampaign::CheckFreeChest(int actId) {
@@ -71,7 +70,7 @@ void PanelCampaign::CheckFreeChest(int actId) {
 void PanelCampaign::ClickFreeChest() {
     if (freeChestAct <= 0) return;
     SelectAct(freeChestAct, /*needAnim*/ true);
-    HMGameLog::LogRawEvent("click_mission_free_chest");
+    HMGameLog::LogEvent(HMGameLogCode::click_mission_free_chest);
 }
 
 ItemCampaignAct* PanelCampaign::MapOf(int actId) {
@@ -113,10 +112,12 @@ void PanelCampaign::ClearSelect() {
 }
 
 void PanelCampaign::OnClickTab(int tab) {
+    if (listActs.empty()) return;
     const auto difficulty = tab == 0 ? MissionDifficulty::Normal : MissionDifficulty::Hard;
     if (difficulty != _missionDifficulty) ClearSelect();
     _missionDifficulty = difficulty;
     shouldClickMission = false;
+    CheckFreeChest(SelectedAct());
     const auto newMission = UpdateLock();
     if (!newMission) return ClickLastMisison();
     ClickMission(newMission->missionId, difficulty, /*isFirstTime*/ true);
@@ -182,9 +183,7 @@ void PanelCampaign::Refuse(const DBMissionConfig& mission) {
 
 void PanelCampaign::ChooseMissionOk() {
     if (!selected_Mission) return;
-    const int actIndex = GameDataManager::GetStoryModeActIndex(selected_Mission->m_ActId, _missionDifficulty);
-    if (!MissionUtils::CheckStamina(MissionUtils::GetStoryStamina(actIndex)))
-        return MissionInfoAdapter::TellStaminaIsShort();
+    if (!MissionUtils::CheckStamina(missionInfo->stamina_require)) return PopupStamina::Show("campaign");
     SceneEquipment::SHOW_MISSION = SceneEquipment::AUTO_PLAY = true;
     GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_LAST_PLAYED_ACT, selected_Mission->m_ActId);
     GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_LAST_PLAYED_DIFFICULTY, static_cast<int>(_missionDifficulty));

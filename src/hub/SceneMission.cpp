@@ -1,8 +1,8 @@
 #include "hub/SceneMission.h"
 
 #include "data/facade/Account.h"
-#include "data/facade/Heroes.h"
 #include "data/state/GameDataManager.h"
+#include "economy/ModeRules.h"
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
 #include "engine/values/Case.h"
@@ -15,12 +15,13 @@
 #include "services/MyFirebase.h"
 #include "shell/SceneHome.h"
 #include "shell/UIHeader.h"
+#include "shop/ToCome.h"
 
 REFLECT_COMPONENT(SceneMission, MyScene,
                   FIELDS(listMissionPanels, listMapSections, challengeMapSection, survivalMapSection, strikeMapSection),
-                  METHODS(OnBackPress, OnChestClose, OnShopClose))
+                  METHODS(OnBackPress, OnChestClose, OnShopClose, UpdateChallengeTab))
 
-void SceneMission::Open(const Text& section, bool useLoadingScreen) {
+void SceneMission::Open(const Text& section, bool showChest, bool useLoadingScreen) {
     if (!section.empty())
         SHOW_SECTION = section;
     else if (SHOW_SECTION.empty())
@@ -28,6 +29,7 @@ void SceneMission::Open(const Text& section, bool useLoadingScreen) {
     const bool hasLock = section == "challenge" || section == "survival" || section == "strike";
     const auto player = DBHelper::GetGameData();
     if (hasLock && (!player || player->level < ItemMapSection::UnlockLevel(section))) SHOW_SECTION = "campaign";
+    needShowChest = showChest;
     if (useLoadingScreen)
         SceneConfig::LoadSceneWithLoadingScreen(SceneConfig::SCENE_SELECT_MISSION, /*disableAds*/ false);
     else
@@ -37,6 +39,7 @@ void SceneMission::Open(const Text& section, bool useLoadingScreen) {
 void SceneMission::OnEnable() {
     Notifications::Observe(this, GameEvent::EVENT_CHEST_CLOSE);
     Notifications::Observe(this, GameEvent::EVENT_SHOP_CLOSE);
+    Notifications::Observe(this, GameEvent::EVENT_UPDATE_CHALLENGE_TAB);
 }
 void SceneMission::OnDisable() { Notifications::Leave(this); }
 
@@ -47,8 +50,7 @@ void SceneMission::OnChestClose() {
 
 void SceneMission::OnStart() {
     MyScene::OnStart();
-    auto& hero = GameDataManager::getInstance()->m_CurHero;
-    if (!hero) hero = DBHelper::GetCurrentHero();
+    GameDataManager::getInstance()->LoadHeroData(); // the last mission may have changed what the hero wears
     ShowHeader();
     for (const auto& section : listMapSections) {
         section->OnClickSection = [hub = Ref(this)](const Text& name) { hub->OnClickSection(name); };
@@ -74,11 +76,24 @@ void SceneMission::ShowHomeNotice() {
 }
 
 void SceneMission::ShowNotices() {
-    challengeMapSection->ShowNotice(!challengeMapSection->isLock && ChallengeUtils::ShouldReloadChallenge());
+    challengeMapSection->ShowNotice(!challengeMapSection->isLock &&
+                                    (ChallengeUtils::ShouldReloadChallenge() || ChallengeUtils::HasReward()));
+    survivalMapSection->ShowNotice(!survivalMapSection->isLock && SurvivalUtils::ShouldReloadSurvival());
+    strikeMapSection->ShowNotice(KeepsNotice(*strikeMapSection));
 }
+
+// What was only new has been seen once its section is chosen.
+bool SceneMission::KeepsNotice(const ItemMapSection& chosen) const {
+    if (chosen.isLock) return false;
+    if (chosen.name_code == "challenge") return ChallengeUtils::HasReward();
+    return chosen.name_code == "strike" && StrikeUtils::ShouldShowNoticeStrike();
+}
+
+void SceneMission::UpdateChallengeTab() { challengeMapSection->ShowNotice(KeepsNotice(*challengeMapSection)); }
 
 void SceneMission::DoShowSection() {
     OnClickSection(SHOW_SECTION);
+    if (std::exchange(needShowChest, false)) return PopupChest::CheckShowPopup();
     TutorialTrigger::TriggerMissionScene();
 }
 
@@ -86,7 +101,7 @@ void SceneMission::OnClickSection(const Text& name_code) {
     Log::Info("Click map " + name_code);
     for (const auto& section : listMapSections) {
         section->SetSelected(name_code);
-        if (section->name_code == name_code) section->ShowNotice(false);
+        if (section->name_code == name_code) section->ShowNotice(KeepsNotice(*section));
     }
     for (const auto& panel : listMissionPanels) panel->Show(name_code);
     UIHeader::getInstance()->UpdateTitle(LanguageUtils::GetLocalizeShort(name_code));

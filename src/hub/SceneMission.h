@@ -8,12 +8,13 @@ class SceneMission : public MyScene {
     COMPONENT(SceneMission)
 public:
     static inline Text SHOW_SECTION = "campaign"; // where the hub opens; other screens set it too
+    static inline bool needShowChest = false;
 
     List<Ref<MissionPanel>> listMissionPanels;
     List<Ref<ItemMapSection>> listMapSections;
     Ref<ItemMapSection> challengeMapSection, survivalMapSection, strikeMapSection;
 
-    static void Open(const Text& section, bool useLoadingScreen = false);
+    static void Open(const Text& section, bool showChest = false, bool useLoadingScreen = false);
     void OnClickSection(const Text& name_code);
     void OnBackPress();
 
@@ -27,6 +28,8 @@ private:
     void ShowHomeNotice();
     void OnChestClose();
     void OnShopClose() { ShowHomeNotice(); }
+    void UpdateChallengeTab();
     void ShowNotices();
+    bool KeepsNotice(const ItemMapSection& chosen) const;
     void DoShowSection();
 };

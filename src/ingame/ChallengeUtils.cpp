@@ -54,6 +54,14 @@ void SaveChallengeMissionsData() {
     all.Commit();
 }
 
+bool HasReward() {
+    const Text period = GetCurrentChallengeTimeFrame();
+    int stars = 0;
+    for (const auto& mission : GetListMission(/*forceReload*/ false))
+        stars += DBHelper::GetPlayerChallengeMission(mission->missionId, period)->star;
+    return DBHelper::GetChallengeReward(period)->claims < stars / kMostStars;
+}
+
 StarReward BuildRewardFor(const DBChallengeMission& mission, int stars, int oldStars) {
     StarReward reward;
     for (int i = std::max(oldStars, 0); i < std::min({stars, kMostStars, mission.rewards.Count()}); i++) {

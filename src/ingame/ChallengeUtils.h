@@ -9,6 +9,7 @@ Text GetCurrentChallengeTimeFrame(); // the period's name
 bool ShouldReloadChallenge();        // the known missions are those of another period
 Rows<DBChallengeMission> GetListMission(bool forceReload);
 void SaveChallengeMissionsData();
+bool HasReward(); // every three stars earn a chest, and one of them waits
 
 struct StarReward {
     OfferData offer;

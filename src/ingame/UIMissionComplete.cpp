@@ -221,4 +221,8 @@ void UIMissionComplete::OfferNewWeapon(std::function<void()> next) const {
     PopupEquipWeapon::CheckNewWeapon(m_Rewards->weapons, std::move(next));
 }
 
-void UIMissionComplete::CheckGoToChest() { std::exchange(gotoChest, false) ? SceneChest::OpenScene() : OpenHub(); }
+void UIMissionComplete::CheckGoToChest() {
+    if (!std::exchange(gotoChest, false)) return OpenHub();
+    if (MyFirebase::GetRemoteConfigInt("popup_chest", 0) < 1) return SceneChest::OpenScene();
+    SceneMission::Open("campaign", /*showChest*/ true);
+}

@@ -74,6 +74,6 @@ void PopupTerm::GoToHome() {
 
 void PopupTerm::DoGoToHome() {
     if (DBHelper::GetConfigInt("mission12_to_home", 1) != 1)
-        return SceneMission::Open("campaign", /*useLoadingScreen*/ true);
+        return SceneMission::Open("campaign", /*showChest*/ false, /*useLoadingScreen*/ true);
     ScreenLoading::getInstance()->LoadScene(SceneConfig::SCENE_HOME, /*disableAds*/ false);
 }

@@ -20,8 +20,10 @@ static constexpr int kRevealOrder = 100;
 
 void SceneChest::OpenScene() { SceneConfig::LoadScene(SceneConfig::SCENE_CHEST); }
 
+bool SceneChest::isChestOpen() { return DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Chest))->level > 0; }
+
 bool SceneChest::CanOpenChest() {
-    if (DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Chest))->level <= 0) return false;
+    if (!isChestOpen()) return false;
     return std::ranges::any_of(DBHelper::GetListChestBox(), [](const ChestBoxItem& item) {
         return item.ChestCount() > 0 || (item.chestType != "shard" && ChestBox::CanOpenFreeChest(item));
     });

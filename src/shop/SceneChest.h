@@ -12,6 +12,7 @@ public:
     List<Ref<ChestBox>> listChestBox;
 
     static void OpenScene();
+    static bool isChestOpen();  // the room is built
     static bool CanOpenChest(); // without paying
 
 protected:

@@ -20,7 +20,10 @@ namespace PopupShopToken {
 inline void Show(const Text& /*iconPath*/, const Text& /*token*/) { Toast::getInstance()->ShowComingShoon(); }
 }
 namespace PopupStamina {
-inline void Show(const Text& /*source*/) { Toast::getInstance()->ShowComingShoon(); }
+void Show(const Text& source); // the mode whose mission can't be paid, or the counter that was pressed
+}
+namespace PopupChest {
+void CheckShowPopup(int sortingOrder = 5); // the chest room is always a scene of its own
 }
 namespace OfferMgr {
 inline bool TriggerOffer(const Text& /*trigger*/) { return false; }

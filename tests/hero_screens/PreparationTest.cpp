@@ -14,14 +14,19 @@
 #include "engine/ui/CheckLayout.h"
 #include "engine/ui/Finger.h"
 #include "engine/values/Number.h"
+#include "framework/GamePlayerPrefs.h"
 #include "framework/SceneConfig.h"
 #include "hero_screens/PopupEquipWeapon.h"
 #include "hero_screens/PopupItemList.h"
+#include "hero_screens/PopupPowerRequire.h"
+#include "hero_screens/PopupPowerUp.h"
 #include "hero_screens/PopupReplaceItem.h"
 #include "hero_screens/PopupSkillDetail.h"
 #include "hero_screens/PopupSlotItem.h"
 #include "hero_screens/SceneEquipment.h"
+#include "support/RemoteValues.h"
 #include "support/TakePicture.h"
+#include "support/ToldEvents.h"
 
 namespace {
 
@@ -42,10 +47,35 @@ protected:
     }
     static void Prepare(int number) {
         GameDataManager::getInstance()->SetCurMission(*DBHelper::GetMissionModelByActAndNum(1, number));
+        EnterRoom(GameMode::StoryMode);
+    }
+    static void EnterRoom(GameMode mode) {
+        GameDataManager::getInstance()->m_GameMode = mode;
         SceneEquipment::SHOW_MISSION = true;
         SceneConfig::LoadScene(SceneConfig::SCENE_EQUIPMENT);
         Run(1);
     }
+    static void PrepareSurvival(int id) {
+        GameDataManager::getInstance()->m_CurSurvivalMission =
+            DBHelper::GetMissionSurvivalModeFromConfig(DBHelper::GetSurvivalMission(id));
+        EnterRoom(GameMode::Survival);
+    }
+    static void PrepareStrike(int id) {
+        GameDataManager::getInstance()->m_CurStrikeMission =
+            DBHelper::GetMissionStrikeModeFromConfig(DBHelper::GetStrikeMission(id));
+        EnterRoom(GameMode::Strike);
+    }
+    static void PrepareChallenge(int id) {
+        GameDataManager::getInstance()->m_CurChallengeMission =
+            DBHelper::GetMissionChallengeModeFromConfig(DBHelper::GetChallengeMissionById(id));
+        EnterRoom(GameMode::Challenge);
+    }
+    static Text SceneAfterStart() {
+        Finger::Click("START");
+        Run(4);
+        return Text(World::Get().SceneName());
+    }
+    static int& Stamina() { return DBHelper::GetGameData()->stamina->value; }
     static void Run(double seconds) { World::Get().Run(seconds); }
     static Text WornWeapon() { return DBHelper::LoadHeroEquipment(DBHelper::GetListPlayerHeros()[0]->uid)->weapon_uid; }
 
@@ -59,7 +89,13 @@ TEST_F(Preparation, ANewWeaponIsOfferedOnceToWhomItHelps) {
     EXPECT_TRUE(PopupEquipWeapon::CheckNewWeapon(weapons, [&] { left++; }));
     Run(0.5);
     const int power = DBHelper::GetListPlayerHeros()[0]->power;
+    TakePicture("weapon_offer");
+    EXPECT_THAT(CheckLayout(*PopupEquipWeapon::getInstance()->GetObject()), testing::IsEmpty());
+    EXPECT_FALSE(Finger::IsShown("heroFigure"));
     Finger::Click("EQUIP");
+    Run(1);
+    TakePicture("weapon_worn");
+    EXPECT_TRUE(Finger::IsShown("heroFigure"));
     Finger::Click("CONTINUE");
     EXPECT_EQ(left, 1);
     EXPECT_EQ(WornWeapon(), weapons[0]->uid);
@@ -79,8 +115,11 @@ TEST_F(Preparation, AWeakHeroMayRentAWeaponForTheMission) {
     Finger::Click("START");
     Run(0.5);
     ASSERT_TRUE(Finger::IsShown("rentRow"));
-    Finger::Click("txtRentPrice");
+    TakePicture("power_require");
+    EXPECT_THAT(CheckLayout(*PopupPowerRequire::getInstance()->GetObject()), testing::IsEmpty());
+    Finger::Click("RENT");
     Run(0.5);
+    EXPECT_THAT(ToldEvents().Names(), testing::HasSubstr("rwp"));
     EXPECT_EQ(save->ruby, 100 - 5 * save->level);
     Finger::Click("EQUIP");
     Run(0.5);
@@ -93,6 +132,122 @@ TEST_F(Preparation, AWeakHeroMayRentAWeaponForTheMission) {
     HeroUtils::ClearRentWeapon();
     EXPECT_EQ(WornWeapon(), own[0]->uid);
     EXPECT_EQ(DBHelper::GetPlayerWeapons().size(), 1u);
+}
+
+TEST_F(Preparation, AWeakerWeaponIsOnlyShownAndASecondCopyNotAtAll) {
+    const auto weak = Win(2), strong = Win(6);
+    ASSERT_TRUE(PopupEquipWeapon::CheckNewWeapon(strong, nullptr, /*shouldEquip*/ true));
+    EXPECT_EQ(WornWeapon(), strong[0]->uid);
+    ASSERT_TRUE(PopupEquipWeapon::CheckNewWeapon(weak, nullptr, /*shouldEquip*/ true));
+    Run(0.5);
+    EXPECT_FALSE(Finger::IsShown("EQUIP"));
+    Finger::Click("CONTINUE");
+    EXPECT_EQ(WornWeapon(), strong[0]->uid);
+    APIHelper::GetBonusWeapon(WeaponItem{.weapon_id = weak[0]->weapon_ref_id, .level = 1});
+    EXPECT_FALSE(PopupEquipWeapon::CheckNewWeapon(weak, nullptr));
+}
+
+TEST_F(Preparation, WithoutAWeaponToRentItsRowIsGone) {
+    Prepare(6);
+    for (const char* values :
+         {R"({"rent_gear": ""})", R"({"rent_gear": "{\"frarity\": \"0-5\"}"})", R"({"rent_gear": "{broken"})"}) {
+        UseRemoteValues(values);
+        Finger::Click("START");
+        Run(0.5);
+        EXPECT_TRUE(Finger::IsShown("levelRow")) << values;
+        EXPECT_FALSE(Finger::IsShown("rentRow")) << values;
+        PopupPowerRequire::getInstance()->Hide();
+    }
+}
+
+TEST_F(Preparation, AWeakHeroIsLedToGrowOrPlaysAnyway) {
+    Prepare(6);
+    const auto buttonOf = [](const char* row) { return UI::FindElement(row)->GetComponent<ItemPowerUp>()->btnAction; };
+    EXPECT_EQ(SceneAfterStart(), "SceneEquipment");
+    EXPECT_FALSE(buttonOf("craftRow")->m_Interactable); // the workshop isn't built
+    Finger::Click(*buttonOf("levelRow")->GetObject());
+    Run(0.5);
+    EXPECT_TRUE(Finger::IsShown("btnLevelUp"));
+
+    Prepare(6);
+    SceneAfterStart();
+    const ToldEvents earlier;
+    Finger::Click("btnPlayAnyway");
+    Run(3);
+    EXPECT_EQ(World::Get().SceneName(), "StoryMode");
+    EXPECT_THAT(ToldEvents().Names(), testing::ContainsRegex("B1 .*_1_p "));
+    EXPECT_EQ(GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_CAMPAIGN_LEVEL_RECENT), "1_6_normal");
+}
+
+TEST_F(Preparation, OperatorsMayWaiveThePowerButNotTheStamina) {
+    UseRemoteValues(R"({"disable_power_require": 1})");
+    Prepare(6);
+    Stamina() = 5;
+    EXPECT_FALSE(Finger::IsShown("powerHolder"));
+    EXPECT_EQ(SceneAfterStart(), "SceneEquipment");
+    Finger::Click("OK");
+    Run(0.5);
+    DBHelper::GetGameData()->stamina->type = DBStamina::kRegenerates + 1; // unlimited
+    EXPECT_EQ(SceneAfterStart(), "StoryMode");
+}
+
+TEST_F(Preparation, EachModeHasItsPanelItsCostAndItsScene) {
+    const struct {
+        std::function<void()> prepare;
+        std::vector<const char*> texts;
+        int stamina;
+        const char* scene;
+    } cases[] = {
+        {[] { PrepareSurvival(11); },
+         {"FREIGHT STATION", "Assault mission", "Pass 6 waves", "415"},
+         10,
+         "SurvivalMode"},
+        {[] { PrepareStrike(13); }, {"THE BRIDGEHEAD", "ASSAULT", "160"}, 5, "StrikeMode"},
+        {[] { PrepareStrike(27); }, {"SIGNAL TOWER", "ALL"}, 6, "StrikeMode"}, // the player has no sniper
+        {[] { PrepareChallenge(1); }, {"CREEK RUN", "650"}, 6, "ChallengeMode"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.texts[0]);
+        c.prepare();
+        TakePicture(std::string("prepare_") + c.scene);
+        for (const char* text : c.texts) EXPECT_TRUE(Finger::IsShown(text)) << text;
+        EXPECT_FALSE(Finger::IsShown("txtMissionId"));
+        EXPECT_THAT(CheckLayout(*World::Get().Scene()), testing::IsEmpty());
+        Run(1); // the header has added what came with time
+        Stamina() = c.stamina - 1;
+        EXPECT_EQ(SceneAfterStart(), "SceneEquipment");
+        Finger::Click("OK");
+        Run(0.5);
+        Stamina() = c.stamina;
+        EXPECT_EQ(SceneAfterStart(), c.scene);
+        Finger::Click("BACK"); // it isn't built yet
+        Run(1);
+    }
+}
+
+TEST_F(Preparation, AHeroOfAnotherClassIsTurnedAway) {
+    PrepareStrike(13);
+    const auto other = DBHelper::GetCurrentHero()->Clone();
+    other->m_HeroClass = HeroClass::Sniper;
+    Object::FindOfType<MissionInfoAdapter>()->UpdatePower(other);
+    Finger::Click("START");
+    Run(0.5);
+    EXPECT_EQ(Finger::TextOf("Toast"), "Require class Assault");
+    Run(3);
+    EXPECT_EQ(World::Get().SceneName(), "SceneEquipment");
+}
+
+TEST_F(Preparation, TheNewPowerGoesByItself) {
+    Prepare(1);
+    for (const bool isLevelUp : {true, false, true}) {
+        PopupPowerUp::Show(1250.126f, 35, isLevelUp);
+        Run(0.8);
+        TakePicture("power_up");
+        EXPECT_TRUE(Finger::IsShown("1250.13"));
+        EXPECT_EQ(Finger::IsShown("logoAnim"), isLevelUp);
+        Run(0.8);
+        EXPECT_FALSE(Finger::IsShown("+35"));
+    }
 }
 
 class AfterTwoMissions : public Preparation {

@@ -3,19 +3,25 @@
 #include "backend/APIHelper.h"
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
+#include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
+#include "data/facade/Items.h"
 #include "data/facade/Missions.h"
+#include "data/facade/Rows.h"
 #include "data/state/GameDataManager.h"
 #include "economy/OfflineMgr.h"
+#include "engine/core/Notifications.h"
 #include "engine/draw/Screen.h"
 #include "engine/resources/Preferences.h"
 #include "engine/ui/CheckLayout.h"
 #include "engine/ui/Finger.h"
 #include "framework/GamePlayerPrefs.h"
+#include "framework/Notices.h"
 #include "framework/SceneConfig.h"
 #include "hero_screens/SceneEquipment.h"
 #include "hub/ActRewards.h"
 #include "hub/SceneMission.h"
+#include "ingame/ChallengeUtils.h"
 #include "ingame/SceneStoryMode.h"
 #include "support/TakePicture.h"
 
@@ -38,6 +44,18 @@ protected:
         SceneMission::Open("campaign");
         World::Get().Run(2);
     }
+    static void WinTheAct() {
+        for (int number = 1; number <= 6; number++) Win(number);
+    }
+    static void Configure(const char* name, const char* value) {
+        const auto row = std::make_shared<DBGameConfig>();
+        row->id = 9000 + DBHelper::GetList<DBGameConfig>().Count();
+        row->name = name;
+        row->value = value;
+        DBHelper::AddNewItem(row);
+        DBHelper::ForgetEverything();
+    }
+    static bool HasDot(std::string_view name) { return UI::FindElement(name)->FindBelow("icon_notice")->IsActive(); }
     static Text SceneAfter(double seconds) {
         World::Get().Run(seconds);
         return Text(World::Get().SceneName());
@@ -50,13 +68,13 @@ TEST_F(MissionHub, OffersTheNextMissionAndStartsIt) {
     Win(1);
     Enter();
     EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 1.2");
-    EXPECT_EQ(Finger::TextOf("txtStamina"), "6");
+    EXPECT_EQ(Finger::TextOf(*UI::FindElement("missionInfo")->FindBelow("txtValue")), "6");
     const int stamina = DBHelper::GetGameData()->stamina->value;
     Finger::Click("READY");
     if (SceneAfter(1) == "SceneEquipment") {
         Finger::Click("START");
         World::Get().Run(1);
-        if (Finger::IsShown("PLAY NOW")) Finger::Click("PLAY NOW");
+        if (Finger::IsShown("btnPlayAnyway")) Finger::Click("btnPlayAnyway");
     }
     EXPECT_EQ(SceneAfter(5), "StoryMode");
     EXPECT_EQ(Object::FindOfType<SceneStoryMode>()->m_Mission->m_Number, 2);
@@ -88,7 +106,9 @@ TEST_F(MissionHub, StarsPayForASecondHero) {
     Finger::Click("actRewards");
     World::Get().Run(0.5);
     EXPECT_TRUE(Finger::IsShown("REWARDS FOR STARS"));
-    EXPECT_FALSE(Finger::IsShown("CLAIM"));
+    EXPECT_FALSE(UI::FindElement("btnClaim")->GetComponent<Button>()->m_Interactable);
+    EXPECT_EQ(Finger::TextOf("step3"), "12");
+    EXPECT_THAT(CheckLayout(*PopupActReward::getInstance()->GetObject()), testing::IsEmpty());
     TakePicture("act_rewards");
     PopupActReward::getInstance()->Hide();
     Win(2);
@@ -116,11 +136,122 @@ TEST_F(MissionHub, FitsEveryWindow) {
 }
 
 TEST_F(MissionHub, ALockedSectionNamesItsLevel) {
+    Configure("survival_unlock_level", "5");
     Enter();
-    Finger::Click("Strike");
+    for (const auto& [section, message] :
+         {std::pair{"Strike", "Strike opens at level 8"}, {"Survival", "Survival opens at level 5"}}) {
+        Finger::Click(section);
+        World::Get().Run(0.5);
+        EXPECT_EQ(Finger::TextOf("Toast"), message);
+        EXPECT_TRUE(Finger::IsShown("txtMissionId"));
+        World::Get().Run(3);
+    }
+    SceneMission::Open("survival");
+    EXPECT_EQ(SceneMission::SHOW_SECTION, "campaign");
+}
+
+TEST_F(MissionHub, OfTwoQuickChoicesOnlyTheLastIsShown) {
+    Enter();
+    auto* hub = Object::FindOfType<SceneMission>();
+    hub->OnClickSection("survival");
+    hub->OnClickSection("campaign");
     World::Get().Run(0.5);
-    EXPECT_EQ(Finger::TextOf("Toast"), "Strike opens at level 8");
-    EXPECT_TRUE(Finger::IsShown("txtMissionId"));
+    for (const auto& panel : hub->listMissionPanels)
+        EXPECT_EQ(panel->GetObject()->IsActive(), panel->name_code == "campaign") << panel->name_code;
+}
+
+TEST_F(MissionHub, TheChallengesDotStaysOnlyForAReward) {
+    Configure("challenge_unlock_level", "0");
+    Enter();
+    EXPECT_TRUE(HasDot("challengeMapSection")); // new missions
+    Finger::Click("Challenge");
+    EXPECT_FALSE(HasDot("challengeMapSection"));
+    const auto progress = DBHelper::GetPlayerChallengeMission(ChallengeUtils::GetListMission(false)[0]->missionId,
+                                                              ChallengeUtils::GetCurrentChallengeTimeFrame());
+    progress->star = 3;
+    DBHelper::AddNewItem(progress);
+    Notifications::Post(GameEvent::EVENT_UPDATE_CHALLENGE_TAB);
+    EXPECT_TRUE(HasDot("challengeMapSection"));
+}
+
+TEST_F(MissionHub, LeadsToTheChestsOnce) {
+    SceneMission::Open("campaign", /*showChest*/ true);
+    EXPECT_EQ(SceneAfter(2), "SceneChest");
+    SceneConfig::LoadScene(SceneConfig::SCENE_SELECT_MISSION);
+    EXPECT_EQ(SceneAfter(2), "SceneMission");
+}
+
+TEST_F(MissionHub, LookingAtLockedMissionsIsNoProgress) {
+    Win(1);
+    Enter();
+    const auto furthest = [] { return GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_CAMPAIGN_LEVEL_MAX); };
+    const Text before = furthest();
+    EXPECT_NE(before, "");
+    Finger::Click("HARD");
+    World::Get().Run(0.5);
+    TakePicture("hub_locked");
+    EXPECT_EQ(furthest(), before);
+}
+
+TEST_F(MissionHub, TooLittleStaminaKeepsThePlayerHere) {
+    Win(1);
+    Enter();
+    DBHelper::GetGameData()->stamina->value = 5;
+    Finger::Click("READY");
+    EXPECT_EQ(SceneAfter(1), "SceneMission");
+    EXPECT_TRUE(Finger::IsShown("Not enough stamina. It comes back with time."));
+}
+
+TEST_F(MissionHub, ThePowerIsThatOfWhatTheHeroWearsNow) {
+    Win(2);
+    Enter();
+    Finger::Click("BtnChapter1");
+    const Text before = Finger::TextOf("txtPower");
+    APIHelper::EquipWeapon(DBHelper::GetListPlayerHeros()[0]->uid, DBHelper::GetPlayerWeapons()[0]->uid);
+    Enter();
+    Finger::Click("BtnChapter1");
+    EXPECT_NE(Finger::TextOf("txtPower"), before);
+}
+
+TEST_F(MissionHub, AfterTheActComesItsHardMode) {
+    WinTheAct();
+    Enter();
+    TakePicture("hub_won");
+    EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 1.1 HARD");
+    EXPECT_EQ(Finger::TextOf("txtPowerRequire"), "/2200");
+    EXPECT_EQ(Finger::TextOf("fillBar"), "0/4"); // each difficulty has its own stars
+    EXPECT_FALSE(HasDot("actRewards"));
+    const int stamina = DBHelper::GetGameData()->stamina->value;
+    Finger::Click("READY");
+    EXPECT_EQ(SceneAfter(1), "SceneEquipment");
+    Finger::Click("START");
+    World::Get().Run(0.5);
+    Finger::Click("btnPlayAnyway");
+    EXPECT_EQ(SceneAfter(5), "StoryMode");
+    EXPECT_EQ(GameDataManager::getInstance()->m_Difficulty, MissionDifficulty::Hard);
+    EXPECT_EQ(DBHelper::GetGameData()->stamina->value, stamina - 9);
+
+    for (int number = 1; number <= 6; number++) Win(number, "hard");
+    Enter();
+    TakePicture("hub_all_won");
+    EXPECT_THAT(std::string(Finger::TextOf("txtMissionId")), testing::StartsWith("MISSION 1.6")); // to play again
+}
+
+TEST_F(MissionHub, OneClaimPaysEveryStepThatWasReached) {
+    WinTheAct();
+    Enter();
+    Finger::Click("NORMAL");
+    World::Get().Run(1);
+    EXPECT_TRUE(HasDot("actRewards"));
+    EXPECT_EQ(ActStars(1, "normal").ChestOf(1) + " " + ActStars(1, "normal").ChestOf(2) + " " +
+                  ActStars(1, "normal").ChestOf(3),
+              "wood iron gold");
+    TakePicture("hub_normal_won");
+    Finger::Click("actRewards");
+    World::Get().Run(1);
+    EXPECT_THAT(DBHelper::GetPlayerAct(1, "normal")->claims, testing::ElementsAre(1, 1, 1));
+    EXPECT_FALSE(HasDot("actRewards"));
+    EXPECT_TRUE(Finger::IsShown("m_ImgClaimed"));
 }
 
 }

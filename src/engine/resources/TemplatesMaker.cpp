@@ -175,10 +175,11 @@ void TemplateMaker::SetField(const TemplateNode& node, Component& component, con
     }
 }
 
-// An object of this file, or a template by its path or its name.
-static Object* FindTarget(const std::string& name, Object& root) {
+// An object of this file, or a template by its path or its name. A part that is there several times means its own.
+static Object* FindTarget(const std::string& name, Object& part, Object& root) {
     if (name.find('/') != std::string::npos) return Resources::LoadTemplate(name);
     if (root.Name() == name) return &root;
+    if (Object* own = part.FindBelow(name)) return own;
     if (Object* inside = root.FindBelow(name)) return inside;
     const std::string path = TemplateFiles::PathOf(name);
     return path.empty() ? nullptr : Resources::LoadTemplate(path);
@@ -191,7 +192,7 @@ TemplateMaker::RefPlace TemplateMaker::PlaceOfRef(Component& component, const re
 }
 
 void TemplateMaker::Resolve(const Link& link, Object& root) {
-    Object* target = FindTarget(link.target, root);
+    Object* target = FindTarget(link.target, *link.component->GetObject(), root);
     if (!target) return Fail(*link.node, "there is neither an object nor a template '" + link.target + "'");
     const RefPlace ref = PlaceOfRef(*link.component, *link.field);
     Point(ref, *target);

@@ -1,0 +1,25 @@
+#include "hub/StrikeMissionInfo.h"
+
+#include "economy/ModeRules.h"
+#include "engine/ui/Theme.h"
+#include "engine/values/Case.h"
+#include "framework/LanguageUtils.h"
+#include "shop/OfferRewards.h"
+
+REFLECT_COMPONENT(StrikeMissionInfo, MissionInfoBase, FIELDS(heroClass), METHODS())
+
+int StrikeMissionInfo::GetPowerRequire() const { return StrikeUtils::GetPowerRequire(*m_StrikeMissionModel, -1); }
+int StrikeMissionInfo::GetRequireClass() const { return StrikeUtils::GetRequireClass(*m_StrikeMissionModel); }
+
+void StrikeMissionInfo::ShowMission() {
+    using LanguageUtils::GetLocalizeShort;
+    const DBStrikeMission& mission = *m_StrikeMissionModel;
+    txtMissionName->SetText(ToUpper(GetLocalizeShort("strike_" + std::to_string(mission.missionId) + "_name")));
+    const int required = GetRequireClass();
+    if (required < 0)
+        heroClass->SetAllClass(ToUpper(GetLocalizeShort("all")));
+    else
+        heroClass->UpdateClass(static_cast<HeroClass>(required), Theme::ColorOf("gold"));
+    OfferMgr::Show(StrikeUtils::BuildRewardForMission(mission, required), *rewardsHolder);
+    ShowStamina(mission.data ? mission.data->stamina : 0);
+}
