@@ -66,6 +66,11 @@ void BtnSkill::SetCanActive(bool on) {
     Show(m_ImgShadow, !on);
 }
 
+void BtnSkill::SetEnable(bool on) {
+    IS_ENABLE = on;
+    ShowJoystick(CanActive());
+}
+
 void BtnSkill::DoPrepareSkill() {
     if (CanActive()) OnPrepareSkill();
 }

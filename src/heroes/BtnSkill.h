@@ -33,6 +33,7 @@ public:
     void UpdateTimeCount(float seconds);
     void StartCoolDown(float startPart);
     void SetCanActive(bool on);
+    void SetEnable(bool on);
     bool CanActive() const;
     void ShowJoystick(bool on);
     void DoPrepareSkill();

@@ -188,6 +188,7 @@ bool HeroController::IsAiming() const { return m_AimController && m_AimControlle
 
 // Whether it points somewhere in particular rather than straight ahead.
 bool HeroController::HasAim() const { return IsAiming() && m_AimTarget && m_AimTarget->m_Target != m_DefaultAimTarget; }
+bool HeroController::HasTarget() const { return HasAim() && m_AimTarget->m_Target; } // none while the player points
 
 void HeroController::DoStartAim(bool isForced) {
     if (!m_CanControl || m_CurrentState == HeroState::Win || !m_AimTarget) return;

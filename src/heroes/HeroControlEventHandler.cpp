@@ -1,5 +1,6 @@
 #include "heroes/HeroControlEventHandler.h"
 
+#include <ranges>
 #include <span>
 
 #include "data/state/GameConfigManager.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/UI.h"
 #include "engine/values/Number.h"
 #include "framework/GamePlayerPrefs.h"
+#include "framework/SimpleLog.h"
 #include "heroes/BloodScreen.h"
 #include "heroes/BtnSkill.h"
 #include "heroes/CountDownProgress.h"
@@ -62,6 +64,7 @@ struct PadLayout {
     int jump;
     std::array<int, 2> skills;
 };
+constexpr int kPadButtons = 12;
 constexpr PadLayout kPS4{{0, 11}, 1, {4, 5}}, kXbox{{2, 11}, 3, {0, 1}};
 
 template <class Test, class Buttons>
@@ -69,6 +72,15 @@ bool IsAny(Test test, const Buttons& buttons) {
     return std::any_of(std::begin(buttons), std::end(buttons), test);
 }
 float Axis(bool isLow, bool isHigh) { return static_cast<float>(isHigh) - static_cast<float>(isLow); }
+
+// For testers: which number a pad's button has.
+void LogPadButtons() {
+    const auto buttons = std::views::iota(0, kPadButtons);
+    if (!IsAny(Input::IsPadDown, buttons)) return;
+    for (const int button : buttons)
+        if (Input::IsPadHeld(button))
+            SimpleLog::Log("<color=cyan>Press key: Button" + std::to_string(button) + "</color>");
+}
 
 InputType TypeOf(InputDevice device) {
     return device == InputDevice::Touch ? InputType::MobileTouch
@@ -101,6 +113,7 @@ HeroControlEventHandler* HeroControlEventHandler::MakeForPlayer() {
     auto* blood = make("BloodScreen")->GetComponent<BloodScreen>(); // beside the layer: it stays when the hero dies
     auto* controls = make("HeroControlEventHandler")->GetComponent<HeroControlEventHandler>();
     controls->m_BloodScreen = blood;
+    controls->SetActive(false); // until its hero obeys: the buttons start with that hero's skills
     return controls;
 }
 
@@ -157,11 +170,11 @@ void HeroControlEventHandler::ResetControl() {
 
 void HeroControlEventHandler::StartControl() {
     SetActive(true);
-    for (const Ref<BtnSkill>& button : m_BtnSkills) button->IS_ENABLE = true;
+    for (const Ref<BtnSkill>& button : m_BtnSkills) button->SetEnable(true);
 }
 void HeroControlEventHandler::StopControll() {
     SetActive(false);
-    for (const Ref<BtnSkill>& button : m_BtnSkills) button->IS_ENABLE = false;
+    for (const Ref<BtnSkill>& button : m_BtnSkills) button->SetEnable(false);
     ResetControl();
 }
 
@@ -246,6 +259,7 @@ void HeroControlEventHandler::ReadKeys() {
 }
 
 void HeroControlEventHandler::ReadPad() {
+    if (SimpleLog::IsOn()) LogPadButtons();
     const PadLayout& pad = m_InputType == InputType::PS4_GamePad ? kPS4 : kXbox;
     if (IsAny(Input::IsPadDown, pad.fire) && IsThere(m_BtnFire)) OnTouchShootStart();
     if (IsAny(Input::IsPadUp, pad.fire) && !IsHoldingFire()) OnTouchShootEnd();

@@ -202,7 +202,7 @@ void HeroController::InitHeroControl() {
     obey(controls.ActionCrouchEnd, [](HeroController& hero) { hero.DoCrouchEnd(); });
     obey(controls.ActionReload, [](HeroController& hero) { hero.ReloadBullet(/*isForced*/ true); });
     obey(controls.ActionJump, [](HeroController& hero) {
-        if (hero.m_CurrentState == HeroState::FlyParachute)
+        if (hero.m_IsFlying)
             hero.DoFlyParachuteEnd();
         else
             hero.DoJump();
@@ -416,7 +416,8 @@ void HeroController::DoResume() {
 }
 
 void HeroController::OnFixedUpdate() {
-    if (IS_PAUSE || IS_SLEEPING || IsDead()) return;
+    if (IsDead() && IsOnGround()) m_RigidBody->SetVelocityX(0); // killed in a jump, it would slide on for ever
+    if (IS_PAUSE || IS_SLEEPING || IsDead() || m_IsAnimWin) return;
     UpdateFinishingBoss();
     UpdateCountTime();
     UpdateAiming();
@@ -470,14 +471,18 @@ void HeroController::DoWin() {
     CallLater(&HeroController::AnimWin, kCelebratesAfter);
 }
 
+void HeroController::StandAsWinner() {
+    m_CurrentState = HeroState::None;
+    DoIdle(/*isForced*/ true);
+    m_CurrentState = HeroState::Win;
+}
+
 void HeroController::AnimWin() {
     CancelCalls(&HeroController::AnimWin);
     if (std::exchange(m_IsAnimWin, true)) return;
     Show(m_AimingLine, false);
     StopControl();
-    m_CurrentState = HeroState::None;
-    DoIdle(/*isForced*/ true);
-    m_CurrentState = HeroState::Win;
+    StandAsWinner();
     const Text dance = GetAnimNameByWeaponPose("dance");
     if (!m_SkeletonAnim->HasAnimation(dance)) return;
     m_SkeletonAnim->ClearTracks();

@@ -312,6 +312,7 @@ protected:
 
     bool IsAiming() const;
     bool HasAim() const;
+    bool HasTarget() const;
     bool IsShadowShown() const;
     void AllowAttacks(bool on);
     void SpawnGunFireEffect(const FireDirect& barrel, const Ref<GunFireEffect>& original);
@@ -329,6 +330,7 @@ private:
     void ShowBullets();
     void ScaleHitBox(float height);
     void LookAround();
+    void StandAsWinner();
 
     // movement
     void DoEndMove();

@@ -77,7 +77,7 @@ void HeroHank::LoadSkillData() {
         m_BonusRocketLauncherDamRatio = SkillKit::ActiveBonus(*m_SkillRocketLauncher, "rocket_launcher");
     }
     if (m_SkillGrenade) {
-        m_GrenadeDamRatio = SkillKit::Read(*m_SkillGrenade, "dmg", 1);
+        m_GrenadeDamRatio = m_SkillGrenade->m_SkillData.Get("dmg", 1); // the same in the arena
         m_BonusGrenadeDamRatio = SkillKit::ActiveBonus(*m_SkillGrenade, "genade"); // so the key is written
     }
     if (m_SkillCourage)
@@ -105,6 +105,8 @@ void HeroHank::StartSkill(const SkillRef& skill, const SkillCallback& onStarted)
     if (skill->m_NameCode == HeroSkill::NameCode::Grenade) {
         DoStartSkill_Grenade();
     } else if (skill->m_NameCode == HeroSkill::NameCode::RocketLauncher) {
+        // The button may have gone down while it still cooled.
+        if (!m_IsPreparingRocketLauncher) DoPrepareRocketLauncher(/*isHeld*/ false);
         m_IsHoldRocketLauncher = false;
         DoStartSkillRocketLauncher();
     } else {
@@ -159,7 +161,6 @@ void HeroHank::DoEndSkill_Grenade() {
     CancelCalls(&HeroHank::DoEndSkill_Grenade);
     if (IsDead()) return;
     RegainControl();
-    m_CanFlipTowardDirect = true;
     Flip();
     DoStartAim();
 }

@@ -36,8 +36,8 @@ void HeroMia::OnStart() {
     hero.m_OnEndSkill.Add(this, &HeroMia::DoEndSkill);
     hero.m_OnUndoSkills.Add(this, &HeroMia::UndoSkills);
     hero.m_OnShoot.Add(this, &HeroMia::OnShoot);
+    hero.m_OnAimShoot.Add(this, &HeroMia::OnShoot);
     hero.m_SkeletonAnim->OnComplete(this, [this](const TrackEntry& entry) {
-        if (entry.animation == "skill_Blink_end") OnBlinkFinish();
         if (entry.animation.starts_with("skill_SilentSlash")) DoEndSkillSilentSlash();
     });
 }
@@ -138,12 +138,11 @@ void HeroMia::DoEndSkillBlink() {
     if (hero.IsDead()) return;
     hero.m_RigidBody->SetVelocity({});
     hero.m_SkeletonAnim->ClearTrack(kBlinkTrack);
+    OnBlinkFinish(); // first, for it resets the pose
     hero.m_SkeletonAnim->SetAnimation(kBlinkTrack, "skill_Blink_end", false);
-    OnBlinkFinish();
 }
 
 void HeroMia::OnBlinkFinish() {
-    if (m_HeroController->IsDead() || !IS_BLINK) return;
     IS_BLINK = false;
     ShowTraces(false);
     m_HeroController->FinishSkill();
@@ -171,6 +170,7 @@ float HeroMia::GetDamSilentSlash() const {
 
 void HeroMia::DoStartSkillSilentSlash() {
     HeroController& hero = *m_HeroController;
+    hero.DoEndShootImmediate(); // else each bullet would hurt like the slash
     m_IsSlashing = true;
     hero.m_CanControl = hero.m_CanResetPose = false;
     hero.m_RigidBody->SetGravityScale(0);

@@ -64,6 +64,7 @@ void HeroController::DoEndMove() {
     if (!m_CanMove) return;
     m_OnMoveEnd();
     m_MoveDirect = MoveDirect::None;
+    if (m_CurrentState == HeroState::Win && m_IsRunning) StandAsWinner();
     DoIdle();
 }
 
@@ -277,6 +278,7 @@ void HeroController::Land() { OnLanding(); }
 
 bool HeroController::OnLanding() {
     if (IsDead() || !m_PhysicsCollider->IsEnabled() || m_RigidBody->m_GravityScale == 0) return false;
+    if (m_IsAnimWin) ShowShadow(); // it won in the air, and dances on
     if (HasLanded()) return false;
     SimpleLog::Log("OnLanded");
     CancelCalls(&HeroController::Land);
@@ -421,6 +423,7 @@ void HeroController::ApplySpeedBuff(const Text& nameCode, float share, float dur
 void HeroController::CheckSpeedBuff() {
     CancelCalls(&HeroController::CheckSpeedBuff);
     m_SpeedBuff = m_ListSpeedBuff.Update();
+    Show(m_FXSpeedUp, m_ListSpeedBuff.Has(SpeedBuffs::kItem));
     if (m_ListSpeedBuff.IsEmpty()) return ResetSpeedBuff();
     CallLater(&HeroController::CheckSpeedBuff, m_ListSpeedBuff.SecondsToNextEnd());
 }

@@ -142,7 +142,8 @@ Routine HeroController::IFireVolley(WeaponHandSide side) {
 
 void HeroController::FireBullet(int index, WeaponHandSide side, bool isKillBoss) {
     const int every = m_CurrentWeapon->m_CountSpecialBullet;
-    const bool isSpecial = ++m_CountBulletShoot && every > 0 && m_CountBulletShoot % every == 0;
+    m_CountBulletShoot++;
+    const bool isSpecial = every > 0 && m_CountBulletShoot % every == 0;
     if (!isSpecial) {
         SpawnBullet(index, m_PrefabBullet, side, false, isKillBoss);
     } else if (m_PrefabBullet && m_PrefabBullet->m_PrefabCritBullet) {
@@ -157,8 +158,7 @@ FireDirect HeroController::GetFireDirect(WeaponHandSide) const {
 }
 
 Vec2 HeroController::GetBulletTarget(const FireDirect& barrel) const {
-    const bool hasTarget = HasAim() && m_AimTarget->m_Target;
-    if (hasTarget && Vec2::Distance(m_AimTarget->Position(), barrel.m_FirePoint) >= kNearestAim)
+    if (HasTarget() && Vec2::Distance(m_AimTarget->Position(), barrel.m_FirePoint) >= kNearestAim)
         return m_AimTarget->Position();
     return barrel.m_FirePoint + (barrel.m_GunDirect - barrel.m_FirePoint) * kStraightAhead;
 }
@@ -285,7 +285,7 @@ void HeroController::EndReload() {
     DoStartAim(/*isForced*/ true);
     if (!m_CanControl) return;
     const bool isHeld = m_HeroControlEventHandler && m_HeroControlEventHandler->IsHoldingFire();
-    if (isHeld || (IS_AUTO_SHOOT && HasAim())) DoStartShoot();
+    if (isHeld || (IS_AUTO_SHOOT && HasTarget())) DoStartShoot();
 }
 
 void HeroController::ShowReload(bool on) {

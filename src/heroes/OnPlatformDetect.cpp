@@ -34,7 +34,8 @@ std::vector<Ref<Collider>> OnPlatformDetect::GetListGroundOnLanding() const {
 
 // Not what it is dropping through.
 Collider* OnPlatformDetect::FindGround() const {
-    for (Collider* ground : Physics::OverlapCircle(Position(), m_Radius, GroundLayers()))
+    const std::uint32_t objects = CHECK_ON_PHYSICS_OBJ ? Layers::Mask({GameTag::PHYSICS_OBJECT}) : 0;
+    for (Collider* ground : Physics::OverlapCircle(Position(), m_Radius, GroundLayers() | objects))
         if (!ground->m_IsTrigger && !(m_PhysicsCollider && ground->Ignores(*m_PhysicsCollider))) return ground;
     return nullptr;
 }

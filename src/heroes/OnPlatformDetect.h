@@ -14,7 +14,7 @@ public:
     float m_Radius = 0.3f;
     bool m_IsOnPlatform = false; // or on plain ground
     bool m_IsOnPhysicsObject = false;
-    bool CHECK_ON_PHYSICS_OBJ = false;
+    bool CHECK_ON_PHYSICS_OBJ = false; // crates and the like count as ground
     Event<> m_OnLanding, m_OnTakeOff;
 
     static std::uint32_t GroundLayers();

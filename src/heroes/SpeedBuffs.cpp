@@ -36,6 +36,10 @@ float SpeedBuffs::Update() {
     return sum;
 }
 
+bool SpeedBuffs::Has(const Text& nameCode) const {
+    return std::ranges::any_of(m_All, [&](const SpeedBuff& buff) { return buff.m_NameCode == nameCode; });
+}
+
 float SpeedBuffs::SecondsToNextEnd() const {
     float next = 0;
     for (const SpeedBuff& buff : m_All)

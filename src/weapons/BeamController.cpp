@@ -3,6 +3,7 @@
 #include "enemies/ZombieController.h"
 #include "engine/draw/Renderers.h"
 #include "engine/physics/Physics.h"
+#include "framework/GameTag.h"
 #include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
 
@@ -13,6 +14,15 @@ REFLECT_COMPONENT(BeamController, Component,
 
 namespace {
 constexpr float kDamage = 5, kEndScale = 0.5f;
+
+// Not its own hero, nor the boxes that only feel: the camera's, a zone's.
+PhysicsHit FirstInTheWay(Vec2 start, Vec2 way, float length) {
+    for (const PhysicsHit& hit : Physics::RayCastAll(start, way, length)) {
+        if (hit.collider->GetComponentInParent<HeroController>()) continue;
+        if (!hit.collider->m_IsTrigger || hit.collider->GetObject()->Tag() == GameTag::ZOMBIE) return hit;
+    }
+    return {};
+}
 }
 
 void BeamController::OnStart() {
@@ -32,7 +42,7 @@ void BeamController::OnDestroy() {
 
 void BeamController::OnUpdate() {
     if (Time::Delta() == 0) return; // a pause hurts nobody
-    if (const HeroController* hero = mHero.Get()) SetDirect(hero->m_MoveDirect);
+    if (const HeroController* hero = mHero.Get()) SetDirect(hero->m_TowardDirect);
     if (isShooting) ShootBeamInDir(Position(), direct);
 }
 
@@ -59,7 +69,7 @@ void BeamController::SetDirect(MoveDirect direction) {
 
 void BeamController::ShootBeamInDir(Vec2 start, MoveDirect direction) {
     const Vec2 way{static_cast<float>(direction), 0};
-    const PhysicsHit hit = isShooting ? Physics::RayCast(start, way, maxLenght) : PhysicsHit();
+    const PhysicsHit hit = isShooting ? FirstInTheWay(start, way, maxLenght) : PhysicsHit();
     const Vec2 end = hit ? hit.point : Position() + way * maxLenght;
     if (auto* enemy = hit ? hit.collider->GetComponentInParent<ZombieController>() : nullptr)
         enemy->DoHitted({.m_Dam = kDamage,

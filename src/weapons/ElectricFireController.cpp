@@ -13,9 +13,9 @@ constexpr float kFlickerEvery = 0.05f; // seconds
 
 void LightningPath::OnUpdate() {
     m_SinceFlicker += Time::Delta();
-    if (m_IsManual || m_SinceFlicker < kFlickerEvery) return;
-    m_SinceFlicker = 0;
-    Flicker();
+    if (m_SinceFlicker < kFlickerEvery) return;
+    if (!m_IsManual) return Flicker();
+    if (m_Line) m_Line->m_IsVisible = false; // the last bolt is over
 }
 
 void LightningPath::Flicker() {
@@ -27,6 +27,8 @@ void LightningPath::Flicker() {
         points.push_back(from + way * (static_cast<float>(i) / kBends) + across * Random::Range(-1.0f, 1.0f));
     points.push_back(from + way);
     m_Line->SetPoints(std::move(points));
+    m_Line->m_IsVisible = true;
+    m_SinceFlicker = 0;
 }
 
 void ElectricFireController::DoStartFire() {

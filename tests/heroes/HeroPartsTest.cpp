@@ -9,7 +9,11 @@
 #include "engine/ui/UI.h"
 #include "heroes/BloodBar.h"
 #include "heroes/BloodScreen.h"
+#include "heroes/FollowedShadow.h"
+#include "heroes/HeroAnimHandler.h"
 #include "heroes/HeroEquipmentManager.h"
+#include "heroes/HeroPos.h"
+#include "heroes/Field.h"
 #include "heroes/OnPlatformDetect.h"
 #include "heroes/TextDamEffect.h"
 #include "ingame/PlatformController.h"
@@ -62,6 +66,45 @@ TEST(BloodScreen, RestsByHealthAndFlashesAtHits) {
     screen->DoDie();
     world.Run(2);
     EXPECT_FLOAT_EQ(opacity(), 0.75f) << "until the hero is back";
+}
+
+TEST(FollowedShadow, ShrinksWithTheHeight) {
+    World world;
+    auto* shadow = Object::Create("shadow")->AddComponent<FollowedShadow>();
+    shadow->m_Target = Object::Create("jumper");
+    for (const auto& [height, scale] : {std::pair{-1.0f, 1.0f}, {2.5f, 0.5f}, {4.0f, 0.3f}}) {
+        shadow->m_Target->SetPosition({7, height});
+        world.Run(0.05);
+        EXPECT_EQ(shadow->Position(), Vec2(7, 0));
+        EXPECT_FLOAT_EQ(shadow->GetObject()->LocalScale().x, scale) << height;
+    }
+}
+
+TEST(HeroAnimHandler, GoesThroughTransitionsAndBack) {
+    World world;
+    auto* figure = Object::Create("figure")->AddComponent<Skeleton>();
+    figure->SetFigure("Hank");
+    auto* handler = figure->GetObject()->AddComponent<HeroAnimHandler>();
+    handler->skeletonAnimation = figure;
+    handler->statesAndAnimations.Add({"Air", "fall"});
+    handler->statesAndAnimations.Add({"Rest", "idle"});
+    handler->transitions.Add({"fall", "idle", "land"});
+    for (const char* state : {"Air", "Rest", "Unknown"}) handler->PlayAnimationForState(state, 0);
+    EXPECT_EQ(figure->CurrentAnimation(0), "land");
+    handler->PlayOneShot("strike");
+    world.Run(1);
+    EXPECT_EQ(figure->CurrentAnimation(0), "idle");
+}
+
+TEST_F(Field, AMarkerPointsToAHeroAboveTheView) {
+    Play(Model());
+    const HeroPos* marker = Object::FindOfType<HeroPos>();
+    EXPECT_EQ(marker->GetObject()->LocalScale().x, 0);
+    hero->SetPosition({2, 20});
+    world.Run(0.1);
+    EXPECT_EQ(marker->GetObject()->LocalScale().x, 1);
+    EXPECT_EQ(marker->Position(), Vec2(2, Camera::Main()->View().Top() - 1.5f));
+    TakePicture("hero-marker");
 }
 
 TEST(TextDamEffect, ShowsDamageAndHealingAndIsUsedAgain) {

@@ -1,142 +1,60 @@
-#include <gtest/gtest.h>
+#include <random>
 
 #include "engine/figures/Skeleton.h"
-#include "engine/input/Input.h"
-#include "engine/physics/Physics.h"
-#include "engine/resources/Resources.h"
-#include "engine/ui/Toggle.h"
-#include "framework/GameTag.h"
-#include "heroes/BtnSkill.h"
-#include "heroes/HeroControlEventHandler.h"
+#include "heroes/Field.h"
 #include "heroes/HeroHank.h"
-#include "heroes/HeroMia.h"
-#include "heroes/InGameManager.h"
-#include "support/Dummy.h"
-#include "weapons/BulletController.h"
 #include "weapons/GrenadeController.h"
 
 namespace {
 
-using Code = HeroSkill::NameCode;
-
-constexpr float kHealth = 4000, kDamage = 50, kRate = 8;
-constexpr float kDPS = kDamage * kRate;
-
-// A hero on flat ground, steered by keys; a bot stands around where it is asked to.
-class Skills : public ::testing::Test {
-public:
-    HeroController& Hero(const char* name, HeroClass heroClass, std::initializer_list<Code> skills) {
-        Object* ground = Object::Create("ground");
-        ground->SetLayer(Layers::Index(GameTag::GROUND));
-        ground->SetPosition({0, -0.5f});
-        ground->AddComponent<BoxCollider>()->m_Size = {200, 1};
-
-        HeroModel model;
-        model.m_HP = kHealth;
-        model.m_Dmg = kDamage;
-        model.m_MoveSpeed = 5;
-        model.m_JumpCount = 2;
-        model.m_Weapon = std::make_shared<WeaponModel>();
-        model.m_Weapon->m_Rate = kRate;
-        model.m_Weapon->m_Bullets = 100;
-        for (const Code code : skills) {
-            auto skill = std::make_shared<HeroSkill>(code, 2.0f);
-            skill->m_RequireAim = code == Code::RocketLauncher;
-            skill->m_HeroNameCode = name;
-            skill->m_Class = heroClass;
-            skill->m_SkillData["dmg"] = 2.5f;
-            model.m_ListSkill.Add(skill);
-        }
-        const Text folder = heroClass == HeroClass::Hitman ? "Hitman/" : "Assault/";
-        hero = Object::Instantiate(
-                   *Resources::LoadTemplate("Prefabs/GamePlay/Characters/Heroes/" + folder + name + "/" + name),
-                   Vec2{0, 0.05f})
-                   ->GetComponent<HeroController>();
-        hero->IS_INGAME = true;
-        controls = Object::Instantiate(*Resources::LoadTemplate("Prefabs/GamePlay/Controls/HeroControlEventHandler"))
-                       ->GetComponent<HeroControlEventHandler>();
-        hero->SetHeroControl(controls);
-        hero->SetHeroData(model);
-        hero->IS_AUTO_SHOOT = false;
-        world.Run(0.3);
-        hero->StartMission();
-        controls->m_ToggleAutoAim->Set(true);
-        world.Run(0.1);
-        return *hero;
-    }
-    HeroController& Hank() { return Hero("Hank", HeroClass::Assault, {Code::Grenade, Code::RocketLauncher}); }
-    HeroController& Mia() { return Hero("Mia", HeroClass::Hitman, {Code::Blink, Code::SilentSlash}); }
-    ZombieController* Enemy(Vec2 place) {
-        Object* object = Object::Create("enemy");
-        object->SetTag(GameTag::ZOMBIE);
-        object->SetLayer(Layers::Index(GameTag::ZOMBIE));
-        object->SetPosition(place);
-        object->AddComponent<CircleCollider>()->m_IsTrigger = true;
-        ZombieController* enemy = Dummy::Place(object, kHealth);
-        hero->AddEnemyToList(enemy);
-        return enemy;
-    }
-    static float Taken(const ZombieController* enemy) { return kHealth - enemy->m_ZombieDataCurrent->m_HP; }
-    void Press(Key key, double seconds = 0.05) {
-        Input::FeedKey(key, true);
-        world.Run(seconds);
-        Input::FeedKey(key, false);
-    }
-    void ExpectFitToFight(const std::string& when) {
-        world.Run(2.5);
-        EXPECT_EQ(hero->m_HeroDataCurrent->m_Dmg, kDamage) << when;
-        EXPECT_TRUE(controls->m_BtnSkills[0]->CanActive() && controls->m_BtnSkills[1]->CanActive()) << when;
-        const float x = hero->Position().x;
-        Press(Key::D, 0.4);
-        EXPECT_NEAR(hero->Position().x, x + 2, 0.5f) << when;
-        const int bullets = hero->m_CountBulletShoot;
-        Press(Key::Space, 0.4);
-        EXPECT_GT(hero->m_CountBulletShoot, bullets + 1) << when;
-        EXPECT_LT(hero->m_CountBulletShoot, bullets + 6) << when;
-        const float health = hero->m_HeroDataCurrent->m_HP;
-        hero->DoHitted({.m_Dam = 10, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()});
-        EXPECT_FLOAT_EQ(hero->m_HeroDataCurrent->m_HP, health - 10) << when;
-        world.Run(1);
-        EXPECT_NEAR(hero->Position().y, 0, 0.1f) << when;
-    }
-
-    World world;
-    HeroController* hero = nullptr;
-    HeroControlEventHandler* controls = nullptr;
+class Skills : public Field {
+protected:
+    HeroController& Hank() { return Play(Model("Hank")); }
+    HeroController& Mia() { return Play(Model("Mia")); }
 };
 
 TEST_F(Skills, NothingOfThemOutlivesADeathOrAPause) {
     const struct {
-        HeroController& (Skills::*hero)();
+        const char* hero;
         Key key;
-        const char* name;
-    } skills[] = {{&Skills::Hank, Key::E, "grenade"},
-                  {&Skills::Hank, Key::R, "rocket"},
-                  {&Skills::Mia, Key::E, "blink"},
-                  {&Skills::Mia, Key::R, "slash"}};
+        std::string name;
+    } skills[] = {
+        {"Hank", Key::E, "grenade"}, {"Hank", Key::R, "rocket"}, {"Mia", Key::E, "blink"}, {"Mia", Key::R, "slash"}};
     for (const auto& skill : skills) {
-        (this->*skill.hero)();
-        Input::FeedKey(skill.key, true);
-        world.Run(0.08);
-        InGameManager::PauseGame();
-        hero->DoPause();
-        Input::FeedKey(skill.key, false);
-        world.Run(1);
-        InGameManager::GoOn();
-        hero->DoResume();
-        ExpectFitToFight(skill.name + std::string(", paused"));
+        Play(Model(skill.hero));
+        Press(skill.key, 0.08);
+        Pause(1);
+        ExpectFitToFight(skill.name + ", paused");
 
-        Input::FeedKey(skill.key, true);
-        world.Run(0.08);
+        Press(skill.key, 0.08);
         hero->DoDie();
-        Input::FeedKey(skill.key, false);
         world.Run(1);
-        hero->DoRespawn(0, /*isForced*/ true);
+        Revive();
         world.Run(6);
-        ExpectFitToFight(skill.name + std::string(", killed"));
-        Object::Destroy(hero->GetObject());
-        Object::Destroy(controls->GetObject());
-        world.Run(0.1);
+        ExpectFitToFight(skill.name + ", killed");
+    }
+}
+
+TEST_F(Skills, NoOrderOfKeysPausesAndDeathsLeavesAHeroStuck) {
+    constexpr Key kKeys[] = {Key::A, Key::D, Key::S, Key::W, Key::Space, Key::E, Key::R, Key::F};
+    for (unsigned seed = 1; seed <= 12; seed++) {
+        std::minstd_rand dice(seed * 7919);
+        Play(Model(seed % 2 ? "Hank" : "Mia"));
+        ZombieController* enemy = Enemy({2, 1}, 1e9f);
+        for (int i = 0; i < 80; i++) {
+            const unsigned roll = dice() % 50;
+            const Key key = kKeys[dice() % std::size(kKeys)];
+            if (roll == 0) Pause(0.1);
+            if (roll == 1) hero->IsDead() ? Revive() : hero->DoDie();
+            if (roll == 2) hero->DoRespawn(0.2f, /*isForced*/ false);
+            Input::FeedKey(key, !Input::IsHeld(key));
+            world.Run(0.02 * static_cast<double>(1 + dice() % 5));
+        }
+        for (const Key key : kKeys) Input::FeedKey(key, false);
+        Object::Destroy(enemy->GetObject());
+        if (hero->IsDead()) Revive();
+        world.Run(6);
+        ExpectFitToFight("seed " + std::to_string(seed));
     }
 }
 
@@ -146,9 +64,9 @@ TEST_F(Skills, HankThrowsOneGrenadeForEachPress) {
     world.Run(0.3);
     Press(Key::E, 0.8);
     EXPECT_EQ(Object::FindAllOfType<GrenadeController>().size(), 1u);
-    EXPECT_FALSE(controls->m_BtnSkills[0]->CanActive());
+    EXPECT_FALSE(Button(0).CanActive());
     world.Run(3);
-    EXPECT_FLOAT_EQ(Taken(enemy), 2.5f * kDPS);
+    EXPECT_FLOAT_EQ(Taken(enemy), kSkillRatio * kDPS);
 }
 
 TEST_F(Skills, HanksRocketWaitsForTheRelease) {
@@ -160,10 +78,10 @@ TEST_F(Skills, HanksRocketWaitsForTheRelease) {
     EXPECT_TRUE(Object::FindAllOfType<RocketLauncherController>().empty());
     Input::FeedKey(Key::R, false);
     world.Run(2);
-    EXPECT_FLOAT_EQ(Taken(enemy), 2.5f * kDPS);
+    EXPECT_FLOAT_EQ(Taken(enemy), kSkillRatio * kDPS);
     Press(Key::R, 0.05); // let go before the launcher is up
     world.Run(0.2);
-    EXPECT_EQ(Taken(enemy), 2.5f * kDPS) << "it cools down";
+    EXPECT_EQ(Taken(enemy), kSkillRatio * kDPS) << "it cools down";
 }
 
 TEST_F(Skills, HankDrawsHisKnifeWhenEnemiesAreNear) {
@@ -203,18 +121,51 @@ TEST_F(Skills, MiasSlashHurtsOnceAndHoldsHerInTheAir) {
     Press(Key::R, 0.3);
     EXPECT_NEAR(hero->Position().y, y, 0.2f);
     world.Run(1);
-    EXPECT_FLOAT_EQ(Taken(enemy), 2.5f * kDPS);
+    EXPECT_FLOAT_EQ(Taken(enemy), kSkillRatio * kDPS);
     EXPECT_NEAR(hero->Position().y, 0, 0.1f);
 }
 
-TEST_F(Skills, EveryFourthShotOfMiaIsCritical) {
+TEST_F(Skills, ARocketAskedForDuringTheCooldownLeavesAtTheRelease) {
+    Hank();
+    ZombieController* enemy = Enemy({9, 0.8f});
+    Press(Key::R, 0.3);
+    world.Run(kCooldown - 0.5);
+    Press(Key::R, 1);
+    world.Run(1.5);
+    EXPECT_FLOAT_EQ(Taken(enemy), 2 * kSkillRatio * kDPS);
+}
+
+TEST_F(Skills, MiasBulletsDontHurtLikeHerSlashAndGoOnAfterIt) {
     Mia();
-    Enemy({7, 0.8f});
-    std::vector<bool> crits;
-    hero->m_OnAttack.Add(hero, [&] { crits.push_back(hero->m_IsForceCrit); });
-    Press(Key::Space, 1.02);
-    ASSERT_GE(crits.size(), 8u);
-    for (std::size_t i = 0; i < 8; i++) EXPECT_EQ(crits[i], (i + 1) % 4 == 0) << i;
+    ZombieController* far = Enemy({8, 0.8f});
+    Input::FeedKey(Key::Space, true);
+    world.Run(0.5);
+    Press(Key::R, 1.2);
+    EXPECT_TRUE(hero->m_IsShooting);
+    EXPECT_LE(Taken(far), kDamage * static_cast<float>(hero->m_CountBulletShoot));
+}
+
+TEST_F(Skills, BlinksLevelShortensItsCooldown) {
+    Mia().m_HeroDataCurrent->m_ListSkill[0]->m_Level = 10; // a fifth
+    hero->m_OnLoadHeroDataFinish();
+    Press(Key::E, 0.7 * kCooldown);
+    EXPECT_FALSE(Button(0).CanActive());
+    world.Run(0.15 * kCooldown);
+    EXPECT_TRUE(Button(0).CanActive());
+}
+
+TEST_F(Skills, EveryFourthShotOfMiaIsCriticalWhoeverAims) {
+    for (const bool isAutomatic : {true, false}) {
+        Mia();
+        Enemy({7, 0.8f});
+        std::vector<bool> crits;
+        hero->m_OnAttack.Add(hero, [&] { crits.push_back(hero->m_IsForceCrit); });
+        controls->m_ToggleAutoAim->Set(isAutomatic);
+        controls->OnTouchShootStart();
+        world.Run(1.1);
+        ASSERT_GE(crits.size(), 8u);
+        for (std::size_t i = 0; i < 8; i++) EXPECT_EQ(crits[i], (i + 1) % 4 == 0) << i << " " << isAutomatic;
+    }
 }
 
 }

@@ -1,108 +1,23 @@
-#include <gtest/gtest.h>
-
 #include "enemies/ZombieTargetAttack.h"
-#include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"
-#include "engine/input/Input.h"
-#include "engine/physics/Physics.h"
-#include "engine/resources/Resources.h"
-#include "framework/GameTag.h"
-#include "framework/Notices.h"
-#include "heroes/HeroControlEventHandler.h"
-#include "heroes/HeroController.h"
-#include "heroes/InGameManager.h"
-#include "support/Dummy.h"
+#include "heroes/BloodBar.h"
+#include "heroes/FXHeroTrail.h"
+#include "heroes/Field.h"
+#include "ingame/PlatformController.h"
+#include "weapons/BulletController.h"
 
 namespace {
 
-constexpr float kHealth = 4000, kDamage = 50;
-
-// A hero on flat ground, with the controls in hand.
-class Hero : public ::testing::Test {
+class Hero : public Field {
 protected:
     Hero() {
-        Ground({0, -0.5f}, {200, 1});
-        controls = Object::Create("controls")->AddComponent<HeroControlEventHandler>();
-        hero = Object::Instantiate(*Resources::LoadTemplate("Prefabs/GamePlay/Characters/Heroes/Assault/Hank/Hank"),
-                                   Vec2{0, 0.05f})
-                   ->GetComponent<HeroController>();
-        hero->IS_INGAME = true;
-        hero->SetHeroControl(controls);
-        hero->SetHeroData(Model());
-        hero->IS_AUTO_SHOOT = false;
-        world.Run(0.3);
-        hero->StartMission();
-        world.Run(0.1);
+        PlayWith([](WeaponModel& weapon) { weapon.m_Bullets = 10; });
     }
-    static HeroModel Model() {
-        HeroModel model;
-        model.m_HP = kHealth;
-        model.m_Dmg = kDamage;
-        model.m_MoveSpeed = 5;
-        model.m_JumpCount = 2;
-        model.m_Weapon = std::make_shared<WeaponModel>();
-        model.m_Weapon->m_Rate = 8;
-        model.m_Weapon->m_Bullets = 10;
-        model.m_Weapon->m_Reload = 1;
-        return model;
+    void PlayWith(const std::function<void(WeaponModel&)>& change) {
+        const HeroModel model = Model();
+        change(*model.m_Weapon);
+        Play(model);
     }
-    void Ground(Vec2 place, Vec2 size) {
-        Object* ground = Object::Create("ground");
-        ground->SetTag(GameTag::GROUND);
-        ground->SetLayer(Layers::Index(GameTag::GROUND));
-        ground->SetPosition(place);
-        ground->AddComponent<BoxCollider>()->m_Size = size;
-    }
-    ZombieController* Enemy(Vec2 place, float health) {
-        Object* object = Object::Create("enemy");
-        object->SetTag(GameTag::ZOMBIE);
-        object->SetLayer(Layers::Index(GameTag::ZOMBIE));
-        object->SetPosition(place);
-        auto* collider = object->AddComponent<CircleCollider>();
-        collider->m_IsTrigger = true;
-        ZombieController* enemy = Dummy::Place(object, health);
-        hero->AddEnemyToList(enemy);
-        return enemy;
-    }
-    bool Hit(float damage, DamType type = DamType::Bullet) {
-        return hero->DoHitted(
-            {.m_Dam = damage, .m_DamType = type, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()});
-    }
-    void Hold(float direction, double seconds) {
-        const Key key = direction < 0 ? Key::A : Key::D;
-        Input::FeedKey(key, true);
-        world.Run(seconds);
-        Input::FeedKey(key, false);
-        world.Run(0.04);
-    }
-    float Health() const { return hero->m_HeroDataCurrent->m_HP; }
-    void Pause(double seconds) {
-        InGameManager::PauseGame();
-        hero->DoPause();
-        world.Run(seconds);
-        InGameManager::GoOn();
-        hero->DoResume();
-    }
-    void ExpectFitToFight(const char* when) {
-        EXPECT_TRUE(hero->m_CanControl && hero->m_CanMove && hero->m_CanShoot && hero->m_CanStartShoot) << when;
-        EXPECT_EQ(hero->m_HeroDataCurrent->m_Dmg, kDamage) << when;
-        EXPECT_FLOAT_EQ(hero->m_RigidBody->m_GravityScale, hero->m_GravityScale) << when;
-        const float x = hero->Position().x;
-        Hold(1, 0.4);
-        EXPECT_GT(hero->Position().x, x + 1) << when;
-        const int bullets = hero->m_CountBulletShoot;
-        hero->DoStartShoot();
-        world.Run(0.3);
-        EXPECT_GT(hero->m_CountBulletShoot, bullets) << when;
-        hero->DoEndShoot();
-        const float health = Health();
-        EXPECT_TRUE(Hit(10)) << when;
-        EXPECT_FLOAT_EQ(Health(), health - 10) << when;
-    }
-
-    World world;
-    HeroControlEventHandler* controls = nullptr;
-    HeroController* hero = nullptr;
 };
 
 TEST_F(Hero, ShootsReloadsKillsDiesAndComesBack) {
@@ -126,8 +41,7 @@ TEST_F(Hero, ShootsReloadsKillsDiesAndComesBack) {
     EXPECT_TRUE(isTold && hero->IsDead() && !hero->IS_ALIVE);
     EXPECT_FALSE(Hit(1));
     world.Run(1);
-    hero->m_HeroDataCurrent->m_HP = kHealth;
-    hero->DoRespawn(0, /*isForced*/ true);
+    Revive();
     world.Run(1);
     EXPECT_TRUE(hero->IS_ALIVE && hero->IS_IMMORTAL);
     EXPECT_TRUE(hero->m_AnimImmortalShield && hero->m_AnimImmortalShield->IsLive()) << "it shows that";
@@ -168,8 +82,7 @@ TEST_F(Hero, IsFitAfterADeathAFallOrAPauseInTheMiddleOfASkill) {
          [&] {
              Hit(2 * kHealth);
              world.Run(1);
-             hero->m_HeroDataCurrent->m_HP = kHealth;
-             hero->DoRespawn(0, /*isForced*/ true);
+             Revive();
          }},
         {"fall", 1, [&] { hero->DoRespawn(1.5f, /*isForced*/ false); }},
         {"pause", 0,
@@ -275,6 +188,192 @@ TEST_F(Hero, CanBeHurtAgainWhenItsLastShotMissesTheBoss) {
     EXPECT_FALSE(InGameManager::IsSlowMotion());
     EXPECT_TRUE(hero->m_Boss->IS_ALIVE);
     EXPECT_TRUE(Hit(10));
+}
+
+TEST_F(Hero, RaisesDustAtJumpsAndLandings) {
+    const auto playing = [] {
+        std::vector<Text> names;
+        for (FXHeroTrail* trail : Object::FindAllOfType<FXHeroTrail>())
+            if (trail->m_SkeletonAnim->Current(0)) names.push_back(trail->m_SkeletonAnim->CurrentAnimation(0));
+        return names;
+    };
+    Press(Key::W, 0.1);
+    EXPECT_THAT(playing(), testing::ElementsAre("jump"));
+    world.Run(0.9);
+    EXPECT_THAT(playing(), testing::Contains("fall"));
+    TakePicture("hero-lands");
+    world.Run(3.1);
+    EXPECT_THAT(playing(), testing::IsEmpty());
+}
+
+TEST_F(Hero, DropsFromACrouchThroughPlatformsOnly) {
+    Object* platform = Thing(GameTag::PLATFORM, {0, 2});
+    auto* collider = platform->AddComponent<BoxCollider>();
+    collider->m_Size = {4, 0.4f};
+    collider->m_IsOneWay = true;
+    platform->AddComponent<PlatformController>()->m_PlatformType = PlatformType::CanJumpDown;
+    const struct {
+        const char* name;
+        bool crouches;
+        float endsAt;
+    } jumps[] = {{"up", false, 2.2f}, {"through", true, 0}, {"solid ground", true, 0}, {"up again", false, 2.2f}};
+    for (const auto& jump : jumps) {
+        Input::FeedKey(Key::S, jump.crouches);
+        world.Run(0.1);
+        EXPECT_EQ(hero->m_CurrentState == HeroState::Crouch, jump.crouches) << jump.name;
+        Press(Key::W, 1.2);
+        EXPECT_NEAR(hero->Position().y, jump.endsAt, 0.1f) << jump.name;
+    }
+}
+
+TEST_F(Hero, RunsAndJumpsOnFromACrate) {
+    Ground({3, 0.5f}, {3, 1}, GameTag::PHYSICS_OBJECT);
+    Press(Key::W);
+    Press(Key::D, 0.6);
+    Press(Key::W, 1.5); // its last jump
+    ASSERT_NEAR(hero->Position().y, 1, 0.1f);
+    Press(Key::W, 0.3);
+    EXPECT_GT(hero->Position().y, 3);
+    world.Run(1);
+    Press(Key::D, 1.2);
+    EXPECT_GT(hero->Position().x, 6);
+}
+
+TEST_F(Hero, KilledInAJumpLiesWhereItComesDown) {
+    Press(Key::W);
+    Press(Key::D, 0.3);
+    Hit(kHealth);
+    world.Run(1);
+    const float x = hero->Position().x;
+    world.Run(2);
+    EXPECT_NEAR(hero->Position().x, x, 0.01f);
+}
+
+TEST_F(Hero, AWinnerStopsWhenToldAndDancesAlsoAfterAJump) {
+    Input::FeedKey(Key::D, true);
+    world.Run(0.2);
+    hero->DoWin();
+    Input::FeedKey(Key::D, false);
+    const float x = hero->Position().x;
+    world.Run(0.7);
+    EXPECT_NEAR(hero->Position().x, x, 0.2f);
+    Press(Key::W, 2);
+    EXPECT_EQ(hero->m_CurrentState, HeroState::Win);
+    EXPECT_EQ(hero->m_SkeletonAnim->CurrentAnimation(0), "w1_dance");
+    EXPECT_NEAR(hero->Position().y, 0, 0.1f);
+}
+
+TEST_F(Hero, SinksUnarmedBelowAParachuteUntilItJumps) {
+    hero->SetPosition({0, 12});
+    world.Run(0.04);
+    hero->DoFlyParachuteStart();
+    Press(Key::Space, 1);
+    EXPECT_GT(hero->Position().y, 9);
+    EXPECT_EQ(hero->m_CountBulletShoot, 0);
+    EXPECT_FALSE(hero->m_ZombieTargetAttack->CAN_ATTACK);
+    Press(Key::W);
+    EXPECT_TRUE(hero->m_ZombieTargetAttack->CAN_ATTACK);
+    ExpectFitToFight("after the flight");
+}
+
+TEST_F(Hero, AsleepItDoesNothingUntilAHitWakesIt) {
+    hero->DoSleepStart(60);
+    for (const Key key : {Key::D, Key::Space, Key::E}) Press(key, 0.3);
+    EXPECT_NEAR(hero->Position().x, 0, 0.01f);
+    EXPECT_EQ(hero->m_CountBulletShoot, 0);
+    EXPECT_EQ(Button(0).m_CurCharge, 1);
+    Hit(1);
+    world.Run(1.4);
+    EXPECT_TRUE(hero->IS_SLEEPING);
+    ExpectFitToFight("awake");
+}
+
+TEST_F(Hero, FiresAsItsWeaponSays) {
+    const struct {
+        const char* name;
+        std::function<void(WeaponModel&)> set;
+        int bullets; // in a second
+    } cases[] = {
+        {"four a second", [](WeaponModel& w) { w.m_Rate = 4; }, 4},
+        {"no rate", [](WeaponModel& w) { w.m_Rate = 0; }, 1},
+        {"volleys", [](WeaponModel& w) { w.m_Rate = 2, w.m_BulletsPerShot = 5; }, 10},
+        {"winding up", [](WeaponModel& w) { w.m_Rate = 4, w.m_IsNeedPrepare = true, w.m_TimePrepare = 0.5f; }, 2},
+    };
+    for (const auto& c : cases) {
+        PlayWith(c.set);
+        Enemy({7, 1});
+        world.Run(0.3);
+        Press(Key::Space, 0.95);
+        EXPECT_EQ(hero->m_CountBulletShoot, c.bullets) << c.name;
+        world.Run(2);
+        EXPECT_FALSE(hero->m_IsShooting) << c.name;
+    }
+}
+
+TEST_F(Hero, EveryThirdBulletIsASpecialOneWithItsOwnSettings) {
+    PlayWith([](WeaponModel& weapon) {
+        weapon.m_CountSpecialBullet = 3;
+        weapon.m_BulletsPerShot = 6;
+        weapon.m_DeltaTimeBullet = 0;
+    });
+    Press(Key::Space, 0.1);
+    std::vector<int> special;
+    for (const BulletController* bullet : Object::FindAllOfType<BulletController>()) {
+        EXPECT_EQ(bullet->m_CritChance == 1, bullet->m_WeaponData->m_IsAura);
+        if (bullet->m_WeaponData->m_IsAura) special.push_back(bullet->m_BulletIndex);
+    }
+    EXPECT_THAT(special, testing::UnorderedElementsAre(2, 5));
+}
+
+TEST_F(Hero, AimsAtTheNearestInSightOrTheWeakest) {
+    Ground({2, 1}, {0.5f, 4});
+    ZombieController *hidden = Enemy({3, 1}), *near = Enemy({-5, 1}), *weak = Enemy({-8, 1}, 1);
+    world.Run(0.3);
+    EXPECT_EQ(hero->m_CurAimTarget, near->m_HitBox);
+    EXPECT_EQ(hero->m_TowardDirect, MoveDirect::Left);
+    hero->SwitchZombieSortType();
+    world.Run(0.3);
+    EXPECT_EQ(hero->m_CurAimTarget, weak->m_HitBox);
+    for (ZombieController* gone : {near, weak}) gone->SetActive(false);
+    world.Run(0.3);
+    EXPECT_EQ(hero->m_CurAimTarget, hidden->m_HitBox) << "for want of another";
+}
+
+TEST_F(Hero, AimedByTheMouseItFiresOnlyWhileItsButtonIsDown) {
+    hero->IS_AUTO_SHOOT = true;
+    controls->m_ToggleAutoAim->Set(false);
+    const ZombieController* enemy = Enemy({-3, 4});
+    const Vec2 there = Camera::Main()->WorldToScreen(enemy->Position());
+    Input::FeedMouse(there);
+    world.Run(0.2);
+    Input::FeedMouse(there, 0, true);
+    world.Run(0.3);
+    Input::FeedMouse(there, 0, false);
+    world.Run(0.5);
+    const int bullets = hero->m_CountBulletShoot;
+    EXPECT_GE(Taken(enemy), 3 * kDamage);
+    world.Run(4); // it reloads by itself
+    Pause(1);
+    world.Run(1);
+    EXPECT_EQ(hero->m_CurrentWeapon->m_CurBullets, 10);
+    EXPECT_EQ(hero->m_CountBulletShoot, bullets);
+}
+
+TEST_F(Hero, WithoutHealthOrCooldownsHasAnEmptyBarAndReadySkills) {
+    HeroModel model = Model();
+    model.m_HP = model.m_ListSkill[0]->m_CoolDown = 0;
+    Play(model).SetHPChange(10, /*showsNumber*/ true);
+    EXPECT_EQ(hero->m_BloodBar->m_Value, 0);
+    Press(Key::E, 0.1);
+    EXPECT_TRUE(hero->IsUsingSkill());
+    EXPECT_EQ(Button(0).m_CurCharge, 1);
+}
+
+TEST_F(Hero, TakingTheControlsKeepsTheirKindOfInput) {
+    controls->SetInputType(InputType::Xbox_GamePad);
+    hero->SetHeroControl(controls);
+    world.Run(0.1);
+    EXPECT_EQ(controls->m_InputType, InputType::Xbox_GamePad);
 }
 
 }

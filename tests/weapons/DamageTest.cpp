@@ -1,53 +1,28 @@
-#include <gtest/gtest.h>
-
 #include "data/state/GameDataManager.h"
-#include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
-#include "engine/resources/Resources.h"
-#include "framework/GameTag.h"
 #include "heroes/AIHeroPvP.h"
-#include "heroes/HeroController.h"
-#include "support/Dummy.h"
+#include "heroes/Field.h"
 #include "weapons/AreaDamage.h"
+#include "weapons/AutoLockRocket.h"
 #include "weapons/BulletController.h"
 #include "weapons/GrenadeController.h"
 
 namespace {
 
-constexpr float kHealth = 1000;
-
-class Damage : public ::testing::Test {
+class Damage : public Field {
 protected:
-    Object* Trigger(const char* tag, Vec2 place, float radius) {
-        Object* object = Object::Create(tag);
-        object->SetTag(tag);
-        object->SetLayer(Layers::Index(tag));
-        object->SetPosition(place);
-        auto* collider = object->AddComponent<CircleCollider>();
-        collider->m_IsTrigger = true;
-        collider->m_Radius = radius;
-        return object;
+    static HeroController* Fighter(PlayTeam team, float x) {
+        HeroController* fighter = Make(Model(), x);
+        fighter->SetHeroData(Model());
+        fighter->m_PlayTeam = team;
+        fighter->StartControl();
+        return fighter;
     }
-    ZombieController* Enemy(Vec2 place) {
-        return Dummy::Place(Trigger(GameTag::ZOMBIE, place, 0.4f), kHealth);
-    }
-    void Ground(Vec2 place, Vec2 size) {
-        Object* ground = Object::Create("ground");
-        ground->SetTag(GameTag::GROUND);
-        ground->SetLayer(Layers::Index("Ground"));
-        ground->SetPosition(place);
-        ground->AddComponent<BoxCollider>()->m_Size = size;
-    }
-    HeroController* Fighter(PlayTeam team, float x) {
-        const Object* hank = Resources::LoadTemplate("Prefabs/GamePlay/Characters/Heroes/Assault/Hank/Hank");
-        auto* hero = Object::Instantiate(*hank, {x, 0.05f})->GetComponent<HeroController>();
-        HeroModel model;
-        model.m_HP = kHealth;
-        model.m_Weapon = std::make_shared<WeaponModel>();
-        hero->SetHeroData(model);
-        hero->m_PlayTeam = team;
-        hero->StartControl();
-        return hero;
+    template <class T>
+    static T* Explosive(const char* name, Vec2 place) {
+        auto* explosive = Pool::Spawn(Template(Text("Weapon/Explosives/") + name), place)->GetComponent<T>();
+        explosive->m_Dam = 100;
+        return explosive;
     }
     BulletController* Spawn(const WeaponModel& weapon, HeroController* shooter = nullptr) {
         const auto* original = Resources::LoadTemplate<BulletController>(
@@ -62,10 +37,6 @@ protected:
         bullet->StartMove(target, 0, 2, true);
         return bullet;
     }
-    static float Taken(const ZombieController* enemy) { return kHealth - enemy->m_ZombieDataCurrent->m_HP; }
-    static float Taken(const HeroController* hero) { return kHealth - hero->m_HeroDataCurrent->m_HP; }
-
-    World world;
 };
 
 TEST_F(Damage, OfABulletOnThreeEnemiesInARow) {
@@ -159,26 +130,22 @@ TEST_F(Damage, ABossBulletPassesOthersAndACriticalOneHurtsMore) {
 }
 
 TEST_F(Damage, OfExplosives) {
-    const auto load = [](const char* name) {
-        return Resources::LoadTemplate("Prefabs/GamePlay/Weapon/Explosives/" + std::string(name));
-    };
     Ground({0, 0.1f}, {60, 1});
     const ZombieController *near = Enemy({6, 1}), *beside = Enemy({7.5f, 1}), *far = Enemy({10, 1});
 
-    auto* rocket = Pool::Spawn(*load("RocketLauncher"), {0, 1})->GetComponent<RocketLauncherController>();
-    rocket->m_Dam = 100;
+    auto* rocket = Explosive<RocketLauncherController>("RocketLauncher", {0, 1});
     rocket->StartMove({2, 1});
     world.Run(3);
     EXPECT_FLOAT_EQ(Taken(near), 100);
     EXPECT_FLOAT_EQ(Taken(beside), 100);
     EXPECT_EQ(Taken(far), 0);
 
-    auto* grenade = Pool::Spawn(*load("Grenade"), {0, 1})->GetComponent<GrenadeController>();
+    auto* grenade = Explosive<GrenadeController>("Grenade", {0, 1});
     grenade->Throw(nullptr, *far->GetObject(), 100);
     world.Run(2.4);
     EXPECT_EQ(Taken(near) + Taken(beside), 400) << "it explodes when it meets somebody";
 
-    auto* flash = Pool::Spawn(*load("FlashBang"), {5, 1})->GetComponent<FlashBangController>();
+    auto* flash = Explosive<FlashBangController>("FlashBang", {5, 1});
     flash->m_BonusBlindTime = 1;
     flash->Throw(nullptr, *near->GetObject(), 10);
     world.Run(0.5);
@@ -228,6 +195,98 @@ TEST_F(Damage, ABulletTurnsToTheNextOne) {
     EXPECT_FLOAT_EQ(Taken(first), 100);
     EXPECT_FLOAT_EQ(Taken(above), 50);
     EXPECT_EQ(Taken(tooFar), 0);
+}
+
+TEST_F(Damage, AFlashBangHurtsMoreAfterABounce) {
+    Ground({0, -0.5f}, {60, 1});
+    const ZombieController* enemy = Enemy({3, 1});
+    Explosive<FlashBangController>("FlashBang", {0, 1.5f})->Throw(nullptr, *Thing(GameTag::GROUND, {1.5f, 0}), 100);
+    world.Run(3);
+    EXPECT_FLOAT_EQ(Taken(enemy), 150);
+}
+
+TEST_F(Damage, AHomingRocketTurnsAfterItsTarget) {
+    const struct {
+        const char* rocket;
+        Vec2 target;
+    } cases[] = {{"AutoLockRocket", {7, 5}}, {"AutoLockRocket", {-6, 2}}, {"PenguinRocket", {6, -3}}};
+    for (const auto& c : cases) {
+        const ZombieController* enemy = Enemy(c.target);
+        const Ref rocket = Explosive<AutoLockRocket>(c.rocket, {0, 1});
+        rocket->StartLockTarget(enemy->GetObject());
+        world.Run(0.45);
+        TakePicture(Text("homing-") + c.rocket);
+        world.Run(2);
+        EXPECT_FLOAT_EQ(Taken(enemy), 100) << c.rocket << " " << c.target.x;
+        Object::Destroy(enemy->GetObject());
+        world.Run(3);
+        EXPECT_TRUE(Pool::IsInBin(rocket->GetObject()));
+    }
+}
+
+TEST_F(Damage, AHomingRocketWithoutATargetFliesOnForThreeSeconds) {
+    auto* rocket = Explosive<AutoLockRocket>("AutoLockRocket", {0, 1});
+    Object* target = Thing(GameTag::ZOMBIE, {20, 1});
+    rocket->StartLockTarget(target);
+    Object::Destroy(target);
+    world.Run(2.9);
+    EXPECT_TRUE(rocket->IS_ALIVE);
+    world.Run(0.2);
+    EXPECT_FALSE(rocket->IS_ALIVE);
+    EXPECT_NEAR(rocket->Position().x, 3 * rocket->m_WeaponData->m_BulletSpeed, 0.5f);
+    EXPECT_NEAR(rocket->Position().y, 1, 0.01f);
+}
+
+TEST_F(Damage, ARetreatBlastsOnTheSpotAndOnce) {
+    const ZombieController *near = Enemy({2, 1}), *far = Enemy({4, 1});
+    auto* blast = Explosive<RetreatController>("Retreat", {0, 1});
+    blast->StartBoom();
+    blast->DoBoom();
+    world.Run(0.15);
+    TakePicture("retreat");
+    EXPECT_FLOAT_EQ(Taken(near), 100);
+    EXPECT_EQ(Taken(far), 0);
+}
+
+TEST_F(Damage, WhatComesOutOfABulletKeepsNothingOfAnEarlierFlight) {
+    auto& crit = *Resources::LoadTemplate<BulletController>("Prefabs/GamePlay/Weapon/GunEffect/Assault/CritBullet");
+    Ground({0, -0.5f}, {60, 1});
+    HeroController *earlier = Fighter(PlayTeam::Team_B, -5), *shooter = Fighter(PlayTeam::Team_A, -2);
+    for (const bool splits : {true, false}) {
+        SCOPED_TRACE(splits ? "fragments" : "a critical hit");
+        for (int i = 0; i < 10; i++) { // all that the pool has
+            BulletController* used = BulletController::Spawn(crit, {0, 9}, earlier);
+            used->m_WeaponData->m_BulletSpeed = 1;
+            used->m_CritChance = 0.5f;
+            used->IS_KILLBOSS_BULLET = true;
+            used->StartMove({9, 9}, 0, 0.1f, true);
+        }
+        world.Run(3);
+        WeaponModel weapon;
+        weapon.m_BulletSpeed = 20;
+        weapon.m_SplitAtImpact = splits;
+        weapon.m_IsBoomAtImpact = !splits;
+        BulletController* bullet = Spawn(weapon, shooter);
+        bullet->m_PrefabCritBullet = &crit;
+        bullet->m_CritChance = 1;
+        bullet->m_CritValue = 2;
+        int born = 0;
+        bullet->m_OnBulletHitEnemy = [&](const BulletHit&) {
+            for (const BulletController* child : Object::FindAllOfType<BulletController>()) {
+                if (child == bullet) continue;
+                born++;
+                EXPECT_EQ(child->m_Hero.Get(), shooter);
+                EXPECT_EQ(child->m_WeaponData->m_BulletSpeed, splits ? crit.m_WeaponData->m_BulletSpeed : 20);
+                EXPECT_EQ(child->m_CritChance, splits ? 1 : 0);
+                EXPECT_FALSE(child->IS_KILLBOSS_BULLET);
+            }
+        };
+        const ZombieController* enemy = Enemy({3, 1});
+        bullet->StartMove({20, 1}, 0, 2, true);
+        world.Run(3);
+        EXPECT_EQ(born, splits ? weapon.m_BulletsSub : 1);
+        Object::Destroy(enemy->GetObject());
+    }
 }
 
 }

@@ -166,6 +166,7 @@ void TemplateMaker::SetFields(const TemplateNode& node, Object& object) {
 void TemplateMaker::SetField(const TemplateNode& node, Component& component, const reflect::Field& field,
                              const std::string& value) {
     const bool isListOfRefs = field.type->kind == reflect::Kind::List && field.type->item->ref;
+    m_Given.emplace(&component, &field);
     if (field.type->ref || isListOfRefs) {
         std::istringstream parts(value);
         for (std::string part; std::getline(parts, part, '|');) m_Links.push_back({&component, &field, part, &node});
@@ -254,7 +255,7 @@ void TemplateMaker::SetHandler(const TemplateNode& node, Object& object, Compone
 // m_PrefabShopItem without a value leads to the template ShopItem, else to the one named after its type.
 void TemplateMaker::LinkTemplates(const TemplateNode& node, Component& owner) {
     for (const TemplateFields::Item& item : TemplateFields::Of(owner.GetRecord())) {
-        if (item.role != TemplateFields::Role::Template || item.isList || node.Has(item.name)) continue;
+        if (item.role != TemplateFields::Role::Template || item.isList || m_Given.contains({&owner, item.field})) continue;
         for (const std::string& name : {TemplateFields::TemplateName(item), std::string(item.type->name)})
             if (!TemplateFiles::PathOf(name).empty()) {
                 m_Links.push_back({&owner, item.field, TemplateFiles::PathOf(name), &node});
@@ -282,7 +283,8 @@ void TemplateMaker::FindInWorld(Component& owner) {
     owner.GetRecord().EachField([&](const reflect::Field& field) {
         if (!field.type->ref || field.type->record == &reflect::recordOf<Object>) return;
         void* place = field.In(&owner);
-        if (!field.type->ref->get(place))
-            field.type->ref->set(place, FindBelow(*owner.GetObject(), *field.type->record));
+        if (field.type->ref->get(place) || m_Given.contains({&owner, &field})) return;
+        Component* found = FindBelow(*owner.GetObject(), *field.type->record);
+        if (found != &owner) field.type->ref->set(place, found);
     });
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <set>
+
 #include "engine/core/Object.h"
 #include "engine/resources/TemplatesNode.h"
 
@@ -54,5 +56,6 @@ private:
     Problems& m_Problems;
     std::vector<Component*> m_Owners; // components whose fields the nodes may name, outermost first
     std::vector<Link> m_Links;
+    std::set<std::pair<const Component*, const reflect::Field*>> m_Given; // what the file sets isn't guessed
     std::function<void(Object*)> m_Announce; // until the root exists
 };
