@@ -3,6 +3,7 @@
 #include "NewGame.h"
 #include "data/facade/Heroes.h"
 #include "enemies/ZombieController.h"
+#include "engine/core/Clock.h"
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "framework/GamePrefabManager.h"
@@ -51,11 +52,19 @@ struct Fight {
         enemy->DoAppear(0);
     }
 
-    void Step() {
+    void Fire() {
         BulletController* bullet = BulletController::Spawn(*original, {0, 1}, hero, &weapon);
         bullet->m_Dmg = 1;
         bullet->StartMove({20, 1}, 0, 2, true);
-        world.Frame(Time::kFixedDelta);
+    }
+
+    // Half a fixed step long, so every other one has a step in it.
+    void Frame() {
+        const auto start = std::chrono::steady_clock::now();
+        const std::uint64_t steps = world.Module<Clock>().step;
+        world.Frame(Time::kFixedDelta / 2);
+        const std::chrono::duration<double, std::micro> took = std::chrono::steady_clock::now() - start;
+        (world.Module<Clock>().step == steps ? plainFrames : steppingFrames) += took.count();
     }
 
     World world;
@@ -64,17 +73,24 @@ struct Fight {
     const BulletController* original = Resources::LoadTemplate<BulletController>(
         "Prefabs/GamePlay/Weapon/GunEffect/repeater/small/bullet_repeater_small");
     WeaponModel weapon;
+    double plainFrames = 0, steppingFrames = 0; // microseconds in all; nothing is drawn
 };
 
-void AFixedStepAndItsFrame(benchmark::State& state) {
+void AFixedStepAndTwoFrames(benchmark::State& state) {
     Fight fight(static_cast<int>(state.range(0)));
     fight.weapon.m_Pierce = 3;
     fight.weapon.m_Accurency = 4;
-    for (auto _ : state) fight.Step();
+    for (auto _ : state) {
+        fight.Fire();
+        fight.Frame();
+        fight.Frame();
+    }
+    state.counters["frame_us"] = {fight.plainFrames, benchmark::Counter::kAvgIterations};
+    state.counters["step_us"] = {fight.steppingFrames - fight.plainFrames, benchmark::Counter::kAvgIterations};
     if (fight.hero->m_ListEnemies.size() != static_cast<std::size_t>(state.range(0)))
         state.SkipWithError("somebody is missing");
     state.SetComplexityN(state.range(0));
 }
-BENCHMARK(AFixedStepAndItsFrame)->Arg(25)->Arg(50)->Arg(100)->Arg(200)->Unit(benchmark::kMicrosecond)->Complexity();
+BENCHMARK(AFixedStepAndTwoFrames)->Arg(25)->Arg(50)->Arg(100)->Arg(200)->Unit(benchmark::kMicrosecond)->Complexity();
 
 }

@@ -1,3 +1,5 @@
+#include "data/OpenDatabase.h"
+#include "data/facade/Items.h"
 #include "enemies/ZombieTargetAttack.h"
 #include "engine/figures/Skeleton.h"
 #include "heroes/BloodBar.h"
@@ -5,6 +7,7 @@
 #include "heroes/Field.h"
 #include "ingame/PlatformController.h"
 #include "weapons/BulletController.h"
+#include "weapons/GunEffect.h"
 
 namespace {
 
@@ -323,6 +326,21 @@ TEST_F(Hero, EveryThirdBulletIsASpecialOneWithItsOwnSettings) {
         if (bullet->m_WeaponData->m_IsAura) special.push_back(bullet->m_BulletIndex);
     }
     EXPECT_THAT(special, testing::UnorderedElementsAre(2, 5));
+}
+
+TEST_F(Hero, HurtsWithEveryWeaponOfTheTables) {
+    const OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+    const auto configs = DBHelper::GetWeaponConfigs();
+    ASSERT_GT(configs.size(), 0u);
+    for (const auto& config : configs) {
+        PlayWith([&](WeaponModel& weapon) { weapon = *DBHelper::GetWeaponFromDBConfig(config); });
+        const ZombieController* enemy = Enemy({6, 1}, 1e6f);
+        world.Run(0.3);
+        Press(Key::Space, 1);
+        EXPECT_LT(enemy->m_ZombieDataCurrent->m_HP, 1e6f - kDamage) << config->name_code;
+        EXPECT_TRUE(hero->m_PrefabGunFire && hero->m_PrefabGunDam && hero->m_CurSoundWeapon) << config->name_code;
+        Object::Destroy(enemy->GetObject());
+    }
 }
 
 TEST_F(Hero, AimsAtTheNearestInSightOrTheWeakest) {

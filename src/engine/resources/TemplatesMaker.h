@@ -51,7 +51,7 @@ private:
     static void SetHandler(const TemplateNode& node, Object& object, Component* owner);
     void LinkTemplates(const TemplateNode& node, Component& owner);
     void GatherLists(Component& owner);
-    static void FindInWorld(Component& owner);
+    void FindInWorld(Component& owner);
 
     Problems& m_Problems;
     std::vector<Component*> m_Owners; // components whose fields the nodes may name, outermost first
