@@ -81,7 +81,8 @@ void HeroController::SetHPChange(float change, bool showsNumber) {
 void HeroController::ApplyItem(ItemInGame::ItemType type) {
     if (IsDead()) return;
     if (type == ItemInGame::ItemType::ItemSpeed) {
-        m_ListSpeedBuff.Add({.m_NameCode = SpeedBuffs::kItem, .m_SpeedBuff = kItemSpeed, .m_Duration = kItemSpeedLasts});
+        m_ListSpeedBuff.Add(
+            {.m_NameCode = SpeedBuffs::kItem, .m_SpeedBuff = kItemSpeed, .m_Duration = kItemSpeedLasts});
         return CheckSpeedBuff();
     }
     Show(m_FXHPUp, true);

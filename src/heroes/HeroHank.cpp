@@ -77,7 +77,7 @@ void HeroHank::LoadSkillData() {
         m_BonusRocketLauncherDamRatio = SkillKit::ActiveBonus(*m_SkillRocketLauncher, "rocket_launcher");
     }
     if (m_SkillGrenade) {
-        m_GrenadeDamRatio = m_SkillGrenade->m_SkillData.Get("dmg", 1); // the same in the arena
+        m_GrenadeDamRatio = m_SkillGrenade->m_SkillData.Get("dmg", 1);             // the same in the arena
         m_BonusGrenadeDamRatio = SkillKit::ActiveBonus(*m_SkillGrenade, "genade"); // so the key is written
     }
     if (m_SkillCourage)

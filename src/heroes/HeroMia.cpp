@@ -13,8 +13,7 @@
 #include "heroes/WeaponDamBox.h"
 #include "weapons/AreaDamage.h"
 
-REFLECT_COMPONENT(HeroMia, Component, FIELDS(m_HeroController, m_Trail),
-                  METHODS(DoEndSkillSilentSlash))
+REFLECT_COMPONENT(HeroMia, Component, FIELDS(m_HeroController, m_Trail), METHODS(DoEndSkillSilentSlash))
 
 namespace {
 constexpr int kBlinkTrack = 5, kSlashTrack = 6;

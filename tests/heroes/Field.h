@@ -56,8 +56,8 @@ public:
     }
     static HeroController* Make(const HeroModel& model, float x) {
         const Text path = model.m_NameCode == "Mia" ? "Hitman/Mia/Mia" : "Assault/Hank/Hank";
-        auto* made = Object::Instantiate(Template("Characters/Heroes/" + path), {x, 0.05f})
-                         ->GetComponent<HeroController>();
+        auto* made =
+            Object::Instantiate(Template("Characters/Heroes/" + path), {x, 0.05f})->GetComponent<HeroController>();
         made->IS_INGAME = true;
         return made;
     }

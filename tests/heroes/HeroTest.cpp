@@ -1,5 +1,5 @@
-#include "data/OpenDatabase.h"
 #include "data/facade/Items.h"
+#include "data/store/DBService.h"
 #include "enemies/ZombieTargetAttack.h"
 #include "engine/figures/Skeleton.h"
 #include "heroes/BloodBar.h"
@@ -329,7 +329,7 @@ TEST_F(Hero, EveryThirdBulletIsASpecialOneWithItsOwnSettings) {
 }
 
 TEST_F(Hero, HurtsWithEveryWeaponOfTheTables) {
-    const OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+    DBService::getInstance();
     const auto configs = DBHelper::GetWeaponConfigs();
     ASSERT_GT(configs.size(), 0u);
     for (const auto& config : configs) {

@@ -255,7 +255,8 @@ void TemplateMaker::SetHandler(const TemplateNode& node, Object& object, Compone
 // m_PrefabShopItem without a value leads to the template ShopItem, else to the one named after its type.
 void TemplateMaker::LinkTemplates(const TemplateNode& node, Component& owner) {
     for (const TemplateFields::Item& item : TemplateFields::Of(owner.GetRecord())) {
-        if (item.role != TemplateFields::Role::Template || item.isList || m_Given.contains({&owner, item.field})) continue;
+        if (item.role != TemplateFields::Role::Template || item.isList || m_Given.contains({&owner, item.field}))
+            continue;
         for (const std::string& name : {TemplateFields::TemplateName(item), std::string(item.type->name)})
             if (!TemplateFiles::PathOf(name).empty()) {
                 m_Links.push_back({&owner, item.field, TemplateFiles::PathOf(name), &node});

@@ -57,5 +57,5 @@ private:
     std::vector<Component*> m_Owners; // components whose fields the nodes may name, outermost first
     std::vector<Link> m_Links;
     std::set<std::pair<const Component*, const reflect::Field*>> m_Given; // what the file sets isn't guessed
-    std::function<void(Object*)> m_Announce; // until the root exists
+    std::function<void(Object*)> m_Announce;                              // until the root exists
 };
