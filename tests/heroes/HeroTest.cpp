@@ -202,7 +202,8 @@ TEST_F(Hero, RaisesDustAtJumpsAndLandings) {
     };
     Press(Key::W, 0.1);
     EXPECT_THAT(playing(), testing::ElementsAre("jump"));
-    world.Run(0.9);
+    TakePicture("hero-jumps");
+    world.Run(0.85);
     EXPECT_THAT(playing(), testing::Contains("fall"));
     TakePicture("hero-lands");
     world.Run(3.1);
