@@ -52,6 +52,15 @@ protected:
     PictureRef quarters = Picture::FromPixels(Quarters());
 };
 
+TEST_F(Drawing, APictureGrowsWithItsWindow) {
+    Sprite({0, 0}, {100, 100}, white);
+    for (const Vec2 window : {Screen::kReference, Vec2{1600, 720}, Screen::kReference}) {
+        Screen::SetHeadlessSize(window);
+        Shoot();
+        EXPECT_EQ(std::ranges::count(shown.argb, kWhite), window.x * window.y) << window.x;
+    }
+}
+
 TEST_F(Drawing, ShowsTheWorldThroughTheCamera) {
     Sprite({1, 0}, {2, 2}, quarters);
     Sprite({-4, 0}, {2, 2}, quarters)->m_FlipX = true;

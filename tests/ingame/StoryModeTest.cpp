@@ -8,10 +8,8 @@
 #include "enemies/GameCameraController.h"
 #include "enemies/ZombieController.h"
 #include "enemies/ZombieTargetAttack.h"
-#include "engine/draw/Camera.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
-#include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
@@ -28,76 +26,16 @@
 #include "ingame/SceneStoryMode.h"
 #include "ingame/Story.h"
 #include "ingame/TutorialMgr.h"
+#include "support/MissionPlayer.h"
 
 namespace {
-
-// Somebody who plays with the keys only.
-class Player {
-public:
-    explicit Player(SceneStoryMode& scene) : m_Scene(&scene) {}
-
-    // Runs on, jumps where the way asks for it, and stops for fights.
-    void Play(double seconds) {
-        constexpr double kThinksEvery = 0.1;
-        for (double t = 0; t < seconds && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {
-            if (Finger::IsShown("btnNext")) Finger::Click("btnNext"); // somebody explains the boss
-            const ZombieController* enemy = FindNearestEnemy();
-            const float way = enemy ? enemy->Position().x - Hero().x : 100;
-            Hold(Key::D, way > kComfortable);
-            Hold(Key::A, way < -kComfortable);
-            Hold(Key::W, Input::IsHeld(Key::D) && MustJump() && !Input::IsHeld(Key::W));
-            Shoot(enemy);
-            UseSkillsAsTold();
-            World::Get().Run(kThinksEvery);
-        }
-        for (const Key key : {Key::A, Key::D, Key::W}) Hold(key, false);
-    }
-
-private:
-    static constexpr float kComfortable = 6;
-
-    Vec2 Hero() const { return m_Scene->m_Hero->Position(); }
-    const ZombieController* FindNearestEnemy() const {
-        const ZombieController* nearest = nullptr;
-        float distance = 100;
-        for (const ZombieController* enemy : Object::FindAllOfType<ZombieController>()) {
-            const float way = std::abs(enemy->Position().x - Hero().x);
-            if (enemy->CanHitted() && enemy->IsOnScreen() && way < distance) {
-                nearest = enemy;
-                distance = way;
-            }
-        }
-        return nearest;
-    }
-    bool MustJump() const {
-        const std::uint32_t ground = Layers::Mask({"Ground", "Platform"});
-        const bool isGapAhead = !Physics::RayCast(Hero() + Vec2{1, 0.5f}, {0, -1}, 4, ground);
-        return isGapAhead || Physics::RayCast(Hero() + Vec2{0, 0.5f}, {1, 0}, 1, Layers::Mask({"Ground"}));
-    }
-    static void Shoot(const ZombieController* enemy) {
-        const Vec2 aim = enemy ? enemy->m_HitBox->Position() : Vec2();
-        if (enemy) Input::FeedMouse(Camera::Main()->WorldToScreen(aim));
-        if (Input::IsMouseHeld(0) != bool(enemy)) Input::FeedMouse(Input::MousePosition(), 0, bool(enemy));
-    }
-    static void UseSkillsAsTold() {
-        const auto* lessons = InGameTutorialController::Existing();
-        const TutCode told = lessons ? lessons->m_CurTut : TutCode::None;
-        Hold(Key::E, told == TutCode::Skill_1 && !Input::IsHeld(Key::E));
-        Hold(Key::R, told == TutCode::Skill_2 && !Input::IsHeld(Key::R));
-    }
-    static void Hold(Key key, bool on) {
-        if (Input::IsHeld(key) != on) Input::FeedKey(key, on);
-    }
-
-    SceneStoryMode* m_Scene;
-};
 
 TEST_F(Story, APlayerWinsTheFirstMissionAndItsReward) {
     const auto player = Own(0, 0);
     WalkIn();
     EXPECT_TRUE(scene->m_IsStartMission);
     EXPECT_FALSE(Finger::IsShown("VICTORY"));
-    Player(*scene).Play(200);
+    MissionPlayer(*scene).Play(200);
     EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete);
     EXPECT_GT(InGameManager::getInstance()->m_CoinCollected, 0);
     Run(7);
@@ -162,7 +100,7 @@ TEST_F(Story, APlayerWinsTheRestOfTheAct) {
     for (int number = 2; number <= 6; number++) {
         Enter(number);
         WalkIn();
-        Player(*scene).Play(200);
+        MissionPlayer(*scene).Play(200);
         EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete) << number;
     }
 }
@@ -259,7 +197,7 @@ TEST_F(Story, CoinsShareTheMissionsGoldAndEndAtOneAndAHalfOfIt) {
 TEST_F(Story, ABossIsAnnouncedBeforeItFightsAndItsDeathWins) {
     Enter(6);
     WalkIn();
-    Player player(*scene);
+    MissionPlayer player(*scene);
     for (int i = 0; i < 2000 && !scene->m_Boss; i++) player.Play(0.1);
     Run(0.6);
     EXPECT_TRUE(Finger::IsShown("DANGER!"));
@@ -297,7 +235,7 @@ TEST_F(Story, ATesterMayChangeTheHeroInTheMiddleOfARun) {
     Run(0.5);
     EXPECT_EQ(Object::FindAllOfType<HeroController>().size(), 1u);
     EXPECT_NEAR(scene->m_Hero->Position().x, x, 0.5f);
-    Player(*scene).Play(200);
+    MissionPlayer(*scene).Play(200);
     EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete);
     EXPECT_EQ(Log::ErrorCount(), errors);
 }

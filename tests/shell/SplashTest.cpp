@@ -1,6 +1,3 @@
-#include <gtest/gtest.h>
-#include <unistd.h>
-
 #include "backend/AccountCalls.h"
 #include "backend/PlayerToken.h"
 #include "data/facade/Account.h"
@@ -8,57 +5,17 @@
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
 #include "engine/http/Network.h"
-#include "engine/resources/Files.h"
-#include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
 #include "framework/AssetServer.h"
 #include "framework/GamePlayerPrefs.h"
-#include "framework/SceneConfig.h"
-#include "services/MyFirebase.h"
 #include "support/Await.h"
 #include "support/Backend.h"
+#include "support/Program.h"
 
 namespace {
 
-// The whole program on a player's folder, which outlives it.
-class Splash : public testing::Test {
+class Splash : public Program {
 protected:
-    Splash() : m_FolderBefore(Resources::PersistentFolder()) { Install(); }
-    ~Splash() override {
-        Uninstall();
-        Network::Pretend(std::nullopt);
-        Resources::SetPersistentFolder(m_FolderBefore);
-    }
-    void Install() {
-        Uninstall();
-        char name[] = "/tmp/tov-splash-XXXXXX";
-        m_Folder = ::mkdtemp(name);
-        Resources::SetPersistentFolder(m_Folder);
-    }
-    void Uninstall() {
-        End();
-        if (!m_Folder.empty()) std::filesystem::remove_all(m_Folder);
-    }
-    void End() {
-        DBHelper::ForgetEverything();
-        Database::Close();
-        m_World.reset();
-        APIHelper::PLAYER_TOKEN = "";
-    }
-    void Start() {
-        End();
-        m_World.emplace();
-        ASSERT_TRUE(Resources::LoadScene(SceneConfig::SCENE_SPLASH));
-        m_World->Frame(0);
-    }
-    // Where the way leads within some seconds of play.
-    std::string Reach(double seconds = 3) {
-        Await(
-            *m_World, [&] { return m_World->SceneName() != SceneConfig::SCENE_SPLASH; }, seconds);
-        return std::string(m_World->SceneName());
-    }
-    void Configure(const std::string& values) { Files::Write(m_Folder + "/" + MyFirebase::FILE_NAME, values); }
-
     static void Win(int number) {
         const int mission = DBHelper::GetMissionModelByActAndNum(1, number)->m_MissionId;
         const auto played = DBHelper::GetDBPlayerMission(mission, "normal");
@@ -72,9 +29,6 @@ protected:
         DBHelper::GetGameData()->gold = gold;
         DBHelper::SaveGameData(DBHelper::GetGameData());
     }
-
-    std::string m_Folder, m_FolderBefore;
-    std::optional<World> m_World;
 };
 
 }

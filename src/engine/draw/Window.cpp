@@ -9,6 +9,7 @@ namespace {
 struct TheWindow {
     SDL_Window* window = nullptr;
     SDL_Renderer* renderer = nullptr;
+    SDL_Texture* picture = nullptr; // stands for a hidden window
     bool isHidden = true;
     Viewport view = Viewport::Of(Screen::kReference);
 };
@@ -25,7 +26,15 @@ void Create(const std::string& title, Vec2 size, std::uint32_t flags) {
     const std::uint32_t vsync = s_Window.isHidden ? 0 : SDL_RENDERER_PRESENTVSYNC;
     s_Window.renderer = SDL_CreateRenderer(s_Window.window, -1, vsync);
     if (!s_Window.renderer) Fail("cannot draw");
-    Window::SizeChanged();
+}
+
+// A hidden window keeps the buffer that it was made with, whatever size it is given later.
+void MakePicture() {
+    if (s_Window.picture) SDL_DestroyTexture(s_Window.picture);
+    const Vec2 size = s_Window.view.pixels;
+    s_Window.picture = SDL_CreateTexture(s_Window.renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET,
+                                         static_cast<int>(size.x), static_cast<int>(size.y));
+    if (!s_Window.picture || SDL_SetRenderTarget(s_Window.renderer, s_Window.picture)) Fail("cannot draw");
 }
 
 }
@@ -50,6 +59,7 @@ void Open(const std::string& title) {
     s_Window.isHidden = false;
     Create(title, {static_cast<float>(room.w), static_cast<float>(room.h)},
            SDL_WINDOW_RESIZABLE | SDL_WINDOW_MAXIMIZED | SDL_WINDOW_ALLOW_HIGHDPI);
+    SizeChanged();
 }
 bool IsOpen() { return !s_Window.isHidden; }
 
@@ -58,6 +68,7 @@ SDL_Renderer* Renderer() {
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
         if (SDL_InitSubSystem(SDL_INIT_VIDEO)) Fail("cannot draw");
         Create("", s_Window.view.pixels, 0);
+        MakePicture();
     }
     return s_Window.renderer;
 }
@@ -73,9 +84,7 @@ void SizeChanged() {
 void SetHiddenSize(Vec2 pixels) {
     if (IsOpen()) return;
     s_Window.view = Viewport::Of(pixels);
-    if (!s_Window.window) return;
-    SDL_SetWindowSize(s_Window.window, static_cast<int>(pixels.x), static_cast<int>(pixels.y));
-    SizeChanged();
+    if (s_Window.renderer) MakePicture();
 }
 
 Vec2 FromMouse(Vec2 p) {

@@ -1,0 +1,64 @@
+#include "support/Program.h"
+
+#include <unistd.h>
+
+#include "backend/PlayerToken.h"
+#include "data/facade/Account.h"
+#include "data/facade/Rows.h"
+#include "engine/http/Network.h"
+#include "engine/resources/Files.h"
+#include "engine/resources/Preferences.h"
+#include "engine/resources/Resources.h"
+#include "framework/SceneConfig.h"
+#include "hero_screens/SceneEquipment.h"
+#include "hub/SceneMission.h"
+#include "services/MyFirebase.h"
+#include "shell/SceneHome.h"
+#include "support/Await.h"
+
+Program::Program() : m_FolderBefore(Resources::PersistentFolder()) { Install(); }
+Program::~Program() {
+    Uninstall();
+    Network::Pretend(std::nullopt);
+}
+
+void Program::Install() {
+    Uninstall();
+    m_Folder = std::filesystem::temp_directory_path() / "tov-program-XXXXXX";
+    ASSERT_TRUE(::mkdtemp(m_Folder.data()));
+    Resources::SetPersistentFolder(m_Folder);
+}
+void Program::Uninstall() {
+    End();
+    if (!m_Folder.empty()) std::filesystem::remove_all(m_Folder);
+}
+
+void Program::Configure(const std::string& remoteValues) {
+    Files::Write(m_Folder + "/" + MyFirebase::FILE_NAME, remoteValues);
+}
+
+void Program::Start() {
+    End();
+    Resources::SetPersistentFolder(m_Folder);
+    m_World.emplace();
+    ASSERT_TRUE(Resources::LoadScene(SceneConfig::SCENE_SPLASH));
+    m_World->Frame(0);
+}
+
+void Program::End() {
+    DBHelper::ForgetEverything();
+    Database::Close();
+    m_World.reset();
+    APIHelper::PLAYER_TOKEN = SceneHome::FROM_SCENE = "";
+    SceneMission::SHOW_SECTION = "campaign";
+    SceneEquipment::SHOW_MISSION = SceneEquipment::AUTO_PLAY = false;
+    // Preferences stay in memory until those of another folder are asked for.
+    Resources::SetPersistentFolder(m_FolderBefore);
+    Preferences::Has("");
+}
+
+std::string Program::Reach(double seconds) {
+    const auto hasLeft = [&] { return m_World->SceneName() != SceneConfig::SCENE_SPLASH; };
+    Await(*m_World, hasLeft, seconds);
+    return std::string(m_World->SceneName());
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include "engine/core/World.h"
+
+// The whole program on a player's folder, which outlives it.
+class Program : public testing::Test {
+protected:
+    Program();
+    ~Program() override;
+
+    void Install(); // an empty folder
+    void Configure(const std::string& remoteValues);
+    void Start();                          // ends the one that runs: only its files stay
+    std::string Reach(double seconds = 3); // where the splash screen leads within so long
+
+    std::optional<World> m_World;
+
+private:
+    void End();
+    void Uninstall();
+
+    std::string m_Folder, m_FolderBefore;
+};
