@@ -31,6 +31,7 @@ void BtnSkill::OnStart() {
         Release();
     });
     m_Progress->OnCountDownFinish.Add(this, [this] {
+        HideRings(); // they darken the icon
         m_CurCharge++;
         UpdateChargeState();
     });
@@ -50,6 +51,10 @@ void BtnSkill::Setup() {
     UpdateChargeState();
     UpdateTimeCount(0);
     ShowStick(false);
+    HideRings();
+}
+
+void BtnSkill::HideRings() {
     for (const Ref<Image>& ring : {m_ProgressNormal, m_ProgressHighlight}) {
         if (ring) ring->SetFill(0);
         Show(ring, false);

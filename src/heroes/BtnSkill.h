@@ -50,6 +50,7 @@ protected:
 private:
     void ShowStick(bool on);
     void UseRing(bool isEmpty);
+    void HideRings();
     bool IsSpent() const { return IS_ONE_TIME && m_CountUseSkill <= 0; }
 
     bool m_IsPressed = false; // until the release, or until the controls are taken away

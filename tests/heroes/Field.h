@@ -135,6 +135,7 @@ public:
         EXPECT_FLOAT_EQ(hero->m_RigidBody->m_GravityScale, hero->m_GravityScale);
         for (const int i : {0, 1})
             EXPECT_TRUE(Button(i).CanActive() && Button(i).m_Joystick->IsLive()) << "a finger can press skill " << i;
+        EXPECT_FALSE(Button(0).m_ProgressNormal->IsLive() || Button(1).m_ProgressNormal->IsLive()) << "they look ready";
         const float x = hero->Position().x;
         Press(Key::D, 0.4);
         EXPECT_NEAR(hero->Position().x, x + 0.4f * kSpeed, 0.5f);
