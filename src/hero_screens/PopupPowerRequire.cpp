@@ -9,11 +9,13 @@
 #include "data/state/GameDataManager.h"
 #include "economy/HeroPower.h"
 #include "economy/RentedWeapon.h"
+#include "engine/core/Notifications.h"
 #include "engine/core/Random.h"
 #include "engine/json/Json.h"
 #include "engine/values/Number.h"
 #include "framework/Formulas.h"
 #include "framework/GamePlayerPrefs.h"
+#include "framework/Notices.h"
 #include "framework/SceneConfig.h"
 #include "hero_screens/PopupEquipWeapon.h"
 #include "services/HMGameLog.h"
@@ -110,6 +112,7 @@ void PopupPowerRequire::DoRentWeapon() {
 }
 
 void PopupPowerRequire::WearRented(const DBPlayerWeapon& weapon) {
+    Notifications::Post(GameEvent::UPDATE_MONEY);
     HeroUtils::ClearRentWeapon(); // first: the weapon that comes back is the one to remember
     const HeroModel& hero = *GameDataManager::getInstance()->m_CurHero;
     const Text heroUid = hero.m_PlayerHeroUId;

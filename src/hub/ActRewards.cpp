@@ -2,6 +2,8 @@
 
 #include "backend/APIHelper.h"
 #include "data/facade/Missions.h"
+#include "engine/core/Notifications.h"
+#include "framework/Notices.h"
 #include "framework/ObjectUtils.h"
 #include "framework/PopupLoading.h"
 #include "shell/RewardShower.h"
@@ -54,6 +56,7 @@ bool ActRewardWidget::Claim() {
                                [widget = Ref(this)](bool ok, int, const ClaimActRewardResponse* answer) {
                                    PopupLoading::Hide();
                                    if (!ok || !answer) return;
+                                   Notifications::Post(GameEvent::UPDATE_MONEY);
                                    RewardShower(answer->data).ShowReward([](bool gotoChest) {
                                        if (gotoChest) PopupChest::CheckShowPopup();
                                    });

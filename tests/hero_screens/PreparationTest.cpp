@@ -121,6 +121,7 @@ TEST_F(Preparation, AWeakHeroMayRentAWeaponForTheMission) {
     Run(0.5);
     EXPECT_THAT(ToldEvents().Names(), testing::HasSubstr("rwp"));
     EXPECT_EQ(save->ruby, 100 - 5 * save->level);
+    EXPECT_EQ(Finger::TextOf("m_LbDiamond"), std::to_string(save->ruby));
     Finger::Click("EQUIP");
     Run(0.5);
     Finger::Click("CONTINUE");

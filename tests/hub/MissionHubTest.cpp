@@ -24,6 +24,7 @@
 #include "ingame/ChallengeUtils.h"
 #include "ingame/SceneStoryMode.h"
 #include "support/TakePicture.h"
+#include "support/ToldEvents.h"
 
 namespace {
 
@@ -237,6 +238,27 @@ TEST_F(MissionHub, AfterTheActComesItsHardMode) {
     EXPECT_THAT(std::string(Finger::TextOf("txtMissionId")), testing::StartsWith("MISSION 1.6")); // to play again
 }
 
+TEST_F(MissionHub, ALaterActPointsBackToARewardThatWaits) {
+    const auto second = std::make_shared<DBActConfig>(*DBHelper::GetListActConfigs()[0]);
+    second->id = second->actId = 2;
+    DBHelper::AddNewItem(second);
+    DBHelper::ForgetEverything();
+    Win(1);
+    Win(2);
+    Enter();
+    EXPECT_FALSE(Finger::IsShown("btnFreeChest"));
+    Finger::Click("btnNextAct");
+    EXPECT_EQ(Finger::TextOf("txtActName"), "ACT 2: Dusk Road");
+    Finger::Click("HARD");
+    EXPECT_FALSE(Finger::IsShown("btnFreeChest")); // the stars are those of normal
+    Finger::Click("NORMAL");
+    const ToldEvents earlier;
+    Finger::Click("btnFreeChest");
+    EXPECT_EQ(Finger::TextOf("txtActName"), "ACT 1: Dusk Road");
+    EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 1.3");
+    EXPECT_EQ(ToldEvents().Names(), "mfc");
+}
+
 TEST_F(MissionHub, OneClaimPaysEveryStepThatWasReached) {
     WinTheAct();
     Enter();
@@ -252,6 +274,7 @@ TEST_F(MissionHub, OneClaimPaysEveryStepThatWasReached) {
     EXPECT_THAT(DBHelper::GetPlayerAct(1, "normal")->claims, testing::ElementsAre(1, 1, 1));
     EXPECT_FALSE(HasDot("actRewards"));
     EXPECT_TRUE(Finger::IsShown("m_ImgClaimed"));
+    EXPECT_EQ(Finger::TextOf("m_LbDiamond"), std::to_string(DBHelper::GetGameData()->ruby));
 }
 
 }
