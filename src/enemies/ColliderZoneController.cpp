@@ -62,7 +62,7 @@ void PosTriggerManager::UpdateListPos() {
 
 // ---- checkpoints
 
-void RespawnPoint::OnCreate() { GetObject()->SetLayer(Layers::Index("HeroWall")); }
+void RespawnPoint::OnCreate() { GetObject()->SetLayer(Layers::Index(GameTag::HERO_WALL)); }
 
 void RespawnPoint::OnTriggerEnter(Collider& other) {
     if (other.GetObject()->Tag() != GameTag::HERO || !other.m_IsTrigger) return;

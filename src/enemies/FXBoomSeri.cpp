@@ -47,5 +47,5 @@ void FXBoomSeri::Explode(Skeleton& explosion) const {
     explosion.SetActive(true);
     explosion.ClearTracks();
     explosion.SetAnimation(0, explosion.m_InitialAnimation, false);
-    if (NEED_SHAKE_CAM) InGameManager::ShakeCam(0.35f, 8, 9);
+    if (NEED_SHAKE_CAM) InGameManager::ShakeCamBig();
 }

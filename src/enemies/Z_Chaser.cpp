@@ -70,22 +70,21 @@ void Z_Chaser::UpdateFindTargetAttack() {
     if (!m_TargetAttack || !m_TargetAttack->CAN_ATTACK) return DoIdle();
     const Vec2 way = m_TargetAttack->Position() - Position();
     const float range = m_ZombieDataCurrent->m_Range, distance = way.Length();
-    const MoveDirect direction = way.x > 0 ? MoveDirect::Right : MoveDirect::Left;
+    const MoveDirect direction = DirectionOf(way);
     IS_DETECT_ENEMY = distance <= m_ZombieDataCurrent->m_RangeDetect;
     if (std::abs(way.x) <= range) {
         if (JumpsToHeightOf(way)) return;
         if (distance <= range && IsOnGround() && IsOnScreen()) return UpdateAttack();
         return UpdateMove(direction);
     }
-    const Vec2 from = m_HitBox ? m_HitBox->Position() : Position();
-    if (IsOnGround() && Physics::RayCast(from, {way.x, 0}, kSeesObstacle, m_LayerPhysicsObj)) DoJumpUp();
+    if (IsOnGround() && Physics::RayCast(Middle(), {way.x, 0}, kSeesObstacle, m_LayerPhysicsObj)) DoJumpUp();
     UpdateMove(direction);
 }
 
 void Z_Chaser::UpdateMove(MoveDirect direction) {
     if (IsDead()) return;
     SetDirectToward(direction, /*force*/ false);
-    if (!m_RigidBody->IsSimulated()) m_RigidBody->SetSimulated(true);
+    m_RigidBody->SetSimulated(true);
     if (!CAN_MOVE || StopsAtChasm() || IS_TOWARD_TO_CHASM || HasSpeedFor(direction)) return;
     const bool isOnGround = IsOnGround();
     if (isOnGround && m_CurrentState != ZombieState::Run) {

@@ -35,16 +35,14 @@ void Z_Dog::LoadPrefabs() {
     LoadAudio();
 }
 void Z_Dog::LoadAudio() {
-    const struct {
-        ClipRef& clip;
-        const char *name, *file;
-    } all[] = {{m_SoundDie, "garm_death", "garm_death"},
-               {m_SoundSlam, "slam", "slam"},
-               {m_SoundSlamWarning, "slam_warning", "slam_warning"},
-               {m_SoundHowl, "dog_howl", "dog_howl"},
-               {m_SoundAttack, "attack", "attack"}};
-    for (const auto& sound : all)
-        if (!sound.clip) sound.clip = GameUtils::LoadAudio(sound.name, Text("Audio/Character/boss/garm/") + sound.file);
+    const auto load = [](ClipRef& clip, const Text& name) {
+        if (!clip) clip = GameUtils::LoadAudio(name, "Audio/Character/boss/garm/" + name);
+    };
+    load(m_SoundDie, "garm_death");
+    load(m_SoundSlam, "slam");
+    load(m_SoundSlamWarning, "slam_warning");
+    load(m_SoundHowl, "dog_howl");
+    load(m_SoundAttack, "attack");
 }
 
 void Z_Dog::UpdateRenderOrder() {
@@ -126,7 +124,7 @@ void Z_Dog::ApplyJumpForce() {
     const float square = gravity * way.x * way.x / (2 * facing * (kSteepness * way.x - way.y * facing));
     const float wanted = std::isfinite(square) && square > 0 ? std::sqrt(square) : kWeakestLeap;
     const float speed = std::max(std::min(wanted, m_MaxSpeed), m_MinSpeed);
-    if (!m_RigidBody->IsSimulated()) m_RigidBody->SetSimulated(true);
+    m_RigidBody->SetSimulated(true);
     m_RigidBody->SetVelocity({speed * facing, kSteepness * speed});
     m_SlamState = SlamState::Up;
 }
@@ -134,14 +132,8 @@ void Z_Dog::ApplyJumpForce() {
 void Z_Dog::UpdateKeepMoving() {
     Z_Chaser::UpdateKeepMoving();
     if (m_SlamState == SlamState::None) return;
-    Vec2 velocity = m_RigidBody->Velocity();
-    const float speed = velocity.Length(), facing = static_cast<float>(m_TowardDirect);
-    if (speed > 0 && speed < m_ZombieData->m_RunSpeed) {
-        velocity = velocity * (m_ZombieData->m_RunSpeed / speed);
-        if (velocity.x * facing < 0) velocity.x = -velocity.x;
-        m_RigidBody->SetVelocity(velocity);
-    }
-    if (velocity.y >= 0 || m_SlamState == SlamState::Down) return;
+    RegainSpeed();
+    if (m_RigidBody->Velocity().y >= 0 || m_SlamState == SlamState::Down) return;
     m_SlamState = SlamState::Down;
     if (m_SkeletonAnim->HasAnimation("slam_loop2")) m_SkeletonAnim->SetAnimation(0, "slam_loop2", true);
 }

@@ -40,7 +40,10 @@ void Z_Runner::UpdateKeepMoving() {
     timeUpdateMoving += Time::Delta();
     if (timeUpdateMoving < kCorrectsEvery) return;
     timeUpdateMoving = 0;
-    if (m_CurrentState != ZombieState::Run || !IsOnGround() || StopsAtChasm()) return;
+    if (m_CurrentState == ZombieState::Run && IsOnGround() && !StopsAtChasm()) RegainSpeed();
+}
+
+void Z_Runner::RegainSpeed() {
     Vec2 velocity = m_RigidBody->Velocity();
     const float speed = velocity.Length(), facing = static_cast<float>(m_TowardDirect);
     if (speed <= 0 || speed >= m_ZombieData->m_RunSpeed) return;

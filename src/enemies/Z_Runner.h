@@ -20,4 +20,5 @@ protected:
     void OnCreate() override;
 
     bool StopsAtChasm(); // it is about to run into one
+    void RegainSpeed();  // up to its run speed, and forwards
 };

@@ -1,6 +1,7 @@
 #include "enemies/Z_Ticky.h"
 
 #include "engine/figures/Skeleton.h"
+#include "framework/Show.h"
 #include "framework/SoundConfig.h"
 #include "weapons/AreaDamage.h"
 

@@ -7,6 +7,7 @@
 #include "engine/pool/Pool.h"
 #include "engine/tween/Tween.h"
 #include "framework/GameTag.h"
+#include "framework/Show.h"
 #include "framework/SoundConfig.h"
 #include "heroes/InGameManager.h"
 #include "ingame/ShootableObjectController.h"
@@ -26,10 +27,6 @@ constexpr int kOrder = 122;
 constexpr float kWarns = 1, kEnds = 3; // seconds: before its fuse is over, after its explosion
 constexpr float kIceGrows = 1;
 
-template <class T>
-void Show(const Ref<T>& part, bool on) { // not every bomb has every part
-    if (part) part->SetActive(on);
-}
 }
 
 void ZombieBomb::OnCreate() {
@@ -106,7 +103,7 @@ bool ZombieBomb::DoBoom() {
     PlayOnce(m_AnimBoom);
     Burst(m_ParticleBoomFX);
     CheckDam();
-    if (SHAKE_WHEN_BOOM) InGameManager::ShakeCam(0.35f, 8, 9);
+    if (SHAKE_WHEN_BOOM) InGameManager::ShakeCamBig();
     if (InGameManager::CheckPointInsideScreen(Position().x, Position().y)) SoundConfig::PlaySoundEnemyBoom();
     return true;
 }

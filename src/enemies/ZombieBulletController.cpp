@@ -79,21 +79,20 @@ void ZombieBulletController::DoIdle() { ShowOnly(m_AnimFly, GetAnimIdle(), /*isL
 // ---- what it meets
 
 void ZombieBulletController::OnTriggerEnter(Collider& other) {
-    const std::string& tag = other.GetObject()->Tag();
-    if (tag == GameTag::GROUND && m_BulletData->m_CollideWithGround)
+    if (other.GetObject()->Tag() == GameTag::GROUND && m_BulletData->m_CollideWithGround)
         DoBoomWithGround();
-    else if (tag == GameTag::HERO_HITBOX && other.m_IsTrigger)
+    else
         DoCollideWithHero(other);
 }
 
 // Whoever evades it lets it fly on.
 void ZombieBulletController::DoCollideWithHero(Collider& hitBox) {
-    const auto* owner = hitBox.GetComponent<HeroHitboxController>();
-    if (!IS_ALIVE || !owner || !owner->m_Hero) return;
-    const bool isHit = owner->m_Hero->DoHitted({.m_Dam = Damage(),
-                                                .m_DamType = DamType::Bullet,
-                                                .m_InstanceID = m_DamInstanceID,
-                                                .m_ImpactDirect = m_MoveDirect});
+    HeroController* hero = HeroHitboxController::HeroOf(hitBox);
+    if (!IS_ALIVE || !hero) return;
+    const bool isHit = hero->DoHitted({.m_Dam = Damage(),
+                                       .m_DamType = DamType::Bullet,
+                                       .m_InstanceID = m_DamInstanceID,
+                                       .m_ImpactDirect = m_MoveDirect});
     if (isHit) DoBoomWithHero(hitBox);
 }
 

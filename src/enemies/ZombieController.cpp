@@ -14,6 +14,7 @@
 #include "framework/Constants.h"
 #include "framework/GameTag.h"
 #include "framework/Notices.h"
+#include "framework/Show.h"
 #include "framework/SimpleLog.h"
 #include "heroes/BloodBar.h"
 #include "heroes/HeroController.h"
@@ -210,7 +211,7 @@ void ZombieController::TriggerAnimAppearFinish() {
     CAN_MOVE = IS_ALIVE = CAN_FOCUS = true;
     EnableHitCollider(true);
     EnablePhysicsCollider();
-    SimulateBody();
+    m_RigidBody->SetSimulated(true);
     m_RigidBody->SetGravityScale(m_GravityScale);
     ShowShadow();
     if (m_Hero) m_Hero->AddEnemyToList(this);
@@ -244,7 +245,7 @@ void ZombieController::ActionAppearFinish() {
     UpdateRenderOrder();
     EnableHitCollider(true);
     EnablePhysicsCollider();
-    SimulateBody();
+    m_RigidBody->SetSimulated(true);
     m_SkeletonAnim->ClearTracks();
     m_SkeletonAnim->SetToSetupPose();
     DoIdle(/*isForce*/ true);
@@ -353,9 +354,6 @@ void ZombieController::EnablePhysicsCollider() {
     CancelCalls(&ZombieController::EnablePhysicsCollider);
     if (m_PhysicsCollider) m_PhysicsCollider->SetEnabled(true);
 }
-void ZombieController::SimulateBody() {
-    if (!m_RigidBody->IsSimulated()) m_RigidBody->SetSimulated(true);
-}
 
 // ---- animations
 
@@ -363,10 +361,6 @@ bool ZombieController::IsExistAnim(const Text& animName) const {
     if (m_SkeletonAnim->HasAnimation(animName)) return true;
     SimpleLog::LogWarning("Anim not found: " + animName + " - " + m_ZombieData->m_Name);
     return false;
-}
-bool ZombieController::IsPlayingAnim(const Text& animName) const {
-    constexpr int kHitTrack = 5;
-    return m_SkeletonAnim->CurrentAnimation(kHitTrack) == animName;
 }
 
 void ZombieController::Play(int track, const Text& animName, bool isLoop) {

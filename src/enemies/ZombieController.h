@@ -172,8 +172,8 @@ public:
     void EnablePhysicsCollider();
     void TriggerAnimAppearFinish();
     void ForceAppearFinish();
-    bool IsExistAnim(const Text& animName) const; // says so where it doesn't
-    bool IsPlayingAnim(const Text& animName) const;
+    bool IsExistAnim(const Text& animName) const;   // says so where it doesn't
+    bool IsPlayingAnim(const Text& animName) const; // as its reaction to a hit
     void ForceDie();
     float GetHPRatio() const;
     void ApplySpeedBuff(const Text& nameCode, float speedbuff, float duration);
@@ -190,21 +190,16 @@ protected:
     virtual void OnAnimEvent(const TrackEntry& entry, const Text& event);
     virtual void OnAnimComplete(const TrackEntry& entry);
 
-    // From here to where it attacks, and to the hero's own middle.
     Vec2 WayToTarget() const;
-    MoveDirect DirectionTo(Vec2 place) const { return place.x > Position().x ? MoveDirect::Right : MoveDirect::Left; }
+    static MoveDirect DirectionOf(Vec2 way) { return way.x > 0 ? MoveDirect::Right : MoveDirect::Left; }
+    Vec2 Middle() const { return m_HitBox ? m_HitBox->Position() : Position(); }
     bool HasSpeedFor(MoveDirect direction) const;            // it runs, or strolls while it sees nobody
     void Play(int track, const Text& animName, bool isLoop); // on a cleared track, at once
     void PlayAlone(const Text& animName, bool isLoop);       // from the set-up pose, all other tracks cleared
     void PostKill(const DamModel& dam);
-    template <class T>
-    static void Show(const Ref<T>& part, bool on) {
-        if (part) part->SetActive(on);
-    }
 
 private:
     void InitGroundDetect();
-    void SimulateBody();
     void EnableHitCollider(bool on);
     bool MeetsItsTutorial();
     void SendBossAppear();

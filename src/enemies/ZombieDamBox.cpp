@@ -2,7 +2,6 @@
 
 #include "enemies/ZombieController.h"
 #include "engine/physics/Collider.h"
-#include "framework/GameTag.h"
 #include "heroes/HeroController.h"
 #include "heroes/HeroHitboxController.h"
 #include "heroes/InGameManager.h"
@@ -31,13 +30,12 @@ void ZombieDamBox::RefreshDamBox() {
 }
 
 void ZombieDamBox::OnTriggerEnter(Collider& other) {
-    if (!other.m_IsTrigger || other.GetObject()->Tag() != GameTag::HERO_HITBOX) return;
+    HeroController* hero = HeroHitboxController::HeroOf(other);
     const ZombieModel* model = m_ZombieController ? m_ZombieController->m_ZombieDataCurrent.get() : m_ZombieData.get();
-    const auto* hitBox = other.GetComponent<HeroHitboxController>();
-    if (!model || !hitBox || !hitBox->m_Hero) return;
-    hitBox->m_Hero->DoHitted({.m_Dam = model->m_Dmg,
-                              .m_DamType = DamType::Blade,
-                              .m_InstanceID = m_InstanceID,
-                              .m_ImpactDirect = (Position() - other.Position()).Normalized()});
+    if (!hero || !model) return;
+    hero->DoHitted({.m_Dam = model->m_Dmg,
+                    .m_DamType = DamType::Blade,
+                    .m_InstanceID = m_InstanceID,
+                    .m_ImpactDirect = (Position() - other.Position()).Normalized()});
     if (m_AutoDisable) DisableDamBox();
 }

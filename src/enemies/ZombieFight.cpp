@@ -13,6 +13,7 @@
 #include "framework/Constants.h"
 #include "framework/GamePrefabManager.h"
 #include "framework/Notices.h"
+#include "framework/Show.h"
 #include "framework/SoundConfig.h"
 #include "heroes/BloodBar.h"
 #include "heroes/HeroController.h"
@@ -64,7 +65,7 @@ void ZombieController::DoTurnTowardTarget() {
     const float sees = m_ZombieDataCurrent->m_RangeDetect;
     IS_DETECT_ENEMY = m_TargetAttack && way.LengthSquared() <= sees * sees;
     if (IS_DETECT_ENEMY)
-        SetDirectToward(way.x > 0 ? MoveDirect::Right : MoveDirect::Left, /*force*/ false);
+        SetDirectToward(DirectionOf(way), /*force*/ false);
     else
         DoIdle();
 }
@@ -79,8 +80,7 @@ bool ZombieController::IsInReach(Vec2 way) const {
     // A broad hero can be touched before its middle is near.
     const BoxCollider* box = m_TargetAttack->m_BoxCollider.Get();
     if (!box || std::abs(way.x) > box->m_Size.x / 2) return false;
-    const Vec2 from = m_HitBox ? m_HitBox->Position() : Position();
-    return bool(Physics::RayCast(from, {way.x, 0}, range, m_LayerTargetAttack));
+    return bool(Physics::RayCast(Middle(), {way.x, 0}, range, m_LayerTargetAttack));
 }
 
 void ZombieController::UpdateFindTargetAttack() {
@@ -96,7 +96,7 @@ void ZombieController::UpdateFindTargetAttack() {
         m_TargetAttack && m_TargetAttack->CAN_ATTACK && way.LengthSquared() <= now.m_RangeDetect * now.m_RangeDetect;
     if (!IS_DETECT_ENEMY) return DoIdle();
 
-    const MoveDirect direction = way.x > 0 ? MoveDirect::Right : MoveDirect::Left;
+    const MoveDirect direction = DirectionOf(way);
     SetDirectToward(direction, /*force*/ false);
     const bool isOnScreen = IsOnScreen();
     if (isOnScreen && IsInReach(way)) {
@@ -115,7 +115,7 @@ void ZombieController::UpdateFindTargetAttack() {
 void ZombieController::UpdateMove(MoveDirect direction) {
     if (IsDead()) return;
     SetDirectToward(direction, /*force*/ false);
-    SimulateBody();
+    m_RigidBody->SetSimulated(true);
     if (!CAN_MOVE || (IS_MOVING && m_CurrentDirect == direction) || !IS_DETECT_ENEMY) return;
     m_CurrentDirect = direction;
     m_CurrentState = ZombieState::Run;
@@ -133,7 +133,7 @@ void ZombieController::DoAnimMove() { Play(0, GetAnimMove(), /*isLoop*/ true); }
 
 void ZombieController::DoIdle(bool isForce) {
     if (IsDead()) return;
-    SimulateBody();
+    m_RigidBody->SetSimulated(true);
     if (!isForce && (!IS_ALIVE || m_CurrentState == ZombieState::Idle)) return;
     if (m_CurrentState != ZombieState::Idle) {
         m_SkeletonAnim->ClearTracks();
@@ -232,6 +232,10 @@ void ZombieController::TakeDamage(const DamModel& dam) {
     DoSleepEnd();
 }
 
+bool ZombieController::IsPlayingAnim(const Text& animName) const {
+    return m_SkeletonAnim->CurrentAnimation(kHitTrack) == animName;
+}
+
 void ZombieController::PostKill(const DamModel& dam) {
     Notifications::Post(NotificationKey::OnBulletKillEnemy, EnemyKill{this, dam}, this);
 }
@@ -314,8 +318,7 @@ Routine ZombieController::IBoomDie() {
 void ZombieController::SpawnBloodDieFX() {
     const Object* original = GamePrefabManager::getInstance()->GetZombieBloodFX(m_BloodFXType);
     if (!original) return;
-    const Vec2 place = m_HitBox ? m_HitBox->Position() : Position();
-    Object* blood = Pool::Spawn(*original, place + Vec2{Random::Range(-0.2f, 0.2f), Random::Range(-0.3f, 0.3f)});
+    Object* blood = Pool::Spawn(*original, Middle() + Vec2{Random::Range(-0.2f, 0.2f), Random::Range(-0.3f, 0.3f)});
     Pool::Return(blood, kBloodLasts);
     if (m_PlayType != PlayType::JetRace) return;
     Tween::On(blood).MoveBy({kWorldPasses, 0}, kBloodLasts, Ease::Linear);

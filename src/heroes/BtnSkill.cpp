@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/values/Number.h"
 #include "framework/AssetLoaders.h"
+#include "framework/Show.h"
 #include "heroes/CountDownProgress.h"
 #include "heroes/Joystick.h"
 
@@ -13,12 +14,7 @@ REFLECT_COMPONENT(BtnSkill, HeroControlBtn,
                          m_LbCountTimeSmall, m_LbCharge),
                   METHODS())
 
-namespace {
-template <class T>
-void Show(const Ref<T>& part, bool on) {
-    if (part) part->SetActive(on);
-}
-}
+namespace {}
 
 void BtnSkill::OnStart() {
     Setup();

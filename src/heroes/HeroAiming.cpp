@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "framework/GameTag.h"
 #include "framework/ObjectUtils.h"
+#include "framework/Show.h"
 #include "heroes/AimTargetController.h"
 #include "heroes/HeroAimController.h"
 #include "heroes/HeroControlEventHandler.h"

@@ -9,6 +9,7 @@
 #include "engine/ui/UI.h"
 #include "engine/values/Number.h"
 #include "framework/GamePlayerPrefs.h"
+#include "framework/Show.h"
 #include "framework/SimpleLog.h"
 #include "heroes/BloodScreen.h"
 #include "heroes/BtnSkill.h"
@@ -88,10 +89,6 @@ InputType TypeOf(InputDevice device) {
                                         : InputType::PC_Keyboard;
 }
 
-template <class T>
-void Show(const Ref<T>& part, bool on) { // not every layer has every part
-    if (part) part->SetActive(on);
-}
 template <class T>
 void Place(const Ref<T>& button, Vec2 at) {
     if (button) UIRect::Of(*button->GetObject()).SetAnchored(at);

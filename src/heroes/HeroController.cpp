@@ -15,6 +15,7 @@
 #include "framework/Constants.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/GamePrefabManager.h"
+#include "framework/Show.h"
 #include "framework/SoundConfig.h"
 #include "framework/StatFormula.h"
 #include "heroes/AIHeroPvP.h"

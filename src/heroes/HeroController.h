@@ -317,10 +317,6 @@ protected:
     void AllowAttacks(bool on);
     void SpawnGunFireEffect(const FireDirect& barrel, const Ref<GunFireEffect>& original);
     void Flip(); // the body, to where the hero faces
-    template <class T>
-    static void Show(const Ref<T>& part, bool on) { // not every hero has every part
-        if (part) part->SetActive(on);
-    }
 
 private:
     // set-up and control

@@ -8,6 +8,7 @@
 #include "engine/values/Number.h"
 #include "framework/Constants.h"
 #include "framework/Notices.h"
+#include "framework/Show.h"
 #include "framework/SoundConfig.h"
 #include "heroes/BloodBar.h"
 #include "heroes/BloodScreen.h"

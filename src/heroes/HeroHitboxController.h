@@ -9,6 +9,8 @@ class HeroHitboxController : public Component {
 public:
     Ref<HeroController> m_Hero;
 
+    static HeroController* HeroOf(const Collider& touched); // none unless it is a hero's hit box
+
 protected:
     void OnCreate() override;
 };

@@ -9,6 +9,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/GameTag.h"
 #include "framework/Notices.h"
+#include "framework/Show.h"
 #include "framework/SimpleLog.h"
 #include "heroes/AimTargetController.h"
 #include "heroes/FXHeroTrail.h"

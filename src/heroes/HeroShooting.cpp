@@ -4,6 +4,7 @@
 #include "engine/pool/Pool.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "framework/Show.h"
 #include "framework/SoundConfig.h"
 #include "framework/SoundManager.h"
 #include "heroes/AimTargetController.h"

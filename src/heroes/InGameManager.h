@@ -50,6 +50,7 @@ public:
 
     static void ShakeCam(float intensity, int shakes, float speed); // unless one runs
     static void ShakeCamSmall() { ShakeCam(0.2f, 4, 5); }
+    static void ShakeCamBig() { ShakeCam(0.35f, 8, 9); }
     static void VibrateDevice();
     static void ShowWarning(float x, float y, float delay, float scale);
     void DoShowWarning(float x, float y, float delay, float scale);

@@ -13,13 +13,9 @@ REFLECT_COMPONENT(ChasmController, TrapController, FIELDS(m_PercentHP), METHODS(
 constexpr float kHeroIsBackAfter = 1.5f; // seconds
 
 void ChasmController::OnTriggerEnter(Collider& other) {
-    const std::string& tag = other.GetObject()->Tag();
-    if (tag == GameTag::HERO_HITBOX && other.m_IsTrigger) {
-        auto* hitBox = other.GetComponent<HeroHitboxController>();
-        if (hitBox && hitBox->m_Hero) Catch(*hitBox->m_Hero);
-    } else if (tag == GameTag::ZOMBIE) {
-        if (auto* enemy = other.GetComponentInParent<ZombieController>()) Catch(*enemy);
-    }
+    if (HeroController* hero = HeroHitboxController::HeroOf(other)) return Catch(*hero);
+    if (other.GetObject()->Tag() != GameTag::ZOMBIE) return;
+    if (auto* enemy = other.GetComponentInParent<ZombieController>()) Catch(*enemy);
 }
 
 void ChasmController::Catch(HeroController& hero) const {

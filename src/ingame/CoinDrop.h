@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/physics/Body.h"
-#include "framework/MyScene.h"
 
 class ColliderDetector;
 class HeroController;

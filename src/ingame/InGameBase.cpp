@@ -15,6 +15,7 @@
 #include "framework/GamePrefabManager.h"
 #include "framework/GameTag.h"
 #include "framework/Notices.h"
+#include "framework/Show.h"
 #include "framework/SoundConfig.h"
 #include "framework/TemplateLoaders.h"
 #include "heroes/BloodBar.h"
@@ -51,11 +52,6 @@ constexpr Vec2 kHeroStart{-7, 3};
 constexpr const char* kObserved[] = {NotificationKey::OnHeroRespawn,      NotificationKey::OnHeroRespawnFinish,
                                      NotificationKey::OnBulletKillEnemy,  NotificationKey::OnBossAppear,
                                      NotificationKey::OnBossAppearFinish, NotificationKey::OnShootableObjBreak};
-
-template <class T>
-void Show(const Ref<T>& part, bool on) { // scenes leave some parts out
-    if (part) part->SetActive(on);
-}
 
 }
 

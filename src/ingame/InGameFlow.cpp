@@ -82,7 +82,7 @@ void InGameBase::OnBossHitted() {
 }
 
 void InGameBase::OnBossDie(ZombieController&) {
-    InGameManager::ShakeCam(0.35f, 8, 9);
+    InGameManager::ShakeCamBig();
     InGameManager::getInstance()->CAN_SPAWN_ENEMY = false;
     InGameManager::DoSlowMotionEndAfter(kSlowMotionEndsAfter);
     if (m_BossBloodBar) m_BossBloodBar->Hide();

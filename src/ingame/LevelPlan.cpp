@@ -35,7 +35,7 @@ public:
     explicit PlanReader(LevelPlan& plan) : m_Plan(plan) {}
 
     void Read(const TextLine& line) {
-        if (line.IsNumber(0)) return ReadGroup(line, 0);
+        if (line.IsNumber(0)) return ReadGroup(line);
         static const std::map<std::string_view, void (PlanReader::*)(const TextLine&)> kReaders = {
             {"mission", &PlanReader::ReadMission},   {"look", &PlanReader::ReadLook},
             {"ground", &PlanReader::ReadGround},     {"platform", &PlanReader::ReadPlatform},
@@ -187,8 +187,8 @@ private:
         group->ACTIVE_WITH_ZONE = true;
         Zone().m_ListEnemiesAutoSpawn.push_back(group);
     }
-    void ReadGroup(const TextLine& line, std::size_t first) {
-        Wave().m_ListSubwaveData.back()->m_ListGroupData.push_back(MakeGroup(line, first));
+    void ReadGroup(const TextLine& line) {
+        Wave().m_ListSubwaveData.back()->m_ListGroupData.push_back(MakeGroup(line, 0));
     }
     Shared<EnemyGroupModel> MakeGroup(const TextLine& line, std::size_t first) const {
         auto group = std::make_shared<EnemyGroupModel>();

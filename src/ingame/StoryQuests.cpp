@@ -13,6 +13,9 @@ namespace {
 constexpr int kUsualGold = 500, kCoinsPerEnemy = 3;
 constexpr float kMostOfIt = 1.5f; // of a mission's gold; then nothing drops any more
 constexpr float kMagnetOfFlight = 2500;
+constexpr Vec2 kAboveSource{0, 0.5f};
+constexpr float kBurstSpeed = 1.5f, kBossScatter = 2;
+constexpr float kDropsFor = 0.1f, kBossDropsFor = 0.2f; // seconds
 }
 
 // ---- quests
@@ -91,22 +94,25 @@ void SceneStoryMode::SetupCoins() {
 
 void SceneStoryMode::OnShootableObjBreak(const Notification& notification) {
     const auto broken = notification.Data<Ref<ShootableObjectController>>();
-    if (broken) DropCoins({broken->GetObject(), {0, 0.5f}, 1.5f, false}, Random::Range(3, 8), 0.1f);
+    if (!broken) return;
+    DropCoins({.root = broken->GetObject(), .offset = kAboveSource, .scaleSpeed = kBurstSpeed}, Random::Range(3, 8),
+              kDropsFor);
 }
 
 void SceneStoryMode::OnZombieDie(ZombieController& enemy) { DropCoinsOf(enemy); }
 
 void SceneStoryMode::DropCoinsOf(ZombieController& enemy) {
     Object* body = enemy.m_HitBox ? enemy.m_HitBox.Get() : enemy.GetObject();
-    if (!enemy.IsBoss()) return DropCoins({body, {0, 0.5f}, 1, false}, Random::Range(0, 3), 0.1f);
+    if (!enemy.IsBoss()) return DropCoins({.root = body, .offset = kAboveSource}, Random::Range(0, 3), kDropsFor);
 
     const int count = Random::Range(25, 40);
     const float left = static_cast<float>(m_Mission->GetDropGold()) - InGameManager::getInstance()->m_CoinCollected;
     if (!MayDropCoins()) return;
     m_GoldPerEnemy = (left > 0 ? left : CoinDrop::kLeast) / static_cast<float>(count);
     if (enemy.m_PlayType == PlayType::JetRace) m_Hero->m_SqrRangeMagnetCoin = kMagnetOfFlight;
-    const Vec2 aside = Vec2::FromAngle(Random::Range(0.0f, 360.0f)) * std::sqrt(Random::Value()) * 2;
-    DropCoins({body, aside + Vec2{0, 1}, 1.5f, true}, count, 0.2f);
+    const Vec2 aside = Vec2::FromAngle(Random::Range(0.0f, 360.0f)) * std::sqrt(Random::Value()) * kBossScatter;
+    DropCoins({.root = body, .offset = aside + Vec2{0, 1}, .scaleSpeed = kBurstSpeed, .hasSound = true}, count,
+              kBossDropsFor);
 }
 
 bool SceneStoryMode::MayDropCoins() const {

@@ -49,9 +49,7 @@ void TrapDPS::OnUpdate() {
 }
 
 void TrapDPS::OnTriggerEnter(Collider& other) {
-    if (!other.m_IsTrigger || other.GetObject()->Tag() != GameTag::HERO_HITBOX) return;
-    const auto* hitBox = other.GetComponent<HeroHitboxController>();
-    if (hitBox && hitBox->m_Hero) m_Hero = hitBox->m_Hero;
+    if (HeroController* hero = HeroHitboxController::HeroOf(other)) m_Hero = hero;
 }
 void TrapDPS::OnTriggerExit(Collider& other) {
     if (other.m_IsTrigger && other.GetObject()->Tag() == GameTag::HERO_HITBOX) m_Hero = nullptr;

@@ -24,7 +24,7 @@ void RocketController::PlaySoundBoom() { SoundConfig::PlaySoundRocketBoom(); }
 
 void RocketController::DoBoom() {
     if (m_Smoke) m_Smoke->Stop();
-    if (SHAKE_WHEN_BOOM) InGameManager::ShakeCam(0.35f, 8, 9);
+    if (SHAKE_WHEN_BOOM) InGameManager::ShakeCamBig();
     PlaySoundBoom();
 }
 

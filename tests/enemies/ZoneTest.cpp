@@ -235,16 +235,16 @@ TEST_F(Zones, HardStoriesBringHarderEnemies) {
 }
 
 TEST_F(Zones, PointsOnTheWayAreReachedOnceAndFallsLeadBackToThem) {
-    const auto put = [](float x, auto* type) {
+    const auto boxAt = [](float x) {
         Object* point = Object::Create("point");
         point->SetPosition({x, 0});
         auto* box = point->AddComponent<BoxCollider>();
         box->m_IsTrigger = true;
         box->m_Size = {1, 8};
-        return point->AddComponent<std::remove_pointer_t<decltype(type)>>();
+        return point;
     };
-    auto* respawn = put(4, static_cast<RespawnPoint*>(nullptr));
-    auto* report = put(6, static_cast<PosTrigger*>(nullptr));
+    auto* respawn = boxAt(4)->AddComponent<RespawnPoint>();
+    auto* report = boxAt(6)->AddComponent<PosTrigger>();
     Run(0.1);
     EXPECT_NE(hero->m_RespawnPos.x, 4);
     hero->SetPosition({4, 0.1f});
