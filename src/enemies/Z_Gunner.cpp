@@ -20,10 +20,19 @@ namespace {
 constexpr int kAimTrack = 4;
 constexpr char kAimTarget[] = "Aim_target", kMuzzle[] = "fire_point", kAlongBarrel[] = "gun_direct";
 constexpr int kSmallShot = 1; // its sound
+
+template <class T>
+T* ComponentOf(const Ref<Object>& original) {
+    return original ? original->GetComponent<T>() : nullptr;
+}
+}
+
+void Z_Gunner::OnCreate() {
+    if (!m_BulletData) m_BulletData = std::make_shared<ZombieBulletModel>(); // spawners reset it before its start
+    ZombieController::OnCreate();
 }
 
 void Z_Gunner::OnStart() {
-    if (!m_BulletData) m_BulletData = std::make_shared<ZombieBulletModel>();
     ZombieController::OnStart();
     LoadPrefabs();
     m_BulletData = m_BulletData->Clone();
@@ -33,16 +42,16 @@ void Z_Gunner::OnStart() {
 void Z_Gunner::LoadPrefabs() {
     ZombieController::LoadPrefabs();
     const GamePrefabManager& all = *GamePrefabManager::getInstance();
-    m_PrefBullet = In<Z_GunnerBullet>(all.m_PrefZGunnerBullet);
-    m_PrefGunFire = In<Z_GunFireEffect>(all.m_PrefZGunFire_Medium);
+    m_PrefBullet = ComponentOf<Z_GunnerBullet>(all.m_PrefZGunnerBullet);
+    m_PrefGunFire = ComponentOf<Z_GunFireEffect>(all.m_PrefZGunFire_Medium);
 }
 void Z_Gunner_B::LoadPrefabs() {
     Z_Gunner::LoadPrefabs();
-    m_PrefBullet = In<Z_GunnerBullet>(GamePrefabManager::getInstance()->m_PrefZGunnerBBullet);
+    m_PrefBullet = ComponentOf<Z_GunnerBullet>(GamePrefabManager::getInstance()->m_PrefZGunnerBBullet);
 }
 void Z_Turret::LoadPrefabs() {
     Z_Gunner::LoadPrefabs();
-    m_PrefBullet = In<Z_GunnerBullet>(GamePrefabManager::getInstance()->m_PrefZTurretBullet);
+    m_PrefBullet = ComponentOf<Z_GunnerBullet>(GamePrefabManager::getInstance()->m_PrefZTurretBullet);
 }
 
 void Z_Gunner_B::LoadConfig() {

@@ -33,15 +33,11 @@ public:
     virtual Routine ISpawnBullet();
 
 protected:
+    void OnCreate() override;
     void OnStart() override;
     void OnFixedUpdate() override;
     void OnAnimEvent(const TrackEntry& entry, const Text& event) override;
     void ActionAppearFinish() override;
-
-    template <class T>
-    static T* In(const Ref<Object>& original) {
-        return original ? original->GetComponent<T>() : nullptr;
-    }
 };
 
 class Z_Gunner_B : public Z_Gunner {
