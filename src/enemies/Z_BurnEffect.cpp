@@ -16,6 +16,7 @@ void Z_BurnEffect::OnStart() {
 }
 
 void Z_BurnEffect::OnFixedUpdate() {
+    if (m_Zombie->IsDead()) return RemoveEffect(); // or it would come out of the pool burning
     m_HitTime -= static_cast<float>(Time::kFixedDelta);
     if (m_HitTime >= 0) return;
     m_HitTime += 1 / m_RateDam;
@@ -23,7 +24,6 @@ void Z_BurnEffect::OnFixedUpdate() {
 }
 
 void Z_BurnEffect::DoDamage() {
-    if (m_Zombie->IsDead()) return;
     const DamModel dam{.m_Dam = m_DmgPerHit,
                        .m_DamType = DamType::Bullet,
                        .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID(),

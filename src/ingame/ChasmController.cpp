@@ -32,4 +32,5 @@ void ChasmController::Catch(ZombieController& enemy) {
     enemy.DoHitted(
         {.m_Dam = 2 * enemy.m_ZombieData->m_HP, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()},
         enemy.Position(), /*isCorrected*/ false);
+    if (!enemy.IsDead()) enemy.ForceDie(); // no hit counts while the hero is dead
 }

@@ -68,4 +68,17 @@ TEST_F(Bombs, ABurnHurtsTwiceASecond) {
     EXPECT_FLOAT_EQ(enemy->m_ZombieData->m_HP - enemy->m_ZombieDataCurrent->m_HP, 30);
 }
 
+TEST_F(Bombs, ABurnDoesNotFollowItsVictimOutOfThePool) {
+    ZombieController* enemy = Ready(EnemyClass::Turret, {15, 0.05f});
+    auto* burn = enemy->GetObject()->AddComponent<Z_BurnEffect>();
+    burn->m_DPS = 20;
+    burn->m_Duration = 20;
+    Run(1);
+    enemy->ForceDie();
+    Run(2);
+    ASSERT_EQ(Ready(EnemyClass::Turret, {15, 0.05f}), enemy);
+    Run(2);
+    EXPECT_EQ(enemy->GetHPRatio(), 1);
+}
+
 }

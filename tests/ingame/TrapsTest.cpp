@@ -82,6 +82,18 @@ TEST_F(Traps, EveryKindThatHurtsHurtsWhoStandsInIt) {
     }
 }
 
+// Its zone would wait for it.
+TEST_F(Traps, AChasmKillsEnemiesAlsoWhileTheHeroIsDead) {
+    Place<TrapController>("Chasm", {110, -4});
+    for (const bool isHeroAlive : {true, false}) {
+        ZombieController* enemy = Ready(EnemyClass::Runner, {50, 0.05f});
+        hero->IS_ALIVE = isHeroAlive;
+        enemy->SetPosition({110, 0});
+        Run(1.2);
+        EXPECT_TRUE(enemy->IsDead()) << isHeroAlive;
+    }
+}
+
 TEST_F(Traps, ASteelBoxStopsTheHero) {
     Place<TrapController>("UnBreakableBox", {2, 0});
     hero->m_MoveSpeed = 5;
