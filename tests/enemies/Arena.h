@@ -19,6 +19,7 @@ protected:
     static constexpr float kHeroHealth = 100000;
 
     Arena() {
+        Random::Seed(1);
         Ground({0, -0.5f}, {200, 1});
         GamePrefabManager::getInstance()->LoadPrefabs();
         hero = Object::Instantiate(*Resources::LoadTemplate("Prefabs/GamePlay/Characters/Heroes/Assault/Hank/Hank"),

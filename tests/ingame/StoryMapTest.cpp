@@ -18,6 +18,7 @@ namespace {
 class StoryMap : public testing::TestWithParam<int> {
 protected:
     StoryMap() {
+        Random::Seed(1);
         GamePrefabManager::getInstance()->LoadPrefabs();
         camera = Put<GameCameraController>("Prefabs/GamePlay/GameCamera", {0, 3.3f});
         hero = Put<HeroController>("Prefabs/GamePlay/Characters/Heroes/Assault/Hank/Hank", {-7, 0.05f});

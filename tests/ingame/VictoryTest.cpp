@@ -23,9 +23,13 @@ protected:
         Finger::Click(button);
         Run(3);
     }
-    static void SeeRewards() { // the reveal, perhaps a new level
+    static void ConfirmAll() { // the reveal, perhaps a new level
+        for (int dialog = 0; dialog < 5 && Finger::IsShown("OK"); dialog++) Press("OK");
+        EXPECT_FALSE(Finger::IsShown("OK"));
+    }
+    static void SeeRewards() {
         Press("CONTINUE");
-        while (Finger::IsShown("OK")) Press("OK");
+        ConfirmAll();
     }
 };
 
@@ -69,7 +73,7 @@ TEST_F(Victory, RewardsComeOnceWhetherThePlayerOrTheTimerGoesOn) {
         if (isPressed) Finger::Click("CONTINUE");
         Run(8);
         ASSERT_EQ(Object::FindAllOfType<PopupChestOpen>().size(), 1u) << isPressed;
-        while (Finger::IsShown("OK")) Press("OK");
+        ConfirmAll();
         EXPECT_EQ(World::Get().SceneName(), "SceneMission");
         EXPECT_FALSE(UpdateTaskMgr::getInstance()->pauseTask);
     }
