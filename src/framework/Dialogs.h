@@ -10,6 +10,7 @@ struct Dialog {
     const char* name; // of the class, the template and the object
 
     std::string TemplatePath() const;
+    bool IsBuilt() const; // else its template is only the name of a class to come
 };
 const std::vector<Dialog>& All();
 std::string TemplatePath(std::string_view name); // throws for a name that isn't in the table

@@ -17,7 +17,7 @@ REFLECT_COMPONENT(ItemUpgradeController, Component, FIELDS(btnUpgrade, grayBtn, 
                   METHODS(OnClickUpgrade, ShowAccLevelRequire))
 
 // Only whether there is a value counts; the prices are the game's own.
-static bool AreUpgradesOn() { return !MyFirebase::GetRemoteConfigString("upgrade_config", "").empty(); }
+static bool AreUpgradesOn() { return !MyFirebase::GetRemoteConfigValue("upgrade_config").empty(); }
 
 void ItemUpgradeController::Show(GearType slot, const Text& uid) {
     slotType = slot;

@@ -75,7 +75,7 @@ void PopupPowerRequire::ShowRent(ItemPowerUp& row) {
 }
 
 void PopupPowerRequire::OfferRent() {
-    const Text configured = MyFirebase::GetRemoteConfigString("rent_gear", "");
+    const Text configured = MyFirebase::GetRemoteConfigValue("rent_gear");
     const auto player = DBHelper::GetGameData();
     if (configured.empty() || !player || !GameDataManager::getInstance()->m_CurHero) return;
     _rentWeapon = json::Parse<::RentWeapon>(configured);

@@ -9,6 +9,7 @@
 #include "engine/ui/CheckLayout.h"
 #include "engine/ui/Finger.h"
 #include "engine/ui/UI.h"
+#include "support/BuiltTemplates.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -238,7 +239,7 @@ TEST_F(TemplateFiles, TheCheckFindsWhatAPlayerWouldComplainAbout) {
 
 // Every template of the game, as players on different phones see it.
 TEST_F(TemplateFiles, AllOfTheGameAreSound) {
-    for (const std::string& path : Templates::All()) {
+    for (const std::string& path : BuiltTemplates()) {
         Object* original = Resources::LoadTemplate(path);
         ASSERT_TRUE(original) << path;
         Ref<Object> shown = ShowWithoutGame(*original);

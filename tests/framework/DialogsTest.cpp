@@ -22,12 +22,16 @@ struct MessageDialogs : testing::Test {
     }
 };
 
-TEST(Dialogs, HaveATemplateOnceTheirClassIsBuilt) {
+TEST(Dialogs, AllHaveATemplateThatNamesTheirClass) {
     EXPECT_EQ(Dialogs::All().size(), 75u);
-    for (const auto& dialog : Dialogs::All())
-        if (reflect::Register::Find(dialog.name)) {
-            EXPECT_TRUE(Resources::Exists(dialog.TemplatePath())) << dialog.name;
-        }
+    World world;
+    for (const auto& dialog : Dialogs::All()) {
+        const std::string path = dialog.TemplatePath();
+        if (dialog.IsBuilt())
+            EXPECT_TRUE(Resources::LoadTemplate(path)) << path;
+        else
+            EXPECT_EQ(Resources::ReadFile(path + ".ui"), dialog.name + std::string("\n")) << path;
+    }
     EXPECT_THROW(Dialogs::TemplatePath("PopupShopp"), std::logic_error);
 }
 

@@ -4,7 +4,7 @@
 #include "hub/PopupSaveMe.h"
 #include "ingame/Story.h"
 #include "ingame/UIGameOver.h"
-#include "support/RemoteConfig.h"
+#include "support/RemoteValues.h"
 #include "support/Videos.h"
 
 namespace {
@@ -51,7 +51,7 @@ TEST_F(Revive, AFallenHeroComesBackOnceForATicketOrRubies) {
 
 TEST_F(Revive, WithTooFewRubiesTheSecondsGoOnAfterTheShopOrTheRefusal) {
     for (const bool hasShop : {true, false}) {
-        const RemoteConfig remote(hasShop ? "{}" : R"({"revive_to_shop": 0})");
+        UseRemoteValues(hasShop ? "{}" : R"({"revive_to_shop": 0})");
         Enter();
         const auto player = Own(0, 3);
         Run(3);

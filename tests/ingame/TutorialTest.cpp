@@ -11,7 +11,7 @@
 #include "ingame/PopupTutorialMask.h"
 #include "ingame/TutorialMgr.h"
 #include "ingame/TutorialTrigger.h"
-#include "support/RemoteConfig.h"
+#include "support/RemoteValues.h"
 #include "support/TakePicture.h"
 
 namespace {
@@ -156,7 +156,7 @@ TEST_F(Tutorials, TrustNeitherThePlayersNameNorAPortraitsCode) {
 }
 
 TEST_F(Tutorials, TheNextButtonMayTakeItsTimeInAPauseToo) {
-    const RemoteConfig remote(R"({"time_tutorial_next": 3})");
+    UseRemoteValues(R"({"time_tutorial_next": 3})");
     Time::SetScale(0);
     PopupTutorialDialog::getInstance()->Show("One", false, "Hank", "Hank");
     Run(2.8);

@@ -7,7 +7,7 @@
 #include "shell/PopupRate.h"
 #include "shell/PopupTerm.h"
 #include "shop/PopupChestOpen.h"
-#include "support/RemoteConfig.h"
+#include "support/RemoteValues.h"
 #include "support/Videos.h"
 
 namespace {
@@ -66,7 +66,7 @@ TEST_F(Victory, ShowsWhichStarsWereWon) {
 }
 
 TEST_F(Victory, RewardsComeOnceWhetherThePlayerOrTheTimerGoesOn) {
-    const RemoteConfig remote(R"({"auto_receive_reward": 5})");
+    UseRemoteValues(R"({"auto_receive_reward": 5})");
     for (const bool isPressed : {false, true}) {
         Enter(5);
         Win();
@@ -87,7 +87,7 @@ TEST_F(Victory, TheFirstOneChoosesTheSecondMission) {
 }
 
 TEST_F(Victory, TheTermsMayFollowTheSecondMissionOnce) {
-    const RemoteConfig remote(R"({"show_tos": 1})");
+    UseRemoteValues(R"({"show_tos": 1})");
     for (const bool isFirst : {true, false}) {
         Enter(2);
         Win();

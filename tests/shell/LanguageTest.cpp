@@ -2,6 +2,7 @@
 #include "framework/LanguageUtils.h"
 #include "shell/Menus.h"
 #include "shell/PopupSettings.h"
+#include "support/BuiltTemplates.h"
 #include "support/TakePicture.h"
 
 namespace {
@@ -46,7 +47,7 @@ TEST_F(Language, ChangesAtOnceWhatIsShownAndTheRestWhenItShows) {
 }
 
 TEST_F(Language, TheTranslatedWordsFitEveryTemplate) {
-    for (const std::string& path : Templates::All()) {
+    for (const std::string& path : BuiltTemplates()) {
         Object* shown = ShowWithoutGame(*Resources::LoadTemplate(path));
         for (Label* label : shown->GetComponentsInChildren<Label>(/*withInactive*/ true))
             label->SetText(LanguageUtils::GetLocalizeString(label->GetText(), "vn", label->GetText()));
