@@ -6,7 +6,7 @@
 #include "framework/LanguageUtils.h"
 #include "framework/SimpleLog.h"
 #include "shell/PopupError.h"
-#include "shop/PopupBuyGold.h"
+#include "shop/ToCome.h"
 
 using namespace ErrorCode;
 

@@ -5,10 +5,10 @@
 #include "data/facade/Items.h"
 #include "data/facade/Rows.h"
 #include "economy/Answer.h"
-#include "economy/DailyMissionUtils.h"
 #include "economy/GameTracking.h"
 #include "economy/NewItems.h"
 #include "economy/OfflineLogic.h"
+#include "economy/ToCome.h"
 
 namespace OfflineLogic {
 

@@ -9,7 +9,6 @@ int GetMissionLevel(const DBStrikeMission& mission);
 int GetMissionLevel(const DBPlayerStrike& player, int hero_class);
 int GetPowerRequire(const DBStrikeMission& mission, int hero_class); // below 0: the mission's
 OfferData BuildRewardForMission(const DBStrikeMission& mission, int hero_class);
-inline bool ShouldShowNoticeStrike() { return false; } // no missions are drawn yet
 }
 namespace SurvivalUtils {
 int GetRequireClass(const DBSurvivalMission& mission);
@@ -17,7 +16,6 @@ int GetMissionLevel(const DBSurvivalMission& mission);
 int GetMissionLevel(const DBPlayerSurvival& player, int hero_class);
 int GetPowerRequire(const DBSurvivalMission& mission, int hero_class);
 OfferData BuildRewardForMission(const DBSurvivalMission& mission, int hero_class); // for all of its waves
-inline bool ShouldReloadSurvival() { return false; }                               // no missions are drawn yet
 
 constexpr int kWaveGroups = 3;
 bool IsWaveComplete(const DBSurvivalMission& mission, const DBPlayerSurvivalMission& progress, int group); // from 1

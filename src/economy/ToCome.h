@@ -1,7 +1,10 @@
 #pragma once
 #include <functional>
 
-// The rules of features that aren't built yet, as far as the home asks for them: nothing is waiting, and nothing is
+#include "engine/values/Text.h"
+#include "framework/GameMode.h"
+
+// What is asked of the rules of features that aren't built yet: nothing is counted, nothing is waiting, and nothing is
 // there to renew. The reloads of rooms report back only when they did something.
 
 namespace AssignmentUtils {
@@ -9,6 +12,13 @@ inline bool HavePendingAssignment() { return false; }
 inline void ReloadAssignment(const std::function<void()>& /*onReloaded*/) {}
 }
 namespace DailyMissionUtils {
+inline void RecordChallengeStart(int /*pack*/, int /*number*/) {}
+inline void RecordGainMaterial(int /*count*/) {}
+inline void RecordTrainingHero(int /*heroClass*/) {}
+inline void RecordUpgradeGear(const Text& /*gearId*/) {}
+inline void RecordMissionComplete(int /*act*/, int /*number*/, MissionDifficulty, int /*stars*/) {}
+inline void RecordWinStreak() {}
+inline void ResetWinStreak() {}
 inline void CheckAndReloadDailyMisison(const std::function<void()>& /*onReloaded*/) {}
 }
 namespace EventUtils {
@@ -25,4 +35,13 @@ inline void PreloadTopList() {}
 namespace ShopUtils {
 inline bool ShouldNotiShop() { return false; }
 inline void ConvertShardToShopToken() {}
+}
+namespace BattlePassUtils {
+inline void RecordTask(const Text& /*action*/) {}
+}
+namespace StrikeUtils {
+inline bool ShouldShowNoticeStrike() { return false; }
+}
+namespace SurvivalUtils {
+inline bool ShouldReloadSurvival() { return false; }
 }

@@ -2,7 +2,7 @@
 
 #include "data/facade/Account.h"
 #include "data/state/GameDataManager.h"
-#include "economy/ModeRules.h"
+#include "economy/ToCome.h"
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
 #include "engine/values/Case.h"

@@ -3,7 +3,7 @@
 #include "data/facade/Heroes.h"
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
-#include "economy/DailyMissionUtils.h"
+#include "economy/ToCome.h"
 #include "enemies/EnemyZoneController.h"
 #include "enemies/GameCameraController.h"
 #include "enemies/MyCamera2DFollow.h"

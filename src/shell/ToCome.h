@@ -1,7 +1,9 @@
 #pragma once
+#include "engine/core/Log.h"
 #include "framework/Toast.h"
 
-// The home's dialogs that aren't built yet. One that the player asks for says so; the others stay silent.
+// The dialogs of the home and the splash that aren't built yet. One that the player asks for says so; the others stay
+// silent.
 
 namespace PopupHomeNotice {
 inline bool Trigger(const Text& /*trigger*/) { return false; }
@@ -20,4 +22,7 @@ inline void Show() { Toast::getInstance()->ShowComingShoon(); }
 }
 namespace PopupUserProfile {
 inline void Show() { Toast::getInstance()->ShowComingShoon(); }
+}
+namespace UITestGame { // of a cheat build
+inline void Show() { Log::Warning("The testers' panel isn't built yet"); }
 }

@@ -3,6 +3,7 @@
 #include "engine/values/Case.h"
 #include "framework/LanguageUtils.h"
 #include "framework/PopupMessage.h"
+#include "shell/PopupError.h"
 #include "shop/SceneChest.h"
 
 void PopupStamina::Show(const Text& source) {
@@ -13,3 +14,20 @@ void PopupStamina::Show(const Text& source) {
 }
 
 void PopupChest::CheckShowPopup(int) { SceneChest::OpenScene(); }
+
+static void TellShortage(int errorCode, int missing, std::function<void()> onOk) {
+    Text message = ErrorMgr::getErrorCodeString(errorCode);
+    if (missing > 0)
+        message = message + "\n" + LanguageUtils::GetLocalizeString("amount_missing", "Missing:") + " " +
+                  std::to_string(missing);
+    PopupError::Show(message, ToUpper(LanguageUtils::GetLocalizeShort("notice")), "OK", std::move(onOk),
+                     /*disableXClose*/ true);
+}
+
+void PopupBuyGold::Show(int gold_need, std::function<void(BuyGoldResult)> callback, bool /*show_reward*/) {
+    TellShortage(ErrorCode::EQUIPMENT_NOT_ENOUGH_GOLD, gold_need, [callback = std::move(callback)] {
+        if (callback) callback(BuyGoldResult::Cancel);
+    });
+}
+
+void PopupBuyRuby::Show(int ruby_need) { TellShortage(ErrorCode::RUBY_NOT_ENOUGH, ruby_need, nullptr); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "backend/ErrorMgr.h"
 #include "engine/core/Notifications.h"
 #include "engine/values/Text.h"
 #include "framework/Notices.h"
@@ -21,6 +22,12 @@ inline void Show(const Text& /*iconPath*/, const Text& /*token*/) { Toast::getIn
 }
 namespace PopupStamina {
 void Show(const Text& source); // the mode whose mission can't be paid, or the counter that was pressed
+}
+namespace PopupBuyGold { // says how much is missing, and sells nothing
+void Show(int gold_need, std::function<void(BuyGoldResult)> callback, bool show_reward);
+}
+namespace PopupBuyRuby {
+void Show(int ruby_need);
 }
 namespace PopupChest {
 void CheckShowPopup(int sortingOrder = 5); // the chest room is always a scene of its own
