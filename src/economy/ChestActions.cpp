@@ -16,10 +16,7 @@ namespace OfflineLogic {
 
 namespace {
 
-int HeroRoomLevel() {
-    constexpr int kHeroRoom = 2;
-    return DBHelper::GetPlayerRoom(kHeroRoom)->level;
-}
+int HeroRoomLevel() { return DBHelper::GetRoomLevel(HomeRoom::Equipment); }
 
 void UpdateData(const OpenManyChestItem& opened) {
     DBHelper::AddNewItems(opened.list_chest);

@@ -11,9 +11,8 @@
 namespace HeroUtils {
 
 int GetMaxLevel() {
-    constexpr int kHeroRoom = 2;
     const auto cap = MyUtils::ParseConfigFunc("level_hero_room_func", "0", {"room_level"});
-    return ToInt(std::floor(cap({double(DBHelper::GetPlayerRoom(kHeroRoom)->level)})));
+    return ToInt(std::floor(cap({double(DBHelper::GetRoomLevel(HomeRoom::Equipment))})));
 }
 
 static bool IsAscension(int newLevel) {

@@ -11,7 +11,6 @@ static bool HasLevelFor(std::string_view configName) {
 }
 
 bool GameUtils::IsUnlock(GameMode gameMode) {
-    constexpr int kArenaRoom = 8;
     switch (gameMode) {
         case GameMode::Survival:
             return HasLevelFor("survival_unlock_level");
@@ -20,7 +19,7 @@ bool GameUtils::IsUnlock(GameMode gameMode) {
         case GameMode::Strike:
             return HasLevelFor("strike_unlock_level");
         case GameMode::Arena:
-            return DBHelper::GetPlayerRoom(kArenaRoom)->level > 0;
+            return DBHelper::IsRoomBuilt(HomeRoom::Pvp);
         default:
             return false;
     }

@@ -7,7 +7,6 @@
 #include "framework/FillText.h"
 #include "framework/LanguageUtils.h"
 #include "framework/Rarities.h"
-#include "shell/HomeRoom.h"
 #include "shell/InfoPopups.h"
 
 REFLECT_COMPONENT(PanelHeroDetails, Component,
@@ -35,7 +34,7 @@ void PanelHeroDetails::SetHero(const HeroModel& stats) {
 
 void PanelHeroDetails::ShowLevelUpDetail() {
     constexpr int kLevelsOfRoom = 5;
-    const int room = DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Equipment))->level;
+    const int room = DBHelper::GetRoomLevel(HomeRoom::Equipment);
     Text text = LanguageUtils::GetLocalizeString("level_up_room_gym_" + std::to_string(room), "");
     if (text.empty()) {
         const int limit = room * kLevelsOfRoom;

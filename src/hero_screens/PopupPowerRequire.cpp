@@ -21,13 +21,10 @@
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
 #include "shell/BasicSlotItem.h"
-#include "shell/HomeRoom.h"
 #include "shop/SceneChest.h"
 #include "shop/ToCome.h"
 
 REFLECT_COMPONENT(PopupPowerRequire, PopupBase, FIELDS(listItemPowerUp, m_SlotWeapon), METHODS(PlayNow, ClickClose))
-
-static bool IsCraftUnlocked() { return DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Craft))->level > 0; }
 
 void PopupPowerRequire::Show() {
     m_RentWeaponModel = nullptr;
@@ -45,7 +42,7 @@ void PopupPowerRequire::ShowRow(ItemPowerUp& row) {
         case PowerUpType::LevelUpHero:
             return row.SetActionButton(true);
         case PowerUpType::Craft:
-            return row.SetActionButton(IsCraftUnlocked());
+            return row.SetActionButton(DBHelper::IsRoomBuilt(HomeRoom::Craft));
         case PowerUpType::RentWeapon:
             return ShowRent(row);
     }

@@ -1,6 +1,7 @@
 #include "hero_screens/SceneEquipment.h"
 
 #include "data/facade/Heroes.h"
+#include "data/facade/Rooms.h"
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "economy/HeroPower.h"
@@ -23,7 +24,6 @@
 #include "hub/SceneMission.h"
 #include "ingame/TutorialMgr.h"
 #include "services/AdMediationMgr.h"
-#include "shell/HomeRoom.h"
 #include "shell/ItemHero.h"
 #include "shell/RewardShower.h"
 #include "shell/SceneHome.h"
@@ -103,11 +103,7 @@ void SceneEquipment::OnBackPress() {
     }
     const bool canPlay = m_CurHeroSelect && m_CurHeroSelect->m_IsUnlock;
     if (missionMode == MissionMode::Inventory && canPlay) return ShowMode(MissionMode::StartMission);
-    constexpr std::pair<GameMode, const char*> kSections[] = {
-        {GameMode::Survival, "survival"}, {GameMode::Challenge, "challenge"}, {GameMode::Strike, "strike"}};
-    const GameMode mode = GameDataManager::getInstance()->m_GameMode;
-    const auto* section = std::ranges::find(kSections, mode, &std::pair<GameMode, const char*>::first);
-    SceneMission::Open(section == std::end(kSections) ? "campaign" : section->second);
+    SceneMission::Open(SceneMission::SectionOf(GameDataManager::getInstance()->m_GameMode));
 }
 
 // ---- the mission and the hero share the place on the right

@@ -1,6 +1,5 @@
 #include "hub/SceneMission.h"
 
-#include "data/facade/Account.h"
 #include "data/state/GameDataManager.h"
 #include "economy/ToCome.h"
 #include "engine/core/Log.h"
@@ -9,6 +8,7 @@
 #include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
 #include "framework/SceneConfig.h"
+#include "framework/Unlocks.h"
 #include "ingame/ChallengeUtils.h"
 #include "ingame/TutorialTrigger.h"
 #include "services/AdMediationMgr.h"
@@ -21,14 +21,32 @@ REFLECT_COMPONENT(SceneMission, MyScene,
                   FIELDS(listMissionPanels, listMapSections, challengeMapSection, survivalMapSection, strikeMapSection),
                   METHODS(OnBackPress, OnChestClose, OnShopClose, UpdateChallengeTab))
 
+namespace {
+
+// Those beside the campaign, which have a lock.
+constexpr struct Section {
+    GameMode mode;
+    std::string_view name;
+} kSections[] = {{GameMode::Challenge, "challenge"}, {GameMode::Survival, "survival"}, {GameMode::Strike, "strike"}};
+
+bool IsLocked(std::string_view name) {
+    const Section* section = std::ranges::find(kSections, name, &Section::name);
+    return section != std::end(kSections) && !GameUtils::IsUnlock(section->mode);
+}
+
+}
+
+Text SceneMission::SectionOf(GameMode mode) {
+    const Section* section = std::ranges::find(kSections, mode, &Section::mode);
+    return section == std::end(kSections) ? Text("campaign") : Text(section->name);
+}
+
 void SceneMission::Open(const Text& section, bool showChest, bool useLoadingScreen) {
     if (!section.empty())
         SHOW_SECTION = section;
     else if (SHOW_SECTION.empty())
         SHOW_SECTION = "campaign";
-    const bool hasLock = section == "challenge" || section == "survival" || section == "strike";
-    const auto player = DBHelper::GetGameData();
-    if (hasLock && (!player || player->level < ItemMapSection::UnlockLevel(section))) SHOW_SECTION = "campaign";
+    if (IsLocked(section)) SHOW_SECTION = "campaign";
     needShowChest = showChest;
     if (useLoadingScreen)
         SceneConfig::LoadSceneWithLoadingScreen(SceneConfig::SCENE_SELECT_MISSION, /*disableAds*/ false);

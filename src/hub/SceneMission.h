@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/GameMode.h"
 #include "framework/MyScene.h"
 #include "hub/ItemMapSection.h"
 #include "hub/MissionPanel.h"
@@ -14,6 +15,7 @@ public:
     List<Ref<ItemMapSection>> listMapSections;
     Ref<ItemMapSection> challengeMapSection, survivalMapSection, strikeMapSection;
 
+    static Text SectionOf(GameMode mode);
     static void Open(const Text& section, bool showChest = false, bool useLoadingScreen = false);
     void OnClickSection(const Text& name_code);
     void OnBackPress();

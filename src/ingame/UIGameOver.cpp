@@ -7,7 +7,6 @@
 #include "hero_screens/SceneEquipment.h"
 #include "services/AdUtils.h"
 #include "services/HMGameLog.h"
-#include "shell/HomeRoom.h"
 #include "shop/SceneChest.h"
 
 REFLECT_COMPONENT(UIGameOver, Component, FIELDS(m_BtnHome, m_BtnReplay, txtGameOver, layoutAction, btnCraft),
@@ -32,8 +31,7 @@ void UIGameOver::Show() {
 
 void UIGameOver::ShowGameOverDialog() {
     layoutAction->SetActive(true);
-    const auto workshop = DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Craft));
-    btnCraft->SetActive(workshop && workshop->level > 0);
+    btnCraft->SetActive(DBHelper::IsRoomBuilt(HomeRoom::Craft));
     layoutAction->SetLocalScale(3);
     Tween::On(layoutAction.Get()).Scale(1, 0.1f);
     txtGameOver->SetActive(false);

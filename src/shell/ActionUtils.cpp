@@ -1,26 +1,23 @@
 #include "shell/ActionUtils.h"
 
-#include "data/facade/Account.h"
 #include "data/facade/Rooms.h"
 #include "economy/EventUtils.h"
 #include "features/ToCome.h"
 #include "framework/SceneConfig.h"
+#include "framework/Unlocks.h"
 #include "hub/SceneMission.h"
-#include "shell/HomeRoom.h"
 
 namespace {
 
-bool Always(const Text&) { return true; }
-bool HasLevelFor(const Text& mode) {
-    const auto save = DBHelper::GetGameData();
-    return save && save->level >= ItemMapSection::UnlockLevel(mode);
+bool Always() { return true; }
+template <GameMode mode>
+bool IsUnlocked() {
+    return GameUtils::IsUnlock(mode);
 }
 template <HomeRoom room>
-bool IsBuilt(const Text&) {
-    const auto row = DBHelper::GetPlayerRoom(static_cast<int>(room));
-    return row && row->level > 0;
+bool IsBuilt() {
+    return DBHelper::IsRoomBuilt(room);
 }
-bool HasEvent(const Text&) { return EventUtils::CanShowEvent(); }
 
 void OpenHub(const Text& section) { SceneMission::Open(section); }
 template <const char* const& scene>
@@ -31,20 +28,20 @@ void OpenMailbox(const Text&) { PopupMailbox::Show(); }
 
 struct Target {
     std::string_view key;
-    bool (*isOpen)(const Text& key);
+    bool (*isOpen)();
     void (*open)(const Text& key);
 };
 constexpr Target kTargets[] = {
     {"campaign", Always, OpenHub},
-    {"challenge", HasLevelFor, OpenHub},
-    {"strike", HasLevelFor, OpenHub},
-    {"survival", HasLevelFor, OpenHub},
+    {"challenge", IsUnlocked<GameMode::Challenge>, OpenHub},
+    {"strike", IsUnlocked<GameMode::Strike>, OpenHub},
+    {"survival", IsUnlocked<GameMode::Survival>, OpenHub},
     {"assignment", IsBuilt<HomeRoom::Assignment>, Load<SceneConfig::SCENE_ASSIGNMENT>},
     {"craft", IsBuilt<HomeRoom::Craft>, Load<SceneConfig::SCENE_CRAFT>},
     {"arena", IsBuilt<HomeRoom::Pvp>, Load<SceneConfig::SCENE_ARENA>},
     {"mail", Always, OpenMailbox},
     {"inventory", Always, Load<SceneConfig::SCENE_INVENTORY>},
-    {"event", HasEvent, Load<SceneConfig::SCENE_EVENT>},
+    {"event", EventUtils::CanShowEvent, Load<SceneConfig::SCENE_EVENT>},
 };
 
 const Target* Find(std::string_view key) {
@@ -56,7 +53,7 @@ const Target* Find(std::string_view key) {
 
 bool ActionUtils::CanGoTo(const Text& key) {
     const Target* target = Find(key);
-    return target && target->isOpen(key);
+    return target && target->isOpen();
 }
 
 void ActionUtils::DoGoTo(const Text& key) {

@@ -11,7 +11,6 @@
 #include "framework/Toast.h"
 #include "services/AdUtils.h"
 #include "services/HMGameLog.h"
-#include "shell/HomeRoom.h"
 #include "shell/RoomController.h"
 #include "shell/SceneHome.h"
 #include "shell/UIHeader.h"

@@ -2,11 +2,11 @@
 
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
+#include "data/facade/Rooms.h"
 #include "data/state/GameConfigManager.h"
 #include "engine/ui/Theme.h"
 #include "framework/AssetLoaders.h"
 #include "framework/TextUtils.h"
-#include "shell/HomeRoom.h"
 
 REFLECT_COMPONENT(IconStamina, Component, FIELDS(txtValue), METHODS())
 REFLECT_COMPONENT(IconBadge, Component, FIELDS(icon_badge, badge_count_txt), METHODS())

@@ -19,19 +19,6 @@ REFLECT_COMPONENT(PopupSettings, PopupBase,
 
 static constexpr float kCountdown = 3;
 
-static const char* SectionOf(GameMode mode) {
-    switch (mode) {
-        case GameMode::Survival:
-            return "survival";
-        case GameMode::Challenge:
-            return "challenge";
-        case GameMode::Strike:
-            return "strike";
-        default:
-            return "campaign";
-    }
-}
-
 void PopupSettings::ShowSettings(bool isInMission) {
     Show();
     m_ToggleMusic->Set(SoundManager::GetMusicOn(), /*tells*/ false);
@@ -75,6 +62,6 @@ void PopupSettings::OnClickExit() {
     if (const auto mission = GameDataManager::getInstance()->GetCurMission()) HMGameLog::LogMissionQuit(*mission);
     InGameManager::ResumeGame(); // at once: the countdown would end with the mission's scene
     RemovePopup();
-    SceneMission::Open(SectionOf(mode));
+    SceneMission::Open(SceneMission::SectionOf(mode));
     AdUtils::CheckShowAdQuitGame();
 }

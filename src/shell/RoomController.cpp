@@ -15,7 +15,6 @@
 #include "framework/SoundConfig.h"
 #include "ingame/TutorialTrigger.h"
 #include "shell/FillBar.h"
-#include "shell/HomeRoom.h"
 #include "shop/SceneChest.h"
 
 REFLECT_COMPONENT(RoomController, Component,
@@ -28,7 +27,7 @@ namespace {
 
 constexpr float kFirstRefresh = 1, kBetweenRefreshes = 60;
 
-constexpr struct {
+constexpr struct RoomJob {
     HomeRoom room;
     bool (*isWaiting)();
 } kJobs[] = {
@@ -118,8 +117,8 @@ void RoomController::updateTime() {
 }
 
 void RoomController::CheckJobOnRoom() {
-    const auto job = std::ranges::find_if(kJobs, [&](const auto& j) { return static_cast<int>(j.room) == roomId; });
-    ShowNotice(job != std::end(kJobs) && DBHelper::GetPlayerRoom(roomId)->level > 0 && job->isWaiting());
+    const auto job = std::ranges::find(kJobs, static_cast<HomeRoom>(roomId), &RoomJob::room);
+    ShowNotice(job != std::end(kJobs) && DBHelper::IsRoomBuilt(job->room) && job->isWaiting());
 }
 void RoomController::ShowNotice(bool on) { MyUtils::ShowNoticeOnObject(GetObject(), on); }
 

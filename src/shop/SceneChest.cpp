@@ -8,7 +8,6 @@
 #include "framework/Notices.h"
 #include "framework/SceneConfig.h"
 #include "services/HMGameLog.h"
-#include "shell/HomeRoom.h"
 #include "shell/SceneHome.h"
 #include "shell/UIHeader.h"
 #include "shop/ChestBox.h"
@@ -20,7 +19,7 @@ static constexpr int kRevealOrder = 100;
 
 void SceneChest::OpenScene() { SceneConfig::LoadScene(SceneConfig::SCENE_CHEST); }
 
-bool SceneChest::isChestOpen() { return DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Chest))->level > 0; }
+bool SceneChest::isChestOpen() { return DBHelper::IsRoomBuilt(HomeRoom::Chest); }
 
 bool SceneChest::CanOpenChest() {
     if (!isChestOpen()) return false;

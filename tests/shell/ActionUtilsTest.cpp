@@ -3,7 +3,6 @@
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
 #include "hub/SceneMission.h"
-#include "shell/HomeRoom.h"
 #include "shell/Menus.h"
 
 namespace {

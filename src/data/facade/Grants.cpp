@@ -32,8 +32,7 @@ static int LevelBound(std::string_view formula, int playerLevel, int roomLevel) 
 int randomLevel() {
     const auto gameData = GetGameData();
     if (!gameData || gameData->level < 2) return 1;
-    constexpr int kEquipmentRoom = 2;
-    const int roomLevel = GetPlayerRoom(kEquipmentRoom)->level;
+    const int roomLevel = GetRoomLevel(HomeRoom::Equipment);
     const int lowest = LevelBound("chest_level_min_func", gameData->level, roomLevel);
     const int highest = LevelBound("chest_level_max_func", gameData->level, roomLevel);
     return Random::Range(lowest, highest);
