@@ -1,7 +1,6 @@
 #include "backend/ErrorMgr.h"
 
 #include "data/store/DBService.h"
-#include "engine/values/Case.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/LanguageUtils.h"
 #include "framework/SimpleLog.h"
@@ -63,7 +62,7 @@ void ShowError(const BaseResponse* response, Action onOk, std::function<void(Buy
         return PopupBuyGold::Show(response->gold_need, std::move(onBuyGold), showReward);
     else if (ShouldBuyRuby(code))
         return PopupBuyRuby::Show(response->ruby_need);
-    PopupError::Show(message, ToUpper(LanguageUtils::GetLocalizeShort("notice")), "OK", std::move(onOk));
+    PopupError::Show(message, LanguageUtils::Caption("notice"), "OK", std::move(onOk));
 }
 
 void ShowWithRetry(const BaseResponse* response, Action onRetry, Action onExit) {

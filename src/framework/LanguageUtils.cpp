@@ -25,6 +25,7 @@ Text LanguageUtils::GetLocalizeString(const Text& name_code, const Text& default
     return GetLocalizeString(name_code, GamePlayerPrefs::GetLocalize(), default_value);
 }
 Text LanguageUtils::GetLocalizeShort(const Text& name_code) { return GetLocalizeString(name_code, name_code); }
+Text LanguageUtils::Caption(const Text& name_code) { return ToUpper(GetLocalizeShort(name_code)); }
 bool LanguageUtils::CheckExist(const Text& name_code) { return !GetLocalizeString(name_code, "").empty(); }
 
 // ---- the device's language

@@ -6,6 +6,7 @@ namespace LanguageUtils {
 Text GetLocalizeString(const Text& name_code, const Text& default_value);
 Text GetLocalizeString(const Text& name_code, const Text& local, const Text& default_value);
 Text GetLocalizeShort(const Text& name_code); // the code itself when it has no text
+Text Caption(const Text& name_code);          // the same in capitals, for titles and buttons
 bool CheckExist(const Text& name_code);
 void CheckLanguage(); // at the first start: the device's language, when the game speaks it
 }

@@ -19,6 +19,10 @@ void RemoveAllChildrenObject(Object* parent) { // those with a component T; of t
     for (T* found : parent ? parent->GetComponentsInChildren<T>() : Object::FindAllOfType<T>())
         if (found->GetObject() != parent) Object::Destroy(found->GetObject());
 }
+template <class T>
+T* AddCell(const Ref<T>& original, Object& list) { // a copy, as its last child
+    return Object::Instantiate(*original->GetObject(), &list)->template GetComponent<T>();
+}
 void AnimShowByScale(Object* obj, float delayTime, float targetScale);
 void AnimHideByScale(Object* obj, float delayTime); // it stays active
 inline void ForceDestroy(Object* go) { Object::Destroy(go); }

@@ -1,6 +1,8 @@
 #include "framework/Rarities.h"
 
 #include "data/facade/Heroes.h"
+#include "engine/values/Case.h"
+#include "engine/values/EnumName.h"
 
 namespace {
 
@@ -38,6 +40,7 @@ namespace GameUtils {
 
 Color GetColorOfQuality(ItemRarity itemRarity, int) { return LookOf(itemRarity).frame; }
 Color GetColorOfQualityCenter(ItemRarity itemRarity) { return LookOf(itemRarity).center; }
+Text GetAccentOfQuality(ItemRarity itemRarity) { return ToLower(Text(EnumName(itemRarity))); }
 Text GetShortTextQuality(ItemRarity itemRarity) { return LookOf(itemRarity).shortText; }
 Color GetColorOfHeroRarity(int itemRarity, int level) { return HeroLookOf(itemRarity, level).color; }
 Text GetHeroRarityText(int itemRarity, int level) { return HeroLookOf(itemRarity, level).text; }

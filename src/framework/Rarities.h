@@ -10,6 +10,7 @@ enum class ItemRarity : std::int32_t;
 namespace GameUtils {
 Color GetColorOfQuality(ItemRarity itemRarity, int level = 1);
 Color GetColorOfQualityCenter(ItemRarity itemRarity);
+Text GetAccentOfQuality(ItemRarity itemRarity); // the theme's name for it, for the edge of a card
 Text GetShortTextQuality(ItemRarity itemRarity);
 Color GetColorOfHeroRarity(int itemRarity, int level);
 Text GetHeroRarityText(int itemRarity, int level);

@@ -26,10 +26,10 @@ static constexpr GearType kSlots[] = {GearType::Weapon, GearType::Helmet, GearTy
 void SceneEquipment::LoadListWeaponsAndGears() {
     for (std::size_t i = 0; i < std::size(kSlots); i++) {
         if (i == m_ListSlotItems.size()) {
-            Object* cell = Object::Instantiate(*m_PrefabSlotItem->GetObject(), m_GridWeaponList.Get());
-            m_ListSlotItems.emplace_back(cell->GetComponent<SlotItem>());
-            m_ListSlotItems.back()->SetDelayAnim(static_cast<float>(i) * kBetweenCells);
-            m_ListSlotItems.back()->onClickSlotCallback = [this](const SlotItem& slot) { OnClickSlot(slot); };
+            SlotItem* cell = MyUtils::AddCell(m_PrefabSlotItem, *m_GridWeaponList);
+            cell->SetDelayAnim(static_cast<float>(i) * kBetweenCells);
+            cell->onClickSlotCallback = [this](const SlotItem& slot) { OnClickSlot(slot); };
+            m_ListSlotItems.emplace_back(cell);
         }
         m_ListSlotItems[i]->Show(kSlots[i], *m_CurHeroSelect);
     }
@@ -139,8 +139,7 @@ void SceneEquipment::ClickAutoEquip() {
 void SceneEquipment::LoadSkillsIcons() {
     MyUtils::RemoveAllChildrenObject(*listSkillsHolder);
     for (const auto& skill : m_CurHeroSelect->m_ListSkill) {
-        auto* icon =
-            Object::Instantiate(*m_PrefabIconSkill->GetObject(), listSkillsHolder.Get())->GetComponent<IconSkill>();
+        auto* icon = MyUtils::AddCell(m_PrefabIconSkill, *listSkillsHolder);
         icon->SetSkill(skill);
         icon->OnClickSkill = [this](const Shared<HeroSkill>& chosen) { ClickSkill(chosen); };
     }

@@ -1,6 +1,5 @@
 #include "hero_screens/HeroStatsItem.h"
 
-#include "engine/values/Case.h"
 #include "framework/AssetLoaders.h"
 #include "framework/LanguageUtils.h"
 
@@ -25,6 +24,6 @@ void HeroStatsItem::SetRawValue(const Text& icon, const Text& iconPath, const Te
         imgAnim->ShowAnim(icon);
     else
         imgAnim->LoadImages(icon, iconPath);
-    txtName->SetText(ToUpper(LanguageUtils::GetLocalizeShort(key)));
+    txtName->SetText(LanguageUtils::Caption(key));
     txtValue->SetText(value);
 }

@@ -29,8 +29,7 @@ void HeroUpgradeInfo::SetHero(const HeroModel& stats) {
 }
 
 void HeroUpgradeInfo::AddItem(const Text& icon, const Text& key, const Text& defaultName, double value) {
-    Object::Instantiate(*m_PrefabHeroStatsItem->GetObject(), listInfo.Get())
-        ->GetComponent<HeroStatsItem>()
+    MyUtils::AddCell(m_PrefabHeroStatsItem, *listInfo)
         ->SetValueLocalize(icon, key, defaultName, ToText(DoubleValueRound::roundValue(value, 2)));
 }
 

@@ -3,7 +3,6 @@
 #include "data/facade/Heroes.h"
 #include "economy/HeroCosts.h"
 #include "economy/ToCome.h"
-#include "engine/values/Case.h"
 #include "framework/AssetLoaders.h"
 #include "framework/LanguageUtils.h"
 #include "framework/TemplateLoaders.h"
@@ -17,7 +16,7 @@
 #include "shell/RewardShower.h"
 #include "shell/UIHeader.h"
 
-static Text Caption(const char* key) { return ToUpper(LanguageUtils::GetLocalizeShort(key)); }
+using LanguageUtils::Caption;
 
 // A refusal explains itself. The answer may come after the player has left.
 template <class Response>

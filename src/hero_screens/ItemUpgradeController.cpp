@@ -5,7 +5,6 @@
 #include "data/facade/Items.h"
 #include "economy/ItemCosts.h"
 #include "economy/OfflineLogic.h"
-#include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
@@ -39,7 +38,7 @@ void ItemUpgradeController::Evaluate(int level, ItemRarity rarity) {
     grayBtn->SetActive(isOn && !canGrow);
     if (!canGrow) return;
     m_Price = HeroUtils::CostOfNextItemLevel(rarity, level);
-    btnLevelUpText->SetText(ToUpper(LanguageUtils::GetLocalizeShort(m_Price->ruby_price > 0 ? "ascend" : "level_up")));
+    btnLevelUpText->SetText(LanguageUtils::Caption(m_Price->ruby_price > 0 ? "ascend" : "level_up"));
 }
 
 void ItemUpgradeController::OnClickUpgrade() {

@@ -42,5 +42,5 @@ void PanelHeroDetails::ShowLevelUpDetail() {
             LanguageUtils::GetLocalizeShort("hero_level_dialog"),
             {std::to_string(limit), std::to_string(room + 1), std::to_string(limit + kLevelsOfRoom - 1)});
     }
-    PopupLevelInfo::getInstance()->Show(ToUpper(LanguageUtils::GetLocalizeShort("hero_level_title")), text);
+    PopupLevelInfo::getInstance()->Show(LanguageUtils::Caption("hero_level_title"), text);
 }

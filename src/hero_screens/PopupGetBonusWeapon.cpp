@@ -3,7 +3,6 @@
 #include "backend/APIHelper.h"
 #include "backend/ErrorMgr.h"
 #include "data/facade/Items.h"
-#include "engine/values/Case.h"
 #include "engine/values/Number.h"
 #include "framework/LanguageUtils.h"
 #include "framework/PopupLoading.h"
@@ -67,9 +66,8 @@ void PopupGetBonusWeapon::OnRefused(int errorCode, const BaseResponse* answer) {
         Leave();
         return ErrorMgr::ShowError(answer);
     }
-    using LanguageUtils::GetLocalizeShort;
-    PopupError::Show(ErrorMgr::getErrorCodeString(errorCode), ToUpper(GetLocalizeShort("notice")),
-                     ToUpper(GetLocalizeShort("retry")), [popup = Ref(this)] { popup->GetBonusWeapon(); });
+    PopupError::Show(ErrorMgr::getErrorCodeString(errorCode), LanguageUtils::Caption("notice"),
+                     LanguageUtils::Caption("retry"), [popup = Ref(this)] { popup->GetBonusWeapon(); });
 }
 
 void PopupGetBonusWeapon::Leave() {

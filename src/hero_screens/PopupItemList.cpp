@@ -42,9 +42,9 @@ void PopupItemList::Show(GearType slot, const Shared<HeroModel>& hero, const Tex
 }
 
 BasicSlotItem& PopupItemList::AddCell(const char* name) {
-    Object* cell = Object::Instantiate(*m_PrefabBasicSlotItem->GetObject(), gridItemLis.Get());
-    cell->SetName(name);
-    return *cell->GetComponent<BasicSlotItem>();
+    BasicSlotItem* cell = MyUtils::AddCell(m_PrefabBasicSlotItem, *gridItemLis);
+    cell->GetObject()->SetName(name);
+    return *cell;
 }
 
 void PopupItemList::Choose(const Text& uid) {

@@ -1,7 +1,6 @@
 #include "hero_screens/PopupReplaceItem.h"
 
 #include "economy/HeroPower.h"
-#include "engine/values/Case.h"
 #include "framework/GameDataUtils.h"
 #include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
@@ -24,7 +23,7 @@ void PopupReplaceItem::Show(const Shared<HeroModel>& hero, GearType slot, const 
     leftSlotItem->ShowEquipByHero(nullptr);
     leftSlotItem->ShowUpgradeCost(nullptr);
     leftSlotItem->SetActive(!leftUid.empty());
-    txtReplace->SetText(ToUpper(LanguageUtils::GetLocalizeShort(leftUid.empty() ? "equip" : "replace")));
+    txtReplace->SetText(LanguageUtils::Caption(leftUid.empty() ? "equip" : "replace"));
     OnItemUpgrade();
 }
 

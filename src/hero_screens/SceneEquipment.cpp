@@ -186,7 +186,7 @@ void SceneEquipment::ShowCards(const List<Hero>& heroes) {
     }
 }
 ItemHero& SceneEquipment::AddCard() {
-    auto* card = Object::Instantiate(*m_PrefabItemHero->GetObject(), m_GridHeroesList.Get())->GetComponent<ItemHero>();
+    auto* card = MyUtils::AddCell(m_PrefabItemHero, *m_GridHeroesList);
     card->SetDelayAnim(static_cast<float>(m_ListItemHeroes.size()) * kBetweenCells);
     card->m_OnClickHeroAva = [this](const Hero& hero) {
         if (hero->m_NameCode != m_CurHeroSelect->m_NameCode) OnSelectHero(*hero);

@@ -2,10 +2,10 @@
 
 #include "data/facade/Items.h"
 #include "economy/HeroPower.h"
-#include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "framework/AssetLoaders.h"
 #include "framework/GameDataUtils.h"
+#include "framework/Rarities.h"
 #include "framework/RemoteImage.h"
 #include "framework/SimpleLog.h"
 
@@ -62,7 +62,7 @@ void SlotItem::ShowItem(const Shared<Item>& worn, const Shared<Item>& best, cons
     if (!worn) return ShowEmpty();
     txtCurrentLevel->SetText(std::to_string(worn->m_Level));
     classIcon->SetPicture(GameUtils::LoadHeroClassIcon(worn->m_HeroClass));
-    m_ImgQuality->m_Accent = ToLower(Text(EnumName(worn->m_Rarity)));
+    m_ImgQuality->m_Accent = GameUtils::GetAccentOfQuality(worn->m_Rarity);
     m_ImageGear->SetAlpha(1);
     ShowPicture(m_ImageGear, *worn);
 }

@@ -34,7 +34,7 @@ static bool IsShare(const ItemSupportData& data) {
 
 void ItemSupport::SetValue(const ItemSupportData& data, Color barColor) {
     const double value = FloatValueRound::roundValue(data.value, 2);
-    txtTitle->SetText(ToUpper(LanguageUtils::GetLocalizeShort(ToLower(data.key))));
+    txtTitle->SetText(LanguageUtils::Caption(ToLower(data.key)));
     txtValue->SetText(IsShare(data) ? ToText(std::round(value * 100)) + "%" : ToText(value));
     fillBar->SetValue(data.value, ItemUtils::GetMaxStat(data.type, data.hero_class, data.key), "");
     fillBar->imgBar->SetColor(barColor);
@@ -78,9 +78,7 @@ void SlotItemDetails::ShowItem(const Item& item, const Item* compared) {
     ShowPower(item.CalcPower());
     MyUtils::RemoveAllChildrenObject(*gridListSupports);
     for (const ItemSupportData& data : item.getListSupportData(compared))
-        Object::Instantiate(*m_PrefabItemSupport->GetObject(), gridListSupports.Get())
-            ->template GetComponent<ItemSupport>()
-            ->SetValue(data, color);
+        MyUtils::AddCell(m_PrefabItemSupport, *gridListSupports)->SetValue(data, color);
 }
 
 // The weapon's plain picture serves where there is no better one.
@@ -103,8 +101,7 @@ void SlotItemDetails::ShowPower(float power) {
 
 void SlotItemDetails::ShowDmgIncreaseEffect(int value) {
     constexpr float kRising = 1;
-    auto* text =
-        Object::Instantiate(*prefab_TxtDmgIncrease->GetObject(), dmgHolder.Get())->GetComponent<TxtDmgIncrease>();
+    auto* text = MyUtils::AddCell(prefab_TxtDmgIncrease, *dmgHolder);
     text->SetValue(value);
     text->StartAnim(kRising);
 }

@@ -1,7 +1,6 @@
 #include "hub/ChallengeMissionInfo.h"
 
 #include "data/facade/Missions.h"
-#include "engine/values/Case.h"
 #include "framework/LanguageUtils.h"
 #include "ingame/ChallengeUtils.h"
 #include "shop/OfferRewards.h"
@@ -14,7 +13,7 @@ void ChallengeMissionInfo::SetChallengeMisison(const MissionChallengeModeModel& 
     const DBChallengeMission& config = *mission.dbChallengeMissionConfig;
     const auto progress =
         DBHelper::GetPlayerChallengeMission(mission.m_MissionId, ChallengeUtils::GetCurrentChallengeTimeFrame());
-    txtName->SetText(ToUpper(LanguageUtils::GetLocalizeShort(mission.m_Name)));
+    txtName->SetText(LanguageUtils::Caption(mission.m_Name));
     txtDesc->SetText(LanguageUtils::GetLocalizeShort(mission.m_Desc));
     OfferMgr::Show(ChallengeUtils::BuildRewardFor(config, kAllStars, progress->star).offer, *listRewards);
     iconStamina->SetValue(DBStamina::kRegenerates, config.stamina, "");

@@ -2,7 +2,6 @@
 
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
-#include "engine/values/Case.h"
 #include "framework/LanguageUtils.h"
 #include "ingame/MissionUtils.h"
 #include "shop/OfferRewards.h"
@@ -26,10 +25,9 @@ void MissionInfo::ShowMission() {
 
 void MissionInfo::ShowName() {
     const MissionStoryModeModel& mission = *m_MissionModel;
-    using LanguageUtils::GetLocalizeShort;
-    Text number = ToUpper(GetLocalizeShort("mission")) + " " + std::to_string(mission.m_ActId) + "." +
+    Text number = LanguageUtils::Caption("mission") + " " + std::to_string(mission.m_ActId) + "." +
                   std::to_string(mission.m_Number);
-    if (mission.m_Difficulty == MissionDifficulty::Hard) number += " " + ToUpper(GetLocalizeShort("hard"));
+    if (mission.m_Difficulty == MissionDifficulty::Hard) number += " " + LanguageUtils::Caption("hard");
     txtMissionId->SetText(number);
     txtMissionName->SetText(LanguageUtils::GetLocalizeString(mission.m_Name, number));
 }

@@ -53,8 +53,7 @@ void MissionInfoBase::UpdateUI() {
 }
 
 MissionRequirement& MissionInfoBase::AddRequirement() {
-    Object* row = Object::Instantiate(*prefabMissionRequirement->GetObject(), listMissionRequirement.Get());
-    return *row->GetComponent<MissionRequirement>();
+    return *MyUtils::AddCell(prefabMissionRequirement, *listMissionRequirement);
 }
 
 void MissionInfoBase::ShowStamina(int cost) {

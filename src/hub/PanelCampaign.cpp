@@ -2,7 +2,6 @@
 
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
-#include "engine/values/Case.h"
 #include "framework/FillText.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/LanguageUtils.h"
@@ -53,7 +52,7 @@ void PanelCampaign::SelectAct(int actId, bool needAnim) {
     btnPrevAct->SetInteractable(currentActIndex > 0);
     GameDataManager::getInstance()->SetCurAct(**act);
     GamePlayerPrefs::SaveCurActID(actId);
-    txtActName->SetText(ToUpper(GetLocalizeShort("act")) + " " + std::to_string(actId) + ": " +
+    txtActName->SetText(LanguageUtils::Caption("act") + " " + std::to_string(actId) + ": " +
                         GetLocalizeShort((*act)->m_Name));
     shouldClickMission = false;
     ShowListMissions(actId, needAnim);

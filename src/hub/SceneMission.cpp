@@ -4,7 +4,6 @@
 #include "economy/ToCome.h"
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
-#include "engine/values/Case.h"
 #include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
 #include "framework/SceneConfig.h"
@@ -84,7 +83,7 @@ void SceneMission::ShowHeader() {
     header->Show();
     header->ShowMoney();
     header->ShowBtnHome([hub = Ref(this)] { hub->OnBackPress(); });
-    header->ShowTitle(ToUpper(LanguageUtils::GetLocalizeShort("mission")));
+    header->ShowTitle(LanguageUtils::Caption("mission"));
     ShowHomeNotice();
 }
 

@@ -2,7 +2,6 @@
 
 #include "economy/ModeRules.h"
 #include "engine/ui/Theme.h"
-#include "engine/values/Case.h"
 #include "framework/LanguageUtils.h"
 #include "shop/OfferRewards.h"
 
@@ -12,12 +11,11 @@ int StrikeMissionInfo::GetPowerRequire() const { return StrikeUtils::GetPowerReq
 int StrikeMissionInfo::GetRequireClass() const { return StrikeUtils::GetRequireClass(*m_StrikeMissionModel); }
 
 void StrikeMissionInfo::ShowMission() {
-    using LanguageUtils::GetLocalizeShort;
     const DBStrikeMission& mission = *m_StrikeMissionModel;
-    txtMissionName->SetText(ToUpper(GetLocalizeShort("strike_" + std::to_string(mission.missionId) + "_name")));
+    txtMissionName->SetText(LanguageUtils::Caption("strike_" + std::to_string(mission.missionId) + "_name"));
     const int required = GetRequireClass();
     if (required < 0)
-        heroClass->SetAllClass(ToUpper(GetLocalizeShort("all")));
+        heroClass->SetAllClass(LanguageUtils::Caption("all"));
     else
         heroClass->UpdateClass(static_cast<HeroClass>(required), Theme::ColorOf("gold"));
     OfferMgr::Show(StrikeUtils::BuildRewardForMission(mission, required), *rewardsHolder);

@@ -1,7 +1,6 @@
 #include "hub/SurvivalMissionInfo.h"
 
 #include "economy/ModeRules.h"
-#include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "framework/FillText.h"
 #include "framework/LanguageUtils.h"
@@ -15,7 +14,7 @@ int SurvivalMissionInfo::GetRequireClass() const { return SurvivalUtils::GetRequ
 void SurvivalMissionInfo::ShowMission() {
     using LanguageUtils::GetLocalizeShort;
     const DBSurvivalMission& mission = *m_SurvivalMissionModel;
-    txtMissionName->SetText(ToUpper(GetLocalizeShort("survival_" + std::to_string(mission.missionId) + "_name")));
+    txtMissionName->SetText(LanguageUtils::Caption("survival_" + std::to_string(mission.missionId) + "_name"));
     const int heroClass = GetRequireClass();
     const Text who = heroClass < 0 ? Text("") : Text(EnumName(static_cast<HeroClass>(heroClass))) + " ";
     txtNotice->SetText(who + GetLocalizeShort("survival_mission"));

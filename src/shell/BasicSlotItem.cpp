@@ -2,9 +2,8 @@
 
 #include "data/facade/Items.h"
 #include "engine/figures/Skeleton.h"
-#include "engine/values/Case.h"
-#include "engine/values/EnumName.h"
 #include "framework/AssetLoaders.h"
+#include "framework/Rarities.h"
 
 REFLECT_COMPONENT(BasicSlotItem, Component,
                   FIELDS(bg, imgGear, classIcon, levelHolder, bgSelected, iconPowerUp, txtLevel, itemButton, itemAnim),
@@ -31,7 +30,7 @@ void BasicSlotItem::SetGear(const Shared<GearModel>& gear) {
 }
 
 void BasicSlotItem::ShowLook(HeroClass heroClass, ItemRarity rarity, int level) {
-    bg->m_Accent = ToLower(Text(EnumName(rarity)));
+    bg->m_Accent = GameUtils::GetAccentOfQuality(rarity);
     imgGear->SetColor(Color());
     classIcon->SetPicture(GameUtils::LoadHeroClassIcon(heroClass));
     ShowLevel(level);

@@ -2,7 +2,6 @@
 #include "data/facade/Account.h"
 #include "economy/EventUtils.h"
 #include "economy/ToCome.h"
-#include "engine/values/Case.h"
 #include "engine/values/Number.h"
 #include "features/ToCome.h"
 #include "framework/DurationTexts.h"
@@ -70,7 +69,7 @@ void SceneHome::clickEvent() {
     HMGameLog::LogClickEvent(isRunning ? 1 : 0);
     if (isRunning) return SceneConfig::LoadScene(SceneConfig::SCENE_EVENT);
     PopupError::Show(LanguageUtils::GetLocalizeString("no_event", "No event at the moment. Stay tuned!"),
-                     ToUpper(LanguageUtils::GetLocalizeShort("notice")), "Ok");
+                     LanguageUtils::Caption("notice"), "Ok");
 }
 
 void SceneHome::ClickLeaderBoard() {

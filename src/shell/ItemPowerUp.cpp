@@ -1,7 +1,6 @@
 #include "shell/ItemPowerUp.h"
 
 #include "data/facade/Items.h"
-#include "engine/values/Case.h"
 #include "framework/AssetLoaders.h"
 #include "framework/LanguageUtils.h"
 #include "framework/TextUtils.h"
@@ -28,7 +27,7 @@ void ItemPowerUp::UpdateButtonType(const Text& buttonType, int price) {
     if (btnType == "ruby") txtRuby->SetText(priceText);
     if (btnType == "gold") txtGold->SetText(priceText);
     if (const Object* caption = shown ? shown->GetObject()->FindChild("Text") : nullptr)
-        caption->GetComponent<Label>()->SetText(ToUpper(LanguageUtils::GetLocalizeShort("rent")));
+        caption->GetComponent<Label>()->SetText(LanguageUtils::Caption("rent"));
 }
 
 void ItemPowerUp::SetWeaponImage(int weaponId) {

@@ -5,6 +5,7 @@
 #include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "framework/AssetLoaders.h"
+#include "framework/Rarities.h"
 #include "framework/TextUtils.h"
 #include "shell/BasicSlotItem.h"
 #include "shell/ChestAnimation.h"
@@ -48,7 +49,7 @@ PictureRef PictureOf(const ItemRewardData& reward) {
 }
 
 Text RarityOfHero(int heroId) {
-    return ToLower(Text(EnumName(static_cast<ItemRarity>(DBHelper::GetHeroRarity(heroId)))));
+    return GameUtils::GetAccentOfQuality(static_cast<ItemRarity>(DBHelper::GetHeroRarity(heroId)));
 }
 
 }

@@ -1,6 +1,5 @@
 #include "shell/OnlineRule.h"
 
-#include "engine/values/Case.h"
 #include "framework/LanguageUtils.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
@@ -20,7 +19,7 @@ void OnlineRule::AskActiveInternet(Online online, std::function<void()> retry, s
     LogQuestion();
     const Text message = LanguageUtils::GetLocalizeString(
         "ask_internet", "Please turn on your internet connection for the game to load more resources!");
-    const Text title = ToUpper(GetLocalizeShort("notice")), again = ToUpper(GetLocalizeShort("retry"));
+    const Text title = LanguageUtils::Caption("notice"), again = LanguageUtils::Caption("retry");
     if (online == Online::Required)
         return PopupError::Show(message, title, again, std::move(retry), /*disableXClose*/ true);
     PopupError::Show2Btns(message, title, again, std::move(retry), GetLocalizeShort("play_anyway"),

@@ -14,8 +14,7 @@ void PopupLanguage::Show() {
     chosen.Add(this, &PopupLanguage::OnClickActionButton);
     MyUtils::RemoveAllChildrenObject(*listHolder);
     for (const Text& code : MyFirebase::GetEnableLanguages()) {
-        Object* copy = Object::Instantiate(*prefab_actionButton->GetObject(), listHolder.Get());
-        auto* button = copy->GetComponent<ActionButton>();
+        ActionButton* button = MyUtils::AddCell(prefab_actionButton, *listHolder);
         button->SetAction(code, DBHelper::GetConfigString("lang_name_" + code, ""));
         button->buttonAction = chosen;
     }

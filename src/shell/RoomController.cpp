@@ -39,8 +39,7 @@ constexpr struct RoomJob {
     {HomeRoom::Pvp, ArenaUtils::ShouldNoticeArena},
 };
 
-Text Word(const Text& key) { return ToUpper(LanguageUtils::GetLocalizeShort(key)); }
-Text PriceText(int price) { return price > 0 ? Text(std::to_string(price)) : Word("free"); }
+Text PriceText(int price) { return price > 0 ? Text(std::to_string(price)) : LanguageUtils::Caption("free"); }
 
 }
 
@@ -91,7 +90,7 @@ void RoomController::ShowPrice(const DBPlayerRoom& room, const DBRoomConfig& con
     const bool isOffered = (isLocked || config.can_upgrade) && RoomRules::CanUpgrade(room, config, save.level);
     const int price = RoomRules::GetGoldUpgrade(room, config);
     btnUpgrade->SetActive(isOffered);
-    txtUpgrade->SetText(Word(isLocked ? "unlock" : "upgrade"));
+    txtUpgrade->SetText(LanguageUtils::Caption(isLocked ? "unlock" : "upgrade"));
     txtGold->SetText(PriceText(price));
     if (isOffered && isLocked && config.room_name == "chest" && save.gold >= price)
         TutorialTrigger::Trigger("unlock_room_chest");

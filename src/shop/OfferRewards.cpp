@@ -4,14 +4,11 @@
 #include "economy/RandomItemCache.h"
 #include "engine/resources/Resources.h"
 #include "engine/values/Number.h"
+#include "framework/ObjectUtils.h"
 #include "shell/BasicSlotItem.h"
 #include "shell/ItemReward.h"
 
 namespace {
-
-void Clear(Object& container) {
-    container.EachChild([](Object& child) { Object::Destroy(&child); });
-}
 
 template <class T>
 T* AddCell(Object& container, const char* path) {
@@ -107,7 +104,7 @@ List<ItemRewardData> GetListItemRewardData(const OfferData& bundle) {
 }
 
 void Show(const OfferData& bundle, Object& container, const List<RewardType>& hidden) {
-    Clear(container);
+    MyUtils::RemoveAllChildrenObject(container);
     for (const ItemRewardData& row : GetListItemRewardData(bundle))
         if (std::ranges::find(hidden, row.type) == hidden.end()) AddReward(container, row);
 }
@@ -121,7 +118,7 @@ void ShowOneItem(const std::optional<OfferData>& bundle, ItemReward* cell) {
 }
 
 void ShowChestResult(Object& container, const ChestResultData& result) {
-    Clear(container);
+    MyUtils::RemoveAllChildrenObject(container);
     for (const auto& weapon : result.listWeapons)
         if (const auto model = DBHelper::GetWeaponFromPlayerWeapon(weapon))
             CreateWeaponItem(container)->SetWeapon(model);

@@ -3,7 +3,6 @@
 #include "backend/APIHelper.h"
 #include "backend/ErrorMgr.h"
 #include "data/facade/Rooms.h"
-#include "engine/values/Case.h"
 #include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
 #include "framework/SceneConfig.h"
@@ -31,7 +30,7 @@ bool SceneChest::CanOpenChest() {
 void SceneChest::OnStart() {
     MyScene::OnStart();
     UIHeader* header = UIHeader::getInstance();
-    header->ShowTitle(ToUpper(LanguageUtils::GetLocalizeShort("chest")));
+    header->ShowTitle(LanguageUtils::Caption("chest"));
     header->ShowBtnBack([] {
         SceneHome::FROM_SCENE = "chest";
         SceneConfig::LoadScene(SceneConfig::SCENE_HOME);

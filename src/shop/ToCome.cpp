@@ -1,6 +1,5 @@
 #include "shop/ToCome.h"
 
-#include "engine/values/Case.h"
 #include "framework/LanguageUtils.h"
 #include "framework/PopupMessage.h"
 #include "shell/PopupError.h"
@@ -10,7 +9,7 @@ void PopupStamina::Show(const Text& source) {
     if (source == "ui_header" || source == "money_panel") return Toast::getInstance()->ShowComingShoon();
     PopupMessage::Show(
         LanguageUtils::GetLocalizeString("stamina_short", "Not enough stamina. It comes back with time."),
-        ToUpper(LanguageUtils::GetLocalizeShort("notice")), "OK");
+        LanguageUtils::Caption("notice"), "OK");
 }
 
 void PopupChest::CheckShowPopup(int) { SceneChest::OpenScene(); }
@@ -20,7 +19,7 @@ static void TellShortage(int errorCode, int missing, std::function<void()> onOk)
     if (missing > 0)
         message = message + "\n" + LanguageUtils::GetLocalizeString("amount_missing", "Missing:") + " " +
                   std::to_string(missing);
-    PopupError::Show(message, ToUpper(LanguageUtils::GetLocalizeShort("notice")), "OK", std::move(onOk),
+    PopupError::Show(message, LanguageUtils::Caption("notice"), "OK", std::move(onOk),
                      /*disableXClose*/ true);
 }
 
