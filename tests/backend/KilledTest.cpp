@@ -51,6 +51,7 @@ void Earn() {
 void EarnAndSyncUntilKilled() {
     APIService::API_ENDPOINT = std::getenv(kEndpoint);
     Session session;
+    Earn(); // a busy machine may not get to it in time
     std::thread([] {
         std::this_thread::sleep_for(std::chrono::microseconds(std::random_device()() % 50'000));
         std::raise(SIGKILL);

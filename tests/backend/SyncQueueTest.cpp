@@ -292,10 +292,14 @@ TEST_F(SyncQueue, ARefusedTokenAsksToLogOutAndHoldsTheQueue) {
     };
     EXPECT_FALSE(Await(World::Get(), isSentAgain, 0.5));
     ASSERT_TRUE(PopupError::Existing());
+    PopupError::Existing()->RemovePopup();
+    EXPECT_FALSE(SendNext());
+    EXPECT_EQ(m_Backend.Requests().size(), 2u);
+
+    World::Get().Run(0.5);
     Finger::Click("OK");
     EXPECT_FALSE(PopupError::Existing());
     EXPECT_EQ(APIHelper::GetPlayerToken(), "7|wrong");
-    EXPECT_FALSE(SendNext());
 }
 
 TEST(SyncedGuest, WhatWasPlayedOfflineReachesTheBackend) {

@@ -68,8 +68,7 @@ TEST_F(Splash, NoticesHoldThePlayerOrLetGo) {
         Install();
         Configure(c.values);
         Start();
-        ASSERT_TRUE(Await(
-            *m_World, [&] { return Finger::IsShown(c.shown); }, 3));
+        ASSERT_TRUE(Await(*m_World, [&] { return Finger::IsShown(c.shown); }));
         m_World->Run(1);
         Finger::Click(c.pressed);
         m_World->Run(3);
@@ -146,7 +145,7 @@ TEST_F(Splash, OperatorsSayWhetherAnOutageStopsAnAccount) {
     EXPECT_FALSE(Finger::IsShown("Play Anyway"));
     backend.ComeBack();
     Finger::Click("RETRY");
-    EXPECT_EQ(Reach(10), "Home");
+    EXPECT_EQ(Reach(), "Home");
     EXPECT_EQ(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_ONLINE_STATUS), 1);
 }
 

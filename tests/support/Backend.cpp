@@ -6,6 +6,8 @@
 #include "framework/Constants.h"
 #include "framework/TextUtils.h"
 
+static constexpr char kSalt[] = "eighteen-letters-x";
+
 static Row<DBPlayer> PlayerOf(int id) {
     const auto player = std::make_shared<DBPlayer>();
     player->id = id;
@@ -17,7 +19,7 @@ static HttpServer::Answer Refuse(int code) { return {.body = json::ToText(BaseRe
 Backend::Backend() {
     Network::Pretend(true); // also on a machine without a way out
     m_EndpointBefore = std::exchange(APIService::API_ENDPOINT, m_Server.Url());
-    m_SaltBefore = std::exchange(Constants::PASS_PHRASE, "eighteen-letters-x");
+    m_SaltBefore = std::exchange(Constants::PASS_PHRASE, kSalt);
     m_Server.On("/v2/player/create_player", [this](const auto&) { return GiveAccount(); });
     m_Server.On("/api/login_device", [this](const auto& request) { return LogIn(request); });
     m_Server.OnAny([this](const auto& request) { return Take(request); });
@@ -54,7 +56,7 @@ HttpServer::Answer Backend::LogIn(const HttpServer::Request& request) const {
 
 HttpServer::Answer Backend::Take(const HttpServer::Request& request) {
     if (!Knows(request.Query("token"))) return Refuse(ErrorCode::TOKEN_INVALID);
-    const Text digest = MyUtils::Md5Sum(request.body + "eighteen-letters-x");
+    const Text digest = MyUtils::Md5Sum(request.body + kSalt);
     if (request.Header("hash") != digest) return Refuse(ErrorCode::MD5_CHECK_FAILED);
     std::lock_guard hold(m_Lock);
     m_Changes.push_back({request.path, request.body});

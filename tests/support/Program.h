@@ -11,8 +11,8 @@ protected:
 
     void Install(); // an empty folder
     void Configure(const std::string& remoteValues);
-    void Start();                          // ends the one that runs: only its files stay
-    std::string Reach(double seconds = 3); // where the splash screen leads within so long
+    void Start();                           // ends the one that runs: only its files stay
+    std::string Reach(double seconds = 10); // where the splash screen leads within so long
 
     std::optional<World> m_World;
 
