@@ -70,6 +70,7 @@ void OpenStore() { WebPage::Open(GetRemoteConfigString("appstore_url_" + MyUtils
 
 void SceneSplash::OnStart() {
     MyScene::OnStart();
+    if (UpdateTaskMgr* queue = UpdateTaskMgr::Existing()) queue->pauseTask = true; // it runs on after a log-out
     loading_time_start = Time::Now();
     loadingProgress = 5;
     m_PrgBar->SetFill(loadingProgress / 100);

@@ -1,5 +1,6 @@
 #include "backend/AccountCalls.h"
 #include "backend/PlayerToken.h"
+#include "backend/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
@@ -147,6 +148,18 @@ TEST_F(Splash, OperatorsSayWhetherAnOutageStopsAnAccount) {
     Finger::Click("RETRY");
     EXPECT_EQ(Reach(), "Home");
     EXPECT_EQ(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_ONLINE_STATUS), 1);
+}
+
+TEST_F(Splash, AfterALogOutTheQueueWaitsBehindTheNotices) {
+    Start();
+    Reach();
+    Configure(R"({"server_maintain":1,"server_maintain_msg":"Back at noon"})");
+    UpdateTaskMgr::Logout();
+    ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("Back at noon"); }));
+    Backend backend;
+    UpdateTaskMgr::getInstance()->CheckTask();
+    EXPECT_FALSE(Await(
+        *m_World, [&] { return !backend.Requests().empty(); }, 0.3));
 }
 
 TEST_F(Splash, APlayerWhoMustBeLoadedWaitsForTheBackend) {
