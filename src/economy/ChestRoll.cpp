@@ -10,6 +10,7 @@
 #include "engine/core/Random.h"
 #include "engine/json/Json.h"
 #include "engine/values/Number.h"
+#include "framework/AnyOf.h"
 #include "framework/Formulas.h"
 
 namespace OfflineLogic {
@@ -35,11 +36,6 @@ constexpr char kWeapon[] = "weapon", kGear[] = "gear";
 int PlayerLevel() {
     const auto save = DBHelper::GetGameData();
     return save ? save->level : 1;
-}
-
-template <class T>
-const T& AnyOf(const List<T>& all) {
-    return all[static_cast<std::size_t>(Random::Range(0, all.Count()))];
 }
 
 // The place of a weight, drawn by their sizes; none when the draw passes them all.

@@ -3,6 +3,7 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/state/GameConfigManager.h"
+#include "framework/GameDataUtils.h"
 
 namespace {
 
@@ -18,19 +19,18 @@ HeroUtils::HeroOfPower FindBest(int heroClass, float (*power)(const HeroModel&))
     return best;
 }
 
+Text WornUid(const HeroModel& hero, GearType slot) {
+    return MyUtils::GetCurrentGearId(hero.m_HeroEquipment.get(), slot);
+}
+
 // What the player's other heroes wear.
 std::set<Text> WornByOthers(const HeroModel& hero, std::initializer_list<GearType> slots) {
     std::set<Text> worn;
     for (const auto& other : DBHelper::GetAllPlayersHeroModels()) {
         if (!other->m_HeroEquipment || other->m_PlayerHeroUId == hero.m_PlayerHeroUId) continue;
-        for (GearType slot : slots)
-            worn.insert((*other->m_HeroEquipment).*DBHeroEquipment::UidOfSlot(static_cast<int>(slot)));
+        for (GearType slot : slots) worn.insert(WornUid(*other, slot));
     }
     return worn;
-}
-
-Text WornUid(const HeroModel& hero, GearType slot) {
-    return hero.m_HeroEquipment ? (*hero.m_HeroEquipment).*DBHeroEquipment::UidOfSlot(static_cast<int>(slot)) : "";
 }
 
 template <class Item>

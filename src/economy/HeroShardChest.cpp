@@ -3,8 +3,10 @@
 #include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
 #include "economy/ChestRoll.h"
+#include "economy/OfflineLogic.h"
 #include "engine/core/Random.h"
 #include "engine/values/Number.h"
+#include "framework/AnyOf.h"
 
 namespace OfflineLogic {
 
@@ -47,22 +49,18 @@ static void GetListHeroShardByRarity(int rarity, int count, OfferData& reward) {
     while (heroes.empty() && rarity > 0) heroes = DBHelper::GetHeroConfigByRarity(--rarity);
     if (heroes.empty()) return;
     OfferData drawn;
-    for (int i = 0; i < count; i++) {
-        const auto& hero = heroes[static_cast<std::size_t>(Random::Range(0, heroes.Count()))];
-        drawn.shards.Add({.id_shard = hero->heroId, .num_shard = 1});
-    }
+    for (int i = 0; i < count; i++) drawn.shards.Add({.id_shard = AnyOf(heroes)->heroId, .num_shard = 1});
     reward.AddOffer(drawn);
 }
 
 static OfferData OpenHeroShardChest(const ChestHeroShardDataConfig& config) {
-    constexpr int kAnyClass = 5;
     const auto draw = [](const std::array<int, 2>& range) { return Random::Range(range[0], range[1]); };
     OfferData reward;
     const auto counts = DrawCounts(config);
     for (int rarity = static_cast<int>(counts.size()) - 1; rarity >= 0; rarity--)
         GetListHeroShardByRarity(rarity, counts[static_cast<std::size_t>(rarity)], reward);
     reward.gold = draw(config.gold_reward_count);
-    reward.badges = {{.id_badge = kAnyClass, .num_badge = draw(config.badge_reward_count)}};
+    reward.badges = {{.id_badge = kBadgeOfAnyClass, .num_badge = draw(config.badge_reward_count)}};
     return reward;
 }
 

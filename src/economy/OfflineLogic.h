@@ -14,6 +14,8 @@ namespace OfflineLogic {
 
 // ---- parts of other actions, inside their transaction
 
+constexpr int kBadgeOfAnyClass = 5; // in a bundle: each badge goes to a class that is drawn
+
 // Gives a bundle to the player and tells the backend. `location` is for the analytics.
 BaseRewardData GiveReward(const OfferData& offer, const Row<DBGameData>& gameData, const Text& location);
 // The same, but the caller saves what was given (DBHelper::SaveBaseReward) and tells the backend.

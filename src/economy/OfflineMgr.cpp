@@ -16,15 +16,13 @@
 
 namespace OfflineMgr {
 
-constexpr int kGuestId = 1;
-
 void SetOnline() { ChangeOfflineMode(1); }
 void SetOffline() { ChangeOfflineMode(0); }
 void ChangeOfflineMode(int mode) { GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_ONLINE_STATUS, mode); }
 
 static Row<DBPlayer> NewGuest() {
     const auto guest = std::make_shared<DBPlayer>();
-    guest->id = kGuestId;
+    guest->id = DBHelper::kGuestId;
     guest->username = "Guest";
     guest->game_id = "Guest";
     guest->config_set_name = APIHelper::CONFIG_SET_NAME;
@@ -47,7 +45,7 @@ static ChestTime FirstChests(DateTime now) {
 static Row<DBGameData> NewSave() {
     const auto now = Time::UtcNow();
     const auto save = std::make_shared<DBGameData>();
-    save->playerId = kGuestId;
+    save->playerId = DBHelper::kGuestId;
     save->level = 1;
     save->ruby = MyFirebase::GetRemoteConfigInt("init_ruby", 0);
     save->revive = MyFirebase::GetRemoteConfigInt("init_revive", 1);

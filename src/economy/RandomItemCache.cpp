@@ -3,11 +3,11 @@
 #include "data/facade/Grants.h"
 #include "data/facade/Items.h"
 #include "economy/HeroCosts.h"
-#include "engine/core/Random.h"
 #include "engine/json/Json.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 #include "engine/values/Number.h"
+#include "framework/AnyOf.h"
 #include "framework/Formulas.h"
 
 namespace {
@@ -33,7 +33,7 @@ int DrawId(const Item& item) {
     if (item.rarity >= 0)
         std::erase_if(candidates.Items(), [&](const auto& config) { return config->rarity != item.rarity; });
     if (candidates.empty()) return 0;
-    return IdOfConfig(*candidates[static_cast<std::size_t>(Random::Range(0, candidates.Count()))]);
+    return IdOfConfig(*AnyOf(candidates));
 }
 
 template <class Item>

@@ -21,7 +21,6 @@
 namespace {
 
 constexpr int kClasses = 5;
-constexpr int kAnyClass = 5; // as the class of badges
 
 // One bundle on its way to the player.
 class Reward {
@@ -39,7 +38,7 @@ private:
     void GiveArenaThings() const;
 
     template <class Balance>
-    void Increase(const char* asset, Balance& balance, int amount) const {
+    void Increase(const Text& asset, Balance& balance, int amount) const {
         if (amount > 0) GameTracking::Increase(*m_Save, asset, balance, amount, m_Location);
     }
 
@@ -72,7 +71,6 @@ BaseRewardData Reward::Give() {
     return m_Given;
 }
 
-int LevelOf(int wanted) { return wanted > 0 ? wanted : DBHelper::randomLevel(); }
 void TellUnknown(const char* what, int id) {
     Log::Caught("reward", "there is no " + std::string(what) + " " + std::to_string(id));
 }
@@ -82,14 +80,14 @@ void Reward::GiveItems() {
     for (const WeaponItem& item : m_Offer.weapons) {
         const int id = drawn.GetItemId(item);
         if (DBHelper::GetWeaponById(id))
-            m_Given.weapons.Add(NewItems::Weapon(id, LevelOf(drawn.GetItemLevel(item))));
+            m_Given.weapons.Add(NewItems::Weapon(id, drawn.GetItemLevel(item)));
         else
             TellUnknown("weapon", id);
     }
     for (const GearItem& item : m_Offer.gears) {
         const int id = drawn.GetItemId(item);
         if (DBHelper::GetGearConfigById(id))
-            m_Given.gears.Add(NewItems::Gear(id, LevelOf(drawn.GetItemLevel(item))));
+            m_Given.gears.Add(NewItems::Gear(id, drawn.GetItemLevel(item)));
         else
             TellUnknown("gear", id);
     }
@@ -159,14 +157,14 @@ void Reward::GiveBadges() {
     for (const BadgeItem& badge : m_Offer.badges) {
         if (badge.id_badge >= 0 && badge.id_badge < kClasses)
             gained[static_cast<std::size_t>(badge.id_badge)] += badge.num_badge;
-        else if (badge.id_badge == kAnyClass)
+        else if (badge.id_badge == OfflineLogic::kBadgeOfAnyClass)
             for (int i = 0; i < badge.num_badge; i++) gained[static_cast<std::size_t>(Random::Range(0, kClasses))]++;
     }
     DBBadge& held = GameTracking::CountersOf(*m_Save).badges;
     for (int heroClass = 0; heroClass < kClasses; heroClass++) {
         const int count = gained[static_cast<std::size_t>(heroClass)];
         if (count < 1) continue;
-        Increase(("badge_" + std::to_string(heroClass)).c_str(), held.BadgeOfClass(heroClass).m, count);
+        Increase("badge_" + std::to_string(heroClass), held.BadgeOfClass(heroClass).m, count);
         m_Given.badges.Add({.id_badge = heroClass, .num_badge = count});
     }
 }

@@ -10,9 +10,9 @@
 #include "economy/HeroPower.h"
 #include "economy/RentedWeapon.h"
 #include "engine/core/Notifications.h"
-#include "engine/core/Random.h"
 #include "engine/json/Json.h"
 #include "engine/values/Number.h"
+#include "framework/AnyOf.h"
 #include "framework/Formulas.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/Notices.h"
@@ -97,7 +97,7 @@ Shared<WeaponModel> PopupPowerRequire::RandomWeapon() const {
     for (const auto& weapon : DBHelper::GetListWeaponForHeroClass(hero.m_HeroClass))
         if (static_cast<int>(weapon->m_Rarity) == rarity) fitting.push_back(weapon);
     if (fitting.empty()) return nullptr;
-    return fitting[static_cast<std::size_t>(Random::Range(0, static_cast<int>(fitting.size())))];
+    return AnyOf(fitting);
 }
 
 void PopupPowerRequire::DoRentWeapon() {

@@ -4,7 +4,7 @@
 #include "data/facade/Config.h"
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
-#include "engine/core/Random.h"
+#include "framework/AnyOf.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/TimeFrames.h"
 
@@ -26,7 +26,7 @@ static Rows<DBChallengeMission> DrawMissions() {
     for (int pack = 1; pack <= kPacks; pack++) {
         const auto missions = DBHelper::GetChallengeMissions(pack);
         if (missions.empty()) continue;
-        drawn.Add(missions[static_cast<std::size_t>(Random::Range(0, missions.Count()))]);
+        drawn.Add(AnyOf(missions));
         ids.Add(drawn.back()->missionId);
     }
     GamePlayerPrefs::SaveListChallenges(ids);

@@ -33,12 +33,11 @@ using LanguageUtils::GetLocalizeString;
 namespace {
 
 constexpr float kRetryDelay = 1;
-constexpr int kGuestId = 1;
 
 // Progress counts from the first won mission on, also when the program ended before the flag was set.
 bool HasLocalPlayer() {
     const auto player = DBHelper::GetPlayer();
-    const bool isLoggedOut = APIHelper::GetPlayerToken().empty() && (!player || player->id > kGuestId);
+    const bool isLoggedOut = APIHelper::GetPlayerToken().empty() && (!player || player->id > DBHelper::kGuestId);
     if (isLoggedOut) return false;
     return GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) > 0 ||
            MissionUtils::CheckMissionComplete(1, 1);

@@ -102,9 +102,8 @@ void StartupCheck::SendIDFAToServer() {
 }
 
 void StartupCheck::CheckPlayerLastConfig() {
-    constexpr int kFirstAccount = 2;
     const auto player = DBHelper::GetPlayer();
-    if (!player || player->id < kFirstAccount || player->last_config == Constants::CONFIG_VERSION) return;
+    if (!player || player->id <= DBHelper::kGuestId || player->last_config == Constants::CONFIG_VERSION) return;
     player->last_config = Constants::CONFIG_VERSION;
     APIHelper::UpdatePlayerData({{"last_config", std::to_string(Constants::CONFIG_VERSION)}}, nullptr);
 }

@@ -12,8 +12,6 @@
 
 namespace DBHelper {
 
-constexpr int kGuestId = 1;
-
 Row<DBPlayer> cache_player;
 Row<DBGameData> cache_gameData;
 

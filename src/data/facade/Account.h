@@ -7,7 +7,8 @@ namespace DBHelper {
 extern Row<DBPlayer> cache_player;
 extern Row<DBGameData> cache_gameData;
 
-int GetPlayerId(); // 1 without an account
+constexpr int kGuestId = 1; // of whoever has no account; those of accounts are higher
+int GetPlayerId();
 Row<DBPlayer> GetPlayer();
 void SavePlayer(const Row<DBPlayer>& player); // the only one afterwards
 void SetIsHack();                             // flags the account as a cheater's
