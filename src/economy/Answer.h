@@ -1,6 +1,7 @@
 #pragma once
 #include "backend/BaseResponse.h"
 #include "backend/ErrorCode.h"
+#include "engine/values/Number.h"
 
 // What an action returns:
 //
@@ -21,6 +22,12 @@ struct Refusal {
         return response;
     }
 };
+inline Refusal LackOfGold(int code, std::int64_t missing) {
+    return {.error_code = code, .gold_need = ToInt(double(missing))};
+}
+inline Refusal LackOfRubies(int code, std::int64_t missing) {
+    return {.error_code = code, .ruby_need = ToInt(double(missing))};
+}
 
 template <class Response>
 Response Done(decltype(Response::data) data) {

@@ -1,4 +1,3 @@
-#include "backend/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Rows.h"
 #include "data/state/GameConfigManager.h"

@@ -26,9 +26,8 @@ StartChallengeMissionResponse StartChallengeMission(int mission_id) {
         DBHelper::GetPlayerChallengeMission(mission_id, ChallengeUtils::GetCurrentChallengeTimeFrame());
     mission->count++;
     GameTracking::SpendStamina(*save, config->stamina, "challenge");
-    DBHelper::SaveGameData(save);
+    KeepGameData(save);
     DBHelper::AddNewItem(mission);
-    TaskCreator::AddTaskUpdateGameData();
     TaskCreator::AddUpdateChallengeMission(mission);
     return all.Commit(Done<StartChallengeMissionResponse>({.player_challenge_mission = mission, .game_data = save}));
 }

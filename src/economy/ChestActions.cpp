@@ -27,8 +27,7 @@ void UpdateData(const OpenManyChestItem& opened) {
 // Saves it all and tells the backend.
 OpenChestData Keep(const OpenManyChestItem& opened, const Row<DBGameData>& save) {
     UpdateData(opened);
-    DBHelper::SaveGameData(save);
-    TaskCreator::AddTaskUpdateGameData();
+    KeepGameData(save);
     if (!opened.list_chest.empty()) TaskCreator::AddTaskUpdateChest(opened.list_chest);
     if (!opened.list_gear.empty()) TaskCreator::AddTaskUpdateGear(opened.list_gear);
     if (!opened.list_weapon.empty()) TaskCreator::AddTaskUpdateWeapon(opened.list_weapon);
@@ -38,7 +37,7 @@ OpenChestData Keep(const OpenManyChestItem& opened, const Row<DBGameData>& save)
             .game_data = save};
 }
 
-// The chests themselves stay with the backend.
+// Only the backend keeps rows of these chests.
 OpenChestData Keep(const OpenManyChestHeroShard& opened, const Row<DBGameData>& save, const Text& location) {
     TaskCreator::AddTaskUpdateGameData();
     TaskCreator::AddTaskUpdateChest(opened.list_chest);
@@ -56,17 +55,14 @@ bool CanBeOpened(const Row<DBPlayerChest>& chest) {
 struct Purchase {
     Row<DBChestConfig> chest;
     int price = 0;
-    int error = 0;
+    std::optional<Refusal> refusal;
 };
 Purchase PriceOf(const DBGameData& save, const Text& chestType, int num) {
     const auto chest = DBQueries::GetChestConfigByType(chestType);
-    if (!chest) return {.error = ErrorCode::CHEST_WRONG_TYPE};
+    if (!chest) return {.refusal = Refusal{ErrorCode::CHEST_WRONG_TYPE}};
     const int price = num == 1 ? chest->price_ruby_1 : chest->price_ruby_10;
-    return {.chest = chest, .price = price, .error = save.ruby < price ? ErrorCode::CHEST_NOT_ENOUGH_RUBY : 0};
-}
-Refusal Refuse(const Purchase& purchase, const DBGameData& save) {
-    const bool isTooDear = purchase.error == ErrorCode::CHEST_NOT_ENOUGH_RUBY;
-    return {purchase.error, 0, isTooDear ? static_cast<int>(purchase.price - save.ruby) : 0};
+    if (save.ruby < price) return {.refusal = LackOfRubies(ErrorCode::CHEST_NOT_ENOUGH_RUBY, price - save.ruby)};
+    return {.chest = chest, .price = price};
 }
 void Pay(const Row<DBGameData>& save, const Purchase& purchase, int num, const Text& location) {
     DBHelper::DecreaseRuby(save, purchase.price, location,
@@ -129,7 +125,7 @@ OpenChestResponse RubyOpenChest(const Text& chestType, int num) {
     const auto save = DBHelper::GetGameData();
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
     const auto purchase = PriceOf(*save, chestType, num);
-    if (purchase.error) return Refuse(purchase, *save);
+    if (purchase.refusal) return *purchase.refusal;
     if (!purchase.chest->data) return Refusal{ErrorCode::CHEST_WRONG_TYPE};
     const auto items = CreateAndOpenChest(num, *purchase.chest, HeroRoomLevel());
     Pay(save, purchase, num, "chest_ruby");
@@ -141,7 +137,7 @@ OpenChestResponse RubyOpenHeroShardChest(const Text& chestType, int num) {
     const auto save = DBHelper::GetGameData();
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
     const auto purchase = PriceOf(*save, chestType, num);
-    if (purchase.error) return Refuse(purchase, *save);
+    if (purchase.refusal) return *purchase.refusal;
     const auto shards = CreatAndOpenHeroShard(num, *purchase.chest);
     Pay(save, purchase, num, "chest_hero_shard");
     return all.Commit(Done<OpenChestResponse>(Keep(shards, save, "chest_hero_shard")));

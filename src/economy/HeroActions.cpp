@@ -30,7 +30,7 @@ static void UpdateTotalPower() {
     TaskCreator::AddTaskUpdateGameData();
 }
 
-static LevelUpHeroResponse RefuseForShards(int missing) {
+static LevelUpHeroResponse LackOfShards(int missing) {
     LevelUpHeroResponse refusal = Refusal{ErrorCode::EQUIPMENT_NOT_ENOUGH_SHARD};
     refusal.shard_need = missing;
     return refusal;
@@ -45,15 +45,13 @@ LevelUpHeroResponse LevelUpHero(const Text& hero_id, int hero_class) {
     const int level = std::max(hero->level, 1);
     if (level >= HeroUtils::GetMaxLevel()) return Refusal{ErrorCode::EQUIPMENT_ROOM_LEVEL_LIMIT};
     const auto cost = HeroUtils::CostOfNextLevel(hero->hero_ref_id, level, hero->evolve);
-    if (save->gold < cost.gold)
-        return Refusal{ErrorCode::EQUIPMENT_NOT_ENOUGH_GOLD, ToInt(double(cost.gold - save->gold))};
+    if (save->gold < cost.gold) return LackOfGold(ErrorCode::EQUIPMENT_NOT_ENOUGH_GOLD, cost.gold - save->gold);
     int& badges = GameTracking::CountersOf(*save).badges.BadgeOfClass(hero_class).m;
     const bool areBadgesKnown = badges != DBBadge::BADGE_ERROR;
     if (areBadgesKnown && cost.badges > badges) return Refusal{ErrorCode::EQUIPMENT_NOT_ENOUGH_BADGE};
-    if (cost.ruby > double(save->ruby))
-        return Refusal{ErrorCode::RUBY_NOT_ENOUGH, 0, ToInt(cost.ruby - double(save->ruby))};
+    if (cost.ruby > double(save->ruby)) return LackOfRubies(ErrorCode::RUBY_NOT_ENOUGH, ToInt(cost.ruby) - save->ruby);
     const auto shard = DBHelper::GetHeroShard(hero->hero_ref_id);
-    if (shard->count < cost.shards) return RefuseForShards(cost.shards - shard->count);
+    if (shard->count < cost.shards) return LackOfShards(cost.shards - shard->count);
 
     hero->level = level + 1;
     constexpr char kLocation[] = "level_up_hero";
@@ -68,8 +66,7 @@ LevelUpHeroResponse LevelUpHero(const Text& hero_id, int hero_class) {
         GameTracking::Decrease(*save, "hero_shard", shard->count, cost.shards, kLocation, details);
         SaveShard(shard);
     }
-    DBHelper::SaveGameData(save);
-    TaskCreator::AddTaskUpdateGameData();
+    KeepGameData(save);
     UpdatePlayerHero(hero_id);
     return all.Commit(Done<LevelUpHeroResponse>({.game_data = save, .player_hero = hero, .gold_required = cost.gold}));
 }
@@ -123,8 +120,7 @@ V2_CheckHeroShopTokenResponse CheckHeroShopToken(const Text& hero_id) {
     const int tokens = std::exchange(shard->count, 0);
     save->shop_token = AddHeld(save->shop_token, tokens);
     Log::Info("Update shop_token " + std::to_string(save->shop_token));
-    DBHelper::SaveGameData(save);
-    TaskCreator::AddTaskUpdateGameData();
+    KeepGameData(save);
     SaveShard(shard);
     return all.Commit(Done<V2_CheckHeroShopTokenResponse>({.game_data = save, .shop_token = tokens}));
 }

@@ -25,11 +25,10 @@ WatchAdRewardResponse GetBonusWeapon(const WeaponItem& weaponItem) {
 static std::optional<Refusal> CheckPrice(const DBGameData& save, const ItemUpgradeConfig& price) {
     constexpr int kLeastGold = 100; // what the player must have, even for less
     const int gold = std::max(price.gold_price, kLeastGold);
-    if (save.gold < gold) return Refusal{ErrorCode::ROOM_NOT_ENOUGH_GOLD, static_cast<int>(gold - save.gold)};
+    if (save.gold < gold) return LackOfGold(ErrorCode::ROOM_NOT_ENOUGH_GOLD, gold - save.gold);
     const int material = save.material ? save.material->m : 0;
     if (material < price.material) return Refusal{ErrorCode::EQUIPMENT_NOT_ENOUGH_MATERIAL};
-    if (save.ruby < price.ruby_price)
-        return Refusal{ErrorCode::RUBY_NOT_ENOUGH, 0, static_cast<int>(price.ruby_price - save.ruby)};
+    if (save.ruby < price.ruby_price) return LackOfRubies(ErrorCode::RUBY_NOT_ENOUGH, price.ruby_price - save.ruby);
     return std::nullopt;
 }
 static void Pay(const Row<DBGameData>& save, const ItemUpgradeConfig& price) {
@@ -37,8 +36,7 @@ static void Pay(const Row<DBGameData>& save, const ItemUpgradeConfig& price) {
     DBHelper::DecreaseGold(save, price.gold_price, kLocation);
     DBHelper::DecreaseRuby(save, price.ruby_price, kLocation);
     if (price.material > 0) GameTracking::Decrease(*save, "material", save->material->m, price.material, kLocation);
-    DBHelper::SaveGameData(save);
-    TaskCreator::AddTaskUpdateGameData();
+    KeepGameData(save);
 }
 
 template <class Item>
@@ -81,8 +79,7 @@ UpgradeSkillResponse UpgradeSkill(const HeroSkill& skill, const SkillUpgradeConf
     GameTracking::Decrease(*save, "skill_point", points, price.skill_point_cost, "upgrade_skill");
     row->level = std::max(row->level, 0) + 1;
     DBHelper::SavePlayerHeroSkill(row);
-    DBHelper::SaveGameData(save);
-    TaskCreator::AddTaskUpdateGameData();
+    KeepGameData(save);
     return all.Commit(Done<UpgradeSkillResponse>(
         {.skill_namecode = row->name_code, .level = row->level, .skill_point_cost = price.skill_point_cost}));
 }

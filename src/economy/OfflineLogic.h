@@ -20,7 +20,8 @@ constexpr int kBadgeOfAnyClass = 5; // in a bundle: each badge goes to a class t
 BaseRewardData GiveReward(const OfferData& offer, const Row<DBGameData>& gameData, const Text& location);
 // The same, but the caller saves what was given (DBHelper::SaveBaseReward) and tells the backend.
 BaseRewardData GetReward(const OfferData& offer, const Row<DBGameData>& gameData, const Text& location);
-void UpdateData(const BuyItemData& bought); // saves its shards and heroes, and tells the backend
+void KeepGameData(const Row<DBGameData>& gameData); // saves it, and tells the backend
+void UpdateData(const BuyItemData& bought);         // saves its shards and heroes, and tells the backend
 struct LevelUp {
     bool isNext = false;
     int level = 0;

@@ -17,12 +17,10 @@ RentWeaponResponse OfflineLogic::RentWeapon(const ::RentWeapon& price, int weapo
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
     if (!DBHelper::GetWeaponById(weaponId)) return Refusal{ErrorCode::INVENTORY_WEAPON_NOT_FOUND};
     if (price.type == "gold") {
-        if (save->gold < price.price)
-            return Refusal{ErrorCode::ROOM_NOT_ENOUGH_GOLD, static_cast<int>(price.price - save->gold)};
+        if (save->gold < price.price) return LackOfGold(ErrorCode::ROOM_NOT_ENOUGH_GOLD, price.price - save->gold);
         DBHelper::DecreaseGold(save, price.price, kLocation);
     } else if (price.type == "ruby") {
-        if (save->ruby < price.price)
-            return Refusal{ErrorCode::ROOM_NOT_ENOUGH_RUBY, 0, static_cast<int>(price.price - save->ruby)};
+        if (save->ruby < price.price) return LackOfRubies(ErrorCode::ROOM_NOT_ENOUGH_RUBY, price.price - save->ruby);
         DBHelper::DecreaseRuby(save, price.price, kLocation);
     }
     OfferData offer;

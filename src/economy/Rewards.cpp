@@ -192,6 +192,11 @@ BaseRewardData GiveReward(const OfferData& offer, const Row<DBGameData>& gameDat
     return reward;
 }
 
+void KeepGameData(const Row<DBGameData>& gameData) {
+    DBHelper::SaveGameData(gameData);
+    TaskCreator::AddTaskUpdateGameData();
+}
+
 void UpdateData(const BuyItemData& bought) {
     DBHelper::SaveHeroShards(bought.shards);
     for (const auto& shard : bought.shards) TaskCreator::AddTaskUpdateHeroShardID(std::to_string(shard->hero_ref_id));

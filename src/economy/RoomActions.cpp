@@ -13,9 +13,8 @@ namespace OfflineLogic {
 static constexpr char kLocation[] = "upgrade_room";
 
 static UpgradeRoomResponse Save(const Row<DBGameData>& save, const Row<DBPlayerRoom>& room) {
-    DBHelper::SaveGameData(save);
+    KeepGameData(save);
     DBHelper::AddNewItem(room);
-    TaskCreator::AddTaskUpdateGameData();
     TaskCreator::AddTaskUpdateRoom(room);
     return Done<UpgradeRoomResponse>({.game_data = save, .player_room = room});
 }
@@ -31,7 +30,7 @@ UpgradeRoomResponse UpgradeRoom(int roomId) {
         return Refusal{ErrorCode::ROOM_NOT_UPGRADEABLE};
     if (!RoomRules::CanUpgrade(*room, *config, save->level)) return Refusal{ErrorCode::ROOM_NOT_ENOUGH_LEVEL};
     const int price = RoomRules::GetGoldUpgrade(*room, *config);
-    if (save->gold < price) return Refusal{ErrorCode::ROOM_NOT_ENOUGH_GOLD, static_cast<int>(price - save->gold)};
+    if (save->gold < price) return LackOfGold(ErrorCode::ROOM_NOT_ENOUGH_GOLD, price - save->gold);
 
     DBHelper::DecreaseGold(save, price, kLocation,
                            {{"room_id", std::to_string(roomId)}, {"room_level", std::to_string(room->level)}});
@@ -60,8 +59,7 @@ UpgradeRoomResponse CompleteUpgradeRoom(int roomId, const Text& openType) {
             return all.Commit(Save(save, room));
         }
     } else if (openType == "ruby") {
-        if (save->ruby < build.ruby)
-            return Refusal{ErrorCode::ROOM_NOT_ENOUGH_RUBY, 0, static_cast<int>(build.ruby - save->ruby)};
+        if (save->ruby < build.ruby) return LackOfRubies(ErrorCode::ROOM_NOT_ENOUGH_RUBY, build.ruby - save->ruby);
         DBHelper::DecreaseRuby(save, build.ruby, kLocation, {{"room_id", std::to_string(roomId)}});
     } else {
         return Refusal{ErrorCode::ROOM_UNKNOWN_OPEN_TYPE};

@@ -20,8 +20,7 @@ GainStaminaResponse GainStamina() {
         save->stamina->value = after;
         GameTracking::Track(*save, "stamina", "hourly", {GameTracking::TYPE_INCREASE, gain, before, after}, {});
         save->stamina->start_time = Time::UtcNow();
-        DBHelper::SaveGameData(save);
-        TaskCreator::AddTaskUpdateGameData();
+        KeepGameData(save);
     }
     return all.Commit(Done<GainStaminaResponse>({.game_data = save}));
 }
@@ -29,9 +28,8 @@ GainStaminaResponse GainStamina() {
 void CallSuccess(int stamina_type, int stamina_value, const Row<DBPlayerStamina>& purchases,
                  const Row<DBGameData>& gameData, const ResponseCallback<BuyStaminaResponse>& onFinish) {
     Transaction all;
-    DBHelper::SaveGameData(gameData);
+    KeepGameData(gameData);
     DBHelper::AddNewItem(purchases);
-    TaskCreator::AddTaskUpdateGameData();
     TaskCreator::AddTaskUpdateStamina(purchases);
     const auto response = all.Commit(Done<BuyStaminaResponse>({.game_data = gameData,
                                                                .player_stamina = purchases,

@@ -102,8 +102,7 @@ UsingReviveResponse UsingRevive(const Text& location) {
     const auto save = DBHelper::GetGameData();
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
     GameTracking::TakeUpTo(*save, "revive", save->revive, 1, location);
-    DBHelper::SaveGameData(save);
-    TaskCreator::AddTaskUpdateGameData();
+    KeepGameData(save);
     return all.Commit(Done<UsingReviveResponse>({.game_data = save}));
 }
 
@@ -113,8 +112,7 @@ UsingReviveResponse UsingReviveRuby(int ruby, int revive_count) {
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
     if (save->ruby < ruby) return Refusal{ErrorCode::REVIVE_RUBY_NOT_ENOUGH};
     DBHelper::DecreaseRuby(save, ruby, "revive", {{"revive_count", std::to_string(revive_count)}});
-    DBHelper::SaveGameData(save);
-    TaskCreator::AddTaskUpdateGameData();
+    KeepGameData(save);
     return all.Commit(Done<UsingReviveResponse>({.game_data = save}));
 }
 
