@@ -31,6 +31,7 @@ namespace OfflineLogic {
 namespace {
 
 constexpr int kRare = 2, kEpic = 3, kLegendary = 4;
+constexpr int kWeaponSlot = static_cast<int>(GearType::Weapon);
 constexpr char kWeapon[] = "weapon", kGear[] = "gear";
 
 int PlayerLevel() {
@@ -55,13 +56,13 @@ int DrawRarity(const ChestConfigData& chest, const ChestWish& wish) {
     return rarity;
 }
 
-// 0 for a weapon; none when nothing may come out.
+// None when nothing may come out.
 std::optional<int> DrawSlot(const ChestConfigData& chest) {
     List<float> weights;
     List<int> slots;
     for (int slot = 0; slot < std::min(chest.gear_rate.Count(), static_cast<int>(GearType::Boots)); slot++) {
         const Text excluded =
-            slot == 0 ? "" : DBHelper::GetConfigString("chest_gear_" + std::to_string(slot) + "_exclude", "");
+            slot == kWeaponSlot ? "" : DBHelper::GetConfigString("chest_gear_" + std::to_string(slot) + "_exclude", "");
         if (check_value_in_range(PlayerLevel(), excluded)) continue;
         slots.Add(slot);
         weights.Add(chest.gear_rate[static_cast<std::size_t>(slot)]);
@@ -72,17 +73,33 @@ std::optional<int> DrawSlot(const ChestConfigData& chest) {
     return slots[Walk(weights, Random::Range(0.0f, total)).value_or(slots.size() - 1)];
 }
 
-// An item of the rarity; of the next lower one that has any, where a table has none. 0: there is none at all.
-template <class Config, class Fits, class Id>
-int DrawItem(const Rows<Config>& configs, int& rarity, Fits fits, Id id) {
-    for (; rarity >= 0; rarity--) {
-        Rows<Config> candidates;
-        for (const auto& config : configs)
-            if (config->rarity == rarity && fits(*config)) candidates.Add(config);
-        if (!candidates.empty()) return (*AnyOf(candidates)).*id;
+struct Candidate {
+    int id = 0; // 0: there is none
+    int rarity = 0;
+};
+List<Candidate> CandidatesFor(int slot, const List<int>& classes) {
+    const auto isOfClass = [&](int heroClass) { return std::ranges::find(classes, heroClass) != classes.end(); };
+    List<Candidate> candidates;
+    if (slot == kWeaponSlot) {
+        for (const auto& weapon : DBHelper::GetWeaponConfigs())
+            if (weapon->special_type == 0 && isOfClass(weapon->hero_class))
+                candidates.Add({weapon->weaponId, weapon->rarity});
+    } else {
+        for (const auto& gear : DBHelper::GetGearConfigs())
+            if (gear->slot == slot && isOfClass(gear->hero_class)) candidates.Add({gear->gearId, gear->rarity});
     }
-    rarity = 0;
-    return 0;
+    return candidates;
+}
+
+// One of the rarity; of the next lower one that has any, where the tables have none.
+Candidate DrawOfRarity(const List<Candidate>& candidates, int wanted) {
+    for (int rarity = wanted; rarity >= 0; rarity--) {
+        List<Candidate> fitting;
+        for (const Candidate& candidate : candidates)
+            if (candidate.rarity == rarity) fitting.Add(candidate);
+        if (!fitting.empty()) return AnyOf(fitting);
+    }
+    return {};
 }
 
 int DrawLevel(const ChestConfigData& chest, int roomLevel) {
@@ -112,24 +129,21 @@ List<int> ClassesForLevel(const List<int>& classes) {
     return kept.empty() ? classes : kept;
 }
 
-ItemToCreate DrawAnItem(const ChestConfigData& chest, const List<int>& allClasses, int roomLevel, const ChestWish& wish,
-                        int& rarity) {
-    const auto classes = ClassesForLevel(allClasses);
-    const auto isOfClass = [&](int heroClass) { return std::ranges::find(classes, heroClass) != classes.end(); };
-    rarity = DrawRarity(chest, wish);
-    const auto slot = DrawSlot(chest);
-    if (!slot) return {};
-    ItemToCreate item{.item_type = *slot == 0 ? kWeapon : kGear, .item_level = DrawLevel(chest, roomLevel)};
-    if (*slot == 0)
-        item.item_id = DrawItem(
-            DBHelper::GetWeaponConfigs(), rarity,
-            [&](const DBWeaponConfig& w) { return w.special_type == 0 && isOfClass(w.hero_class); },
-            &DBWeaponConfig::weaponId);
-    else
-        item.item_id = DrawItem(
-            DBHelper::GetGearConfigs(), rarity,
-            [&](const DBGearConfig& g) { return g.slot == *slot && isOfClass(g.hero_class); }, &DBGearConfig::gearId);
-    return item;
+struct Content {
+    ItemToCreate item;
+    int rarity = 0;
+};
+Content DrawContent(const DBPlayerChest& chest, const List<int>& classes, int roomLevel, const ChestWish& wish) {
+    if (chest.chest_type == "special") return {.item = SpecialItem(chest.data.value_or(ChestData()))};
+    const auto config = DBHelper::GetChestConfigById(chest.chest_ref_id);
+    if (!config || !config->data) return {};
+    const int rarity = DrawRarity(*config->data, wish);
+    const auto slot = DrawSlot(*config->data);
+    if (!slot) return {.rarity = rarity};
+    const int level = DrawLevel(*config->data, roomLevel);
+    const Candidate drawn = DrawOfRarity(CandidatesFor(*slot, ClassesForLevel(classes)), rarity);
+    return {.item = {.item_type = *slot == kWeaponSlot ? kWeapon : kGear, .item_id = drawn.id, .item_level = level},
+            .rarity = drawn.rarity};
 }
 
 }
@@ -137,13 +151,8 @@ ItemToCreate DrawAnItem(const ChestConfigData& chest, const List<int>& allClasse
 std::optional<OpenChestItem> DoOpenChest(const Row<DBPlayerChest>& chest, const List<int>& classes, int roomLevel,
                                          const ChestWish& wish) {
     if (chest->is_opened) return std::nullopt;
-    OpenChestItem opened{.chest = chest};
-    ItemToCreate item;
-    if (chest->chest_type == "special")
-        item = SpecialItem(chest->data.value_or(ChestData()));
-    else if (const auto config = DBHelper::GetChestConfigById(chest->chest_ref_id); config && config->data)
-        item = DrawAnItem(*config->data, classes, roomLevel, wish, opened.item_rarity);
-
+    auto [item, rarity] = DrawContent(*chest, classes, roomLevel, wish);
+    OpenChestItem opened{.chest = chest, .item_rarity = rarity};
     if (item.item_id > 0 && item.item_type == kWeapon) {
         opened.weapon = NewItems::Weapon(item.item_id, item.item_level);
         item.ref_id = opened.weapon->uid;

@@ -10,25 +10,31 @@
 
 namespace OfflineLogic {
 
-// Fills numbers from a list; what is missing or none counts 0.
-static void Read(std::string_view setting, const Text& otherwise, char between, std::initializer_list<int*> numbers) {
+// What is missing in the configured list, or no number, counts 0.
+template <std::size_t Count>
+static std::array<int, Count> ReadNumbers(std::string_view setting, const Text& otherwise, char between) {
     const auto pieces = Pieces(DBHelper::GetConfigString(setting, otherwise), between);
-    auto piece = pieces.begin();
-    for (int* number : numbers) *number = piece == pieces.end() ? 0 : ReadInt(*piece++).value_or(0);
+    std::array<int, Count> numbers{};
+    for (std::size_t i = 0; i < std::min(Count, pieces.size()); i++) numbers[i] = ReadInt(pieces[i]).value_or(0);
+    return numbers;
 }
 
-ChestHeroShardDataConfig::ChestHeroShardDataConfig() {
-    auto& [a, b, c, d, e] = min_reward_count;
-    auto& [f, g, h, i, j] = max_reward_count;
-    Read("chest_hero_shard_reward", "5,7,2,3,1,2,0,2,0,1,10,15", ',',
-         {&a, &f, &b, &g, &c, &h, &d, &i, &e, &j, &min_reward_shard, &max_reward_shard});
-    Read("chest_hero_shard_reward_gold", "300|1000", '|', {&gold_reward_count[0], &gold_reward_count[1]});
-    Read("chest_hero_shard_reward_badge", "5,10", ',', {&badge_reward_count[0], &badge_reward_count[1]});
+ChestHeroShardDataConfig::ChestHeroShardDataConfig()
+    : gold_reward_count(ReadNumbers<2>("chest_hero_shard_reward_gold", "300|1000", '|')),
+      badge_reward_count(ReadNumbers<2>("chest_hero_shard_reward_badge", "5,10", ',')) {
+    // The least and the most of each rarity, then of all together.
+    const auto bounds = ReadNumbers<2 * kRarities + 2>("chest_hero_shard_reward", "5,7,2,3,1,2,0,2,0,1,10,15", ',');
+    for (std::size_t rarity = 0; rarity < kRarities; rarity++) {
+        min_reward_count[rarity] = bounds[2 * rarity];
+        max_reward_count[rarity] = bounds[2 * rarity + 1];
+    }
+    min_reward_shard = bounds[2 * kRarities];
+    max_reward_shard = bounds[2 * kRarities + 1];
 }
 
 // Shards by rarity. Common ones fill up what is missing, and the rarest go first where there are too many.
-static std::array<int, 5> DrawCounts(const ChestHeroShardDataConfig& config) {
-    std::array<int, 5> counts{};
+static CountByRarity DrawCounts(const ChestHeroShardDataConfig& config) {
+    CountByRarity counts{};
     int total = 0;
     for (std::size_t rarity = 0; rarity < counts.size(); rarity++) {
         counts[rarity] = Random::Range(config.min_reward_count[rarity], config.max_reward_count[rarity] + 1);

@@ -5,9 +5,12 @@
 // Chests that hold no item but hero shards, gold and badges.
 namespace OfflineLogic {
 
+constexpr std::size_t kRarities = 5;
+using CountByRarity = std::array<int, kRarities>;
+
 struct ChestHeroShardDataConfig {
-    std::array<int, 5> min_reward_count{}, max_reward_count{}; // shards by the heroes' rarity ...
-    int min_reward_shard = 0, max_reward_shard = 0;            // ... and together
+    CountByRarity min_reward_count{}, max_reward_count{}; // shards by the heroes' rarity ...
+    int min_reward_shard = 0, max_reward_shard = 0;       // ... and together
     std::array<int, 2> gold_reward_count{}, badge_reward_count{};
 
     ChestHeroShardDataConfig(); // as configured
