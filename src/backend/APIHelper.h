@@ -21,7 +21,8 @@
 //     });
 //
 // Each line is an action: its answer and its arguments. OfflineLogic computes it, by the same name where the table in
-// APIHelper.cpp says nothing else.
+// APIHelper.cpp says nothing else. A Local one answers inside the call; the callback of a Later one is stored, so it
+// holds a Ref.
 namespace APIHelper {
 
 // Runs on an object that outlives every scene. The component whose routine it is must do so too.

@@ -84,7 +84,7 @@ void APIService::V2_BaseUpdate(const Text& token, std::string_view url_path, con
          [this, callback = std::move(callback)](const HttpResponse& http) {
              const bool wasAnswered = http.networkError.empty() && IsFromBackend(http.status);
              ReaderFor<BaseResponse>([callback, wasAnswered](bool ok, int errorCode, const BaseResponse*) {
-                 callback(ok, errorCode, wasAnswered);
+                 callback({ok, errorCode, wasAnswered});
              })(http);
          });
 }

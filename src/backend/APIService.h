@@ -6,6 +6,12 @@
 #include "engine/json/Json.h"
 #include "framework/SingletonObject.h"
 
+struct UpdateResult {
+    bool ok = false;
+    int errorCode = 0;
+    bool wasAnswered = true; // if only with nonsense; else it may be sent again as if nothing had happened
+};
+
 // The one client of the backend. Answers come on the main thread, in a later frame.
 class APIService : public SingletonObject<APIService> {
     COMPONENT(APIService)
@@ -32,9 +38,8 @@ public:
         Post(std::move(url), std::move(jsonBody), std::move(customHeader), ReaderFor<Response>(std::move(callback)));
     }
 
-    // One change of the player's data, with the digest that proves it whole. When it wasn't answered, not even with
-    // nonsense, it may be sent again as if nothing had happened.
-    using OnUpdated = std::function<void(bool ok, int errorCode, bool wasAnswered)>;
+    // One change of the player's data, with the digest that proves it whole.
+    using OnUpdated = std::function<void(const UpdateResult&)>;
     void V2_BaseUpdate(const Text& token, std::string_view url_path, const Text& data, OnUpdated callback);
 
 private:

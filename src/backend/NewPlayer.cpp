@@ -48,23 +48,23 @@ void MoveTo(const Row<DBPlayer>& player, const Row<DBUpdateTask>& row) {
 void NewPlayer::Register(const Row<DBUpdateTask>& row, TaskRunner::OnComplete onComplete) {
     if (!APIHelper::GetPlayerToken().empty()) {
         FinishInterruptedMove();
-        return onComplete(true, 0, true);
+        return onComplete({.ok = true});
     }
     const auto& task = TaskCreator::AddTaskCreatePlayer;
     APIService::getInstance()->SendBasePost<V2_CreatePlayerResponse>(
         APIService::Url(task.path), json::ToText(Describe(DBHelper::GetPlayer())),
         [row, onComplete](bool ok, int errorCode, const V2_CreatePlayerResponse* response) {
-            if (!ok) return onComplete(false, errorCode, response != nullptr);
+            if (!ok) return onComplete({.errorCode = errorCode, .wasAnswered = response != nullptr});
             const CreatePlayerResponseData& account = response->data;
-            if (account.token.empty() || !account.player) return onComplete(false, ErrorCode::kNoAnswer, true);
-            if (!TaskRunner::IsQueued(row)) return onComplete(true, 0, true); // the account of a player who is gone
+            if (account.token.empty() || !account.player) return onComplete({.errorCode = ErrorCode::kNoAnswer});
+            if (!TaskRunner::IsQueued(row)) return onComplete({.ok = true}); // the account of a player who is gone
             APIHelper::SetPlayerToken(account.token);
             bool isMoved = false; // else the next poll does it
             World::Guard("new player", [&] {
                 MoveTo(account.player, row);
                 isMoved = true;
             });
-            onComplete(isMoved, 0, true);
+            onComplete({.ok = isMoved});
         });
 }
 

@@ -109,16 +109,15 @@ void UpdateTaskMgr::Send(const Row<DBUpdateTask>& row) {
     SimpleLog::Log("Check task:", row->name_code, row->type);
     m_Sending = row;
     try {
-        TaskRunner::Run(*task, row, [this](bool ok, int errorCode, bool wasAnswered) {
-            OnTaskComplete(ok, errorCode, wasAnswered);
-        });
+        TaskRunner::Run(*task, row, [self = Ref(this)](const UpdateResult& result) { self->OnTaskComplete(result); });
     } catch (...) {
         m_Sending = nullptr; // the next poll tries again
         throw;
     }
 }
 
-void UpdateTaskMgr::OnTaskComplete(bool ok, int errorCode, bool wasAnswered) {
+void UpdateTaskMgr::OnTaskComplete(const UpdateResult& result) {
+    const auto [ok, errorCode, wasAnswered] = result;
     const auto row = std::exchange(m_Sending, nullptr);
     SimpleLog::Log("task complete", row->name_code, ok, errorCode);
     if (!TaskRunner::IsQueued(row)) return; // it was about a player who is gone

@@ -2,6 +2,8 @@
 #include "data/records/UpdateTask.h"
 #include "framework/SingletonObject.h"
 
+struct UpdateResult;
+
 // Sends the queue of changes in the background: one at a time, the oldest first. A change waits in its place until the
 // backend answers; one that was refused too often is left behind.
 class UpdateTaskMgr : public SingletonObject<UpdateTaskMgr> {
@@ -31,12 +33,12 @@ private:
     Routine DoCheckTask();
     void Send(const Row<DBUpdateTask>& row);
     void TellResult(bool ok) const;
-    void OnTaskComplete(bool ok, int errorCode, bool wasAnswered);
+    void OnTaskComplete(const UpdateResult& result);
     void AskToLogOut(int errorCode);
 
     float m_Interval = 0; // seconds between polls
     bool m_IsReading = false;
     Row<DBUpdateTask> m_Sending;
-    Ref<Component> m_Question;
+    Ref<Component> m_Question; // the dialog that asks to log out, while it is open
     ResultCallback taskResultCallback;
 };
