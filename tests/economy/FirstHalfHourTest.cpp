@@ -44,3 +44,14 @@ TEST_F(FirstHalfHour, TwoMissionsPayForASecondHeroAndEveryKindOfUpgrade) {
     EXPECT_GT(hank->power, power);
     EXPECT_GE(DBHelper::GetGameData()->gold, 0);
 }
+
+TEST_F(FirstHalfHour, FreeChestsKeepComingAfterIt) {
+    OfflineMgr::InitData();
+    for (int week = 1; week <= 8; week++) {
+        Time::SetWallClock(Time::UtcNow().AddHours(7 * 24));
+        for (const char* type : {"wood", "iron", "gold"})
+            APIHelper::OpenFreeChest(type, [&](bool, int errorCode, const auto*) {
+                EXPECT_EQ(errorCode, 0) << type << " in week " << week;
+            });
+    }
+}
