@@ -100,10 +100,7 @@ void SceneEquipment::OnClickReplace(const Hero& hero, GearType slot, const Text&
         return PopupMessage::Show(LanguageUtils::GetLocalizeShort("hero_level_not_enough_msg"),
                                   LanguageUtils::GetLocalizeShort("hero_level_not_enough_title"), "OK");
     const auto& equip = slot == GearType::Weapon ? APIHelper::EquipWeapon : APIHelper::EquipGear;
-    equip(hero->m_PlayerHeroUId, chosen, [scene = Ref(this)](bool ok, int, const HeroEquipmentResponse* answer) {
-        if (!ok) return ErrorMgr::ShowError(answer);
-        if (scene) scene->ShowPowerUpdate();
-    });
+    equip(hero->m_PlayerHeroUId, chosen, WhenDone(&SceneEquipment::ShowEquipped));
 }
 
 void SceneEquipment::RemoveItem(const Hero& hero, GearType slot, const Text& uid) {
@@ -120,18 +117,14 @@ bool SceneEquipment::shouldAutoEquip() const {
 void SceneEquipment::ClickAutoEquip() {
     if (!m_CurHeroSelect || !m_CurHeroSelect->m_IsUnlock || !shouldAutoEquip()) return;
     EquipData best;
-    if (const auto weapon = HeroUtils::FindBestWeapon(*m_CurHeroSelect, true))
+    if (const auto weapon = HeroUtils::FindBestWeapon(*m_CurHeroSelect, /*excludeEquipped*/ true))
         best.weapon_uid = weapon->m_PlayerWeaponUId;
     for (GearType slot : kSlots) {
         if (slot == GearType::Weapon) continue;
-        if (const auto gear = HeroUtils::FindBestGear(*m_CurHeroSelect, slot, true))
+        if (const auto gear = HeroUtils::FindBestGear(*m_CurHeroSelect, slot, /*excludeEquipped*/ true))
             best.setData(static_cast<int>(slot), gear->m_PlayerGearUId);
     }
-    APIHelper::AutoEquip(m_CurHeroSelect->m_PlayerHeroUId, best,
-                         [scene = Ref(this)](bool ok, int, const HeroEquipmentResponse* answer) {
-                             if (!ok) return ErrorMgr::ShowError(answer);
-                             if (scene) scene->ShowPowerUpdate();
-                         });
+    APIHelper::AutoEquip(m_CurHeroSelect->m_PlayerHeroUId, best, WhenDone(&SceneEquipment::ShowEquipped));
 }
 
 // ---- skills

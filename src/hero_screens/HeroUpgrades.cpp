@@ -18,15 +18,6 @@
 
 using LanguageUtils::Caption;
 
-// A refusal explains itself. The answer may come after the player has left.
-template <class Response>
-ResponseCallback<Response> SceneEquipment::WhenDone(void (SceneEquipment::*next)(const Response&)) {
-    return [scene = Ref(this), next](bool ok, int, const Response* answer) {
-        if (!ok) return ErrorMgr::ShowError(answer);
-        if (scene) (*scene.*next)(*answer);
-    };
-}
-
 // ---- what the buttons offer
 
 void SceneEquipment::UpdateButtonStates() {
@@ -53,7 +44,7 @@ void SceneEquipment::ShowLevelUpCost() {
     ShowCost(*goldRequire, *txtLevelGoldRequire, need.gold, save->gold);
     ShowCost(*badgeRequire, *txtLevelBadgeRequire, need.badges, held == DBBadge::BADGE_ERROR ? need.badges : held);
     ShowCost(*rubyRequire, *txtLevelRubyRequire, need.ruby, save->ruby);
-    ShowCost(*shardRequire, *txtLevelShardRequire, need.shards, hero.m_HeroShard ? hero.m_HeroShard->count : 0);
+    ShowCost(*shardRequire, *txtLevelShardRequire, need.shards, ShardInfo::HeldBy(hero));
 }
 
 void SceneEquipment::ShowPowerUpdate(bool showLogoAnim) {

@@ -81,15 +81,16 @@ void PopupEquipWeapon::ShowHero(bool isShown) {
 }
 
 void PopupEquipWeapon::SilentEquip(Action onFinish) {
-    APIHelper::EquipWeapon(heroModel->m_PlayerHeroUId, playerWeapon->m_PlayerWeaponUId,
-                           [popup = Ref(this), onFinish](bool ok, int, const HeroEquipmentResponse* answer) {
-                               if (!popup) return;
-                               popup->equipSuccess = ok;
-                               if (ok && onFinish) onFinish();
-                               if (ok) return;
-                               popup->btnContinue->SetActive(true); // there is no other way out
-                               ErrorMgr::ShowError(answer);
-                           });
+    const auto onAnswer = [popup = Ref(this), onFinish](bool ok, int, const HeroEquipmentResponse* answer) {
+        if (!popup) return;
+        popup->equipSuccess = ok;
+        if (!ok) {
+            popup->btnContinue->SetActive(true); // there is no other way out
+            return ErrorMgr::ShowError(answer);
+        }
+        if (onFinish) onFinish();
+    };
+    APIHelper::EquipWeapon(heroModel->m_PlayerHeroUId, playerWeapon->m_PlayerWeaponUId, onAnswer);
 }
 
 void PopupEquipWeapon::ClickEquip() {

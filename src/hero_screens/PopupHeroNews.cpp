@@ -35,7 +35,7 @@ void PopupHeroNews::Show(const Text& titleKey, Action next, const Rows<DBPlayerH
 void PopupHeroNews::Reveal(float powerIncrease, float totalPower) {
     Stage()->SetActive(true);
     anim->SetRepeatAnim("turn");
-    if (powerIncrease > 0) PopupPowerUp::Show(totalPower, powerIncrease, false);
+    if (powerIncrease > 0) PopupPowerUp::Show(totalPower, powerIncrease, /*showLogoAnim*/ false);
 }
 
 void PopupHeroNews::ClickOk() {

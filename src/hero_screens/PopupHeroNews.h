@@ -22,8 +22,8 @@ public:
     void Hide() override { ClickOk(); }
 
 protected:
-    virtual Object* Stage() const { return nullptr; }
-    virtual void LoadCharacter(HeroModel&) {}
+    virtual Object* Stage() const = 0;
+    virtual void LoadCharacter(HeroModel& hero) = 0;
 
 private:
     void Reveal(float powerIncrease, float totalPower);

@@ -18,22 +18,30 @@ void PopupItemList::Show(GearType slot, const Shared<HeroModel>& hero, const Tex
     const bool isWeapon = slot == GearType::Weapon;
     txtTitle->SetText(ToUpper(LanguageUtils::GetLocalizeString(isWeapon ? "select_weapon" : "select_gear", "Select")));
 
-    if (isWeapon) {
-        const auto worn = DBHelper::GetPlayerWeaponByUId(currentUid);
-        auto weapons = HeroUtils::GetListWeaponForHero(*hero, true);
-        std::ranges::stable_sort(weapons, std::greater(), [](const auto& weapon) { return weapon->CalcPower(); });
-        for (const auto& weapon : weapons) {
-            if (weapon->m_PlayerWeaponUId == currentUid) continue;
-            BasicSlotItem& cell = AddCell("itemWeapon");
-            cell.SetWeapon(weapon);
-            cell.ShowPowerUp((worn ? worn->CalcPower() : 0) < weapon->CalcPower());
-            cell.OnClickWeapon = [this](const auto& chosen) { Choose(chosen->m_PlayerWeaponUId); };
-        }
-        return;
+    if (isWeapon)
+        ListWeapons();
+    else
+        ListGear();
+}
+
+void PopupItemList::ListWeapons() {
+    const auto worn = DBHelper::GetPlayerWeaponByUId(currentItemId);
+    auto weapons = HeroUtils::GetListWeaponForHero(*currentHeroModel, /*excludeEquipped*/ true);
+    std::ranges::stable_sort(weapons, std::greater(), [](const auto& weapon) { return weapon->CalcPower(); });
+    for (const auto& weapon : weapons) {
+        if (weapon->m_PlayerWeaponUId == currentItemId) continue;
+        BasicSlotItem& cell = AddCell("itemWeapon");
+        cell.SetWeapon(weapon);
+        cell.ShowPowerUp((worn ? worn->CalcPower() : 0) < weapon->CalcPower());
+        cell.OnClickWeapon = [this](const auto& chosen) { Choose(chosen->m_PlayerWeaponUId); };
     }
-    const auto worn = DBHelper::GetPlayerGearByUId(currentUid);
-    for (const auto& gear : HeroUtils::GetListGearForHero(*hero, slot, true)) {
-        if (gear->m_PlayerGearUId == currentUid) continue;
+}
+
+void PopupItemList::ListGear() {
+    const auto worn = DBHelper::GetPlayerGearByUId(currentItemId);
+    for (const auto& gear :
+         HeroUtils::GetListGearForHero(*currentHeroModel, currentSlotType, /*excludeEquipped*/ true)) {
+        if (gear->m_PlayerGearUId == currentItemId) continue;
         BasicSlotItem& cell = AddCell("itemGear");
         cell.SetGear(gear);
         cell.ShowPowerUp((worn ? worn->CalcPower() : 0) < gear->CalcPower());

@@ -15,6 +15,8 @@ public:
     void Show(GearType slot, const Shared<HeroModel>& hero, const Text& currentUid);
 
 private:
+    void ListWeapons();
+    void ListGear();
     BasicSlotItem& AddCell(const char* name);
     void Choose(const Text& uid);
 

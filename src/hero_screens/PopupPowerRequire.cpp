@@ -90,7 +90,7 @@ void PopupPowerRequire::OfferRent() {
 Shared<WeaponModel> PopupPowerRequire::RandomWeapon() const {
     constexpr int kHighest = 4;
     const HeroModel& hero = *GameDataManager::getInstance()->m_CurHero;
-    const auto best = HeroUtils::FindBestWeapon(hero, true);
+    const auto best = HeroUtils::FindBestWeapon(hero, /*excludeEquipped*/ true);
     const double owned = best ? static_cast<double>(best->m_Rarity) : 0;
     const int rarity = std::min(ToInt(MyUtils::ParseFunc(_rentWeapon.frarity, "rarity")({owned})), kHighest);
     std::vector<Shared<WeaponModel>> fitting;
@@ -125,7 +125,7 @@ void PopupPowerRequire::WearRented(const DBPlayerWeapon& weapon) {
 
 void PopupPowerRequire::PlayNow() {
     Hide();
-    if (ActionPlayNow) ActionPlayNow(true);
+    if (ActionPlayNow) ActionPlayNow(/*needPower*/ true);
 }
 void PopupPowerRequire::LevelUp() {
     Hide();

@@ -88,9 +88,10 @@ private:
     void OnBuyMoreGold() { Reload(); }
     void OnItemUpgrade();
 
-    // ---- HeroUpgrades.cpp
     template <class Response>
     ResponseCallback<Response> WhenDone(void (SceneEquipment::*next)(const Response&));
+
+    // ---- HeroUpgrades.cpp
     void UpdateButtonStates();
     void ShowLevelUpCost();
     void ShowUnlocked(const UnlockHeroResponse& answer);
@@ -110,6 +111,7 @@ private:
     void ShowReplacePanel(const Hero& hero, GearType slot, const Text& worn, const Text& chosen);
     void OnClickReplace(const Hero& hero, GearType slot, const Text& worn, const Text& chosen);
     void RemoveItem(const Hero& hero, GearType slot, const Text& uid);
+    void ShowEquipped(const HeroEquipmentResponse&) { ShowPowerUpdate(); }
     bool shouldAutoEquip() const;
     void LoadSkillsIcons();
     void ClickSkill(const Shared<HeroSkill>& skill);
@@ -122,3 +124,12 @@ private:
     float currentPower = 0;
     bool canClickLevelUp = true;
 };
+
+// A refusal explains itself. The answer may come after the player has left.
+template <class Response>
+ResponseCallback<Response> SceneEquipment::WhenDone(void (SceneEquipment::*next)(const Response&)) {
+    return [scene = Ref(this), next](bool ok, int, const Response* answer) {
+        if (!ok) return ErrorMgr::ShowError(answer);
+        if (scene) (*scene.*next)(*answer);
+    };
+}

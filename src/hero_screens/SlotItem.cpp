@@ -37,11 +37,11 @@ void SlotItem::Show(GearType slot, const HeroModel& hero) {
     btnSelect->GetObject()->SetName((isWeapon ? "btnSlot" : "btnSlotGear") + name); // tutorials point at it by name
     if (isWeapon) {
         GetObject()->SetName("slotWeapon");
-        const auto usable = HeroUtils::GetListWeaponForHero(hero, true);
+        const auto usable = HeroUtils::GetListWeaponForHero(hero, /*excludeEquipped*/ true);
         const auto best = hero.m_IsUnlock ? HeroUtils::FindBestWeapon(hero, usable) : nullptr;
         ShowItem(DBHelper::GetPlayerWeaponByUId(uid), best, usable);
     } else {
-        const auto usable = HeroUtils::GetListGearForHero(hero, slot, true);
+        const auto usable = HeroUtils::GetListGearForHero(hero, slot, /*excludeEquipped*/ true);
         const auto best = hero.m_IsUnlock ? HeroUtils::FindBestGear(hero, slot, usable) : nullptr;
         ShowItem(DBHelper::GetPlayerGearByUId(uid), best, usable);
     }

@@ -11,6 +11,8 @@ REFLECT_COMPONENT(ItemMission, Component,
                   METHODS(OnClickMission))
 REFLECT_COMPONENT(ItemCampaignAct, Component, FIELDS(), METHODS())
 
+static constexpr float kSelectedScale = 1.1f;
+
 void ItemMission::UpdateUI(const DBPlayerMission& progress) {
     txNumber->SetText(std::to_string(missionConfig->act_ref_id) + "." + std::to_string(missionConfig->number));
     star->ChangeStar({progress.complete_mission1, progress.complete_mission2, progress.complete_mission3});
@@ -32,7 +34,7 @@ bool ItemMission::UpdateLock(MissionDifficulty difficulty) {
     return isNew;
 }
 
-float ItemMission::TargetScale() const { return starHolderActive->IsActive() ? 1.1f : 1; }
+float ItemMission::TargetScale() const { return starHolderActive->IsActive() ? kSelectedScale : 1; }
 
 void ItemMission::SetSelected(bool isSelected) {
     starHolderActive->SetActive(isSelected && IsUnlocked());
@@ -42,17 +44,18 @@ void ItemMission::SetSelected(bool isSelected) {
 // One after the other, in the order of play.
 void ItemMission::AnimShow() {
     if (!GameSetting::getInstance()->ANIM_UI) return;
+    constexpr float kBetweenMissions = 0.075f, kOvershoot = 1.25f, kGrowSeconds = 0.25f, kSettleSeconds = 0.15f;
     const float target = TargetScale();
     Tween::KillOn(starHolder.Get());
     starHolder->SetLocalScale(0);
     Tween::On(starHolder.Get())
-        .Wait(static_cast<float>(mission_number) * 0.075f)
-        .Scale(1.25f * target, 0.25f)
-        .Scale(target, 0.15f);
+        .Wait(static_cast<float>(mission_number) * kBetweenMissions)
+        .Scale(kOvershoot * target, kGrowSeconds)
+        .Scale(target, kSettleSeconds);
 }
 
 void ItemMission::OnClickMission() {
-    if (OnClickMissionModel) OnClickMissionModel(missionConfig->missionId, mission_difficulty, false);
+    if (OnClickMissionModel) OnClickMissionModel(missionConfig->missionId, mission_difficulty, /*isFirstTime*/ false);
 }
 
 void ItemCampaignAct::OnCreate() {

@@ -10,8 +10,10 @@
 
 REFLECT_COMPONENT(ItemMapSection, Component, FIELDS(name_code, imgLock, txtName, imgMap, ignore_lock), METHODS(OnClick))
 
+static constexpr float kLockedAlpha = 0.5f, kUnselectedAlpha = 0.3f, kLockIsExplained = 2;
+
 int ItemMapSection::UnlockLevel(const Text& section) {
-    return DBHelper::GetGameConfigInt(section + "_unlock_level", kUsualUnlockLevel).second;
+    return DBHelper::GetConfigInt(section + "_unlock_level", kUsualUnlockLevel);
 }
 
 bool ItemMapSection::CheckLock() const {
@@ -24,7 +26,7 @@ bool ItemMapSection::CheckLock() const {
 void ItemMapSection::UpdateUI() {
     isLock = CheckLock();
     imgLock->SetActive(isLock);
-    if (isLock) SetAlpha(0.5f);
+    if (isLock) SetAlpha(kLockedAlpha);
     txtName->SetText(LanguageUtils::GetLocalizeShort(name_code));
 }
 
@@ -36,7 +38,7 @@ void ItemMapSection::SetAlpha(float alpha) {
 void ItemMapSection::SetSelected(const Text& section) {
     constexpr float kSeconds = 0.1f, kSelectedScale = 1.2f;
     const bool isSelected = section == name_code;
-    SetAlpha(isSelected ? 1 : 0.3f);
+    SetAlpha(isSelected ? 1 : kUnselectedAlpha);
     Tween::KillOn(GetObject());
     Tween::On(this).Scale(isSelected ? kSelectedScale : 1, kSeconds);
 }
@@ -52,5 +54,6 @@ void ItemMapSection::OnClick() {
     const auto player = DBHelper::GetGameData();
     const bool isHighEnough = player && player->level >= UnlockLevel(name_code); // it is locked for another reason
     if (message.empty() || isHighEnough) return Toast::getInstance()->ShowComingShoon();
-    Toast::getInstance()->showToast(MyUtils::FillText(message, {std::to_string(UnlockLevel(name_code))}), 2);
+    Toast::getInstance()->showToast(MyUtils::FillText(message, {std::to_string(UnlockLevel(name_code))}),
+                                    kLockIsExplained);
 }

@@ -7,7 +7,7 @@ enum class OpenNextAction;
 
 // Shows what was granted, one after the other: the reveal, the player's next level, new heroes.
 //
-//     RewardShower(answer->data).ShowReward([this](bool gotoChest) { ... });
+//     RewardShower(answer->data).ShowReward([scene = Ref(this)](bool gotoChest) { ... });
 class RewardShower {
 public:
     using Finish = std::function<void(bool gotoChest)>;
