@@ -3,7 +3,6 @@
 #include "data/facade/Items.h"
 #include "data/state/GameConfigManager.h"
 #include "economy/ItemCosts.h"
-#include "engine/resources/Files.h"
 #include "engine/ui/Theme.h"
 #include "framework/LanguageUtils.h"
 #include "hero_screens/HeroRoom.h"
@@ -12,10 +11,9 @@
 #include "hero_screens/PopupReplaceItem.h"
 #include "hero_screens/SetBonusText.h"
 #include "services/HMGameLogCode.h"
-#include "services/MyFirebase.h"
-#include "support/Await.h"
+#include "support/RemoteValues.h"
+#include "support/ToldEvents.h"
 
-using testing::Contains;
 using testing::ElementsAre;
 using enum GearType;
 
@@ -41,7 +39,7 @@ TEST_F(HeroRoom, EquipsUpgradesAndTakesOffAWeapon) {
     EXPECT_EQ(Finger::TextOf("txtDMGCount"), std::to_string(PowerOf(uid)));
     EXPECT_EQ(Finger::TextOf("txtGoldRequire"), "120");
     EXPECT_EQ(Finger::TextOf("txtCurrentLevel"), "2"); // the room behind the dialog follows
-    EXPECT_THAT(Told(), Contains(HMGameLogCode::upgrade_item));
+    EXPECT_EQ(ToldEvents().Count(HMGameLogCode::upgrade_item), 1);
     Press("REMOVE");
     EXPECT_EQ(Worn(GearType::Weapon), "");
 }
@@ -192,10 +190,7 @@ TEST_F(HeroRoom, AnItemAscendsForRubiesAndNeverOutgrowsItsPlayer) {
 }
 
 TEST_F(HeroRoom, OperatorsCanSwitchItemUpgradesOff) {
-    Files::Write(Resources::PersistentFolder() + "/" + MyFirebase::FILE_NAME, R"({"upgrade_config": ""})");
-    const Job fetch = MyFirebase::InitAsync();
-    ASSERT_TRUE(Await(World::Get(), [&] { return fetch->isDone.load(); }));
-    MyFirebase::Activate();
+    UseRemoteValues(R"({"upgrade_config": ""})");
     Wear(*hank, GearType::Weapon, OwnWeapon(kFieldHand));
     Enter();
     Press("slotWeapon");

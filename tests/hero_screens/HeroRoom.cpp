@@ -1,16 +1,13 @@
 #include "hero_screens/HeroRoom.h"
 
-#include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Rows.h"
 #include "economy/NewItems.h"
 #include "engine/draw/Screen.h"
-#include "engine/resources/Files.h"
 #include "engine/resources/Preferences.h"
 #include "engine/ui/Theme.h"
 #include "framework/GameDataUtils.h"
 #include "hero_screens/SceneEquipment.h"
-#include "services/Analytics.h"
 #include "shell/ItemHero.h"
 
 HeroRoom::HeroRoom() {
@@ -66,17 +63,6 @@ void HeroRoom::Wear(const DBPlayerHero& hero, GearType slot, const Text& uid) {
     (*equipment).*DBHeroEquipment::UidOfSlot(static_cast<int>(slot)) = uid;
     DBHelper::SaveHeroEquipment(equipment);
 }
-void HeroRoom::Configure(const Text& name, const Text& value) {
-    constexpr int kUnusedId = 9000;
-    auto setting = DBHelper::GetGameConfigByName(name);
-    if (!setting) {
-        setting = std::make_shared<DBGameConfig>();
-        setting->id = kUnusedId + DBHelper::GetList<DBGameConfig>().Count();
-    }
-    setting->name = name;
-    setting->value = value;
-    DBHelper::AddNewItem(setting);
-}
 void HeroRoom::Grow(int level, int stars) {
     hank->level = level;
     hank->evolve = stars;
@@ -125,16 +111,4 @@ Text HeroRoom::TextIn(const Component& within, std::string_view name) {
 }
 bool HeroRoom::IsRed(std::string_view label) {
     return UI::FindElement(label)->GetComponent<Label>()->m_Color == Theme::ColorOf("bad");
-}
-
-std::vector<std::string> HeroRoom::Told() {
-    Analytics::Flush();
-    const std::string file = Resources::PersistentFolder() + "/" + Analytics::FILE_NAME;
-    std::vector<std::string> events;
-    std::istringstream lines(Files::Read(file).value_or(""));
-    for (std::string line; std::getline(lines, line);)
-        if (const json::Node message = json::Node::Parse(line); message.Has("event"))
-            events.push_back(message["event"].AsText());
-    std::filesystem::remove(file);
-    return events;
 }

@@ -5,6 +5,7 @@
 #include "data/facade/Account.h"
 #include "data/records/PlayerInventory.h"
 #include "engine/ui/Finger.h"
+#include "support/Configure.h"
 
 class ItemHero;
 
@@ -24,7 +25,6 @@ protected:
     static Text OwnGear(int id, int level = 1);
     static void OwnShards(Hero id, int count);
     static void Wear(const DBPlayerHero& hero, GearType slot, const Text& uid);
-    static void Configure(const Text& name, const Text& value);
     void Grow(int level, int stars); // Hank
     Text Worn(GearType slot) const;
 
@@ -36,7 +36,6 @@ protected:
     static std::vector<std::string> Selected(); // the names on the marked cards
     static Text TextIn(const Component& within, std::string_view name);
     static bool IsRed(std::string_view label);
-    static std::vector<std::string> Told(); // to the analytics, since the last call
 
     OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
     Row<DBGameData> save = std::make_shared<DBGameData>();

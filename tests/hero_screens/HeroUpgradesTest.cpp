@@ -9,8 +9,8 @@
 #include "hero_screens/PopupUnlockHero2.h"
 #include "hero_screens/SkillDesc.h"
 #include "services/HMGameLogCode.h"
+#include "support/ToldEvents.h"
 
-using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -43,7 +43,7 @@ TEST_F(HeroRoom, ALevelCostsWhatItsButtonShows) {
         EXPECT_EQ(save->gold, 5000 - gold);
         EXPECT_EQ(save->ruby, 500 - c.ruby);
         EXPECT_EQ(DBHelper::GetHeroShard(kHank)->count, 35 - c.shards);
-        EXPECT_THAT(Told(), Contains(HMGameLogCode::level_up_hero));
+        EXPECT_EQ(ToldEvents().Count(HMGameLogCode::level_up_hero), 1);
     }
 }
 
@@ -91,7 +91,7 @@ TEST_F(HeroRoom, AnUnlockedHeroStaysSelectedInItsNewPlaceWithSkillsToRaise) {
     EXPECT_TRUE(Finger::IsShown("upgrade_icon"));
     EXPECT_TRUE(Finger::IsShown("slotWeapon"));
     EXPECT_EQ(DBHelper::GetHeroShard(kMia)->count, 0);
-    EXPECT_THAT(Told(), Contains(HMGameLogCode::unlock_hero));
+    EXPECT_EQ(ToldEvents().Count(HMGameLogCode::unlock_hero), 1);
 }
 
 TEST_F(HeroRoom, TheLastStarOfALegendTurnsItsShardsIntoTokens) {
@@ -107,7 +107,7 @@ TEST_F(HeroRoom, TheLastStarOfALegendTurnsItsShardsIntoTokens) {
     Press("OK");
     EXPECT_EQ(save->shop_token, 17);
     EXPECT_EQ(DBHelper::GetHeroShard(kHank)->count, 0);
-    EXPECT_THAT(Told(), Contains(HMGameLogCode::upgrade_hero).Times(2));
+    EXPECT_EQ(ToldEvents().Count(HMGameLogCode::upgrade_hero), 2);
 }
 
 TEST_F(HeroRoom, NewHeroesArePresentedTogetherUntilThePlayerHasSeenThem) {
@@ -156,7 +156,7 @@ TEST_F(HeroRoom, ASkillGrowsForPointsUpToItsLastLevel) {
     EXPECT_EQ(TextIn(*skill.m_Skill1Stat, "m_Level"), "LEVEL 50");
     EXPECT_FALSE(Finger::IsShown("m_Skill2Stat"));
     EXPECT_FALSE(Finger::IsShown("m_UpgradeBtn"));
-    EXPECT_THAT(Told(), Contains(HMGameLogCode::upgrade_skill).Times(2));
+    EXPECT_EQ(ToldEvents().Count(HMGameLogCode::upgrade_skill), 2);
 }
 
 TEST_F(HeroRoom, PassiveSkillsAndThoseOfLockedHeroesAreNotForSale) {

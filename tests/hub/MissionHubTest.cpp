@@ -3,7 +3,6 @@
 #include "backend/APIHelper.h"
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
-#include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/facade/Missions.h"
@@ -23,6 +22,7 @@
 #include "hub/SceneMission.h"
 #include "ingame/ChallengeUtils.h"
 #include "ingame/SceneStoryMode.h"
+#include "support/Configure.h"
 #include "support/TakePicture.h"
 #include "support/ToldEvents.h"
 
@@ -48,14 +48,6 @@ protected:
     static void WinTheAct() {
         for (int number = 1; number <= 6; number++) Win(number);
     }
-    static void Configure(const char* name, const char* value) {
-        const auto row = std::make_shared<DBGameConfig>();
-        row->id = 9000 + DBHelper::GetList<DBGameConfig>().Count();
-        row->name = name;
-        row->value = value;
-        DBHelper::AddNewItem(row);
-        DBHelper::ForgetEverything();
-    }
     static bool HasDot(std::string_view name) { return UI::FindElement(name)->FindBelow("icon_notice")->IsActive(); }
     static Text SceneAfter(double seconds) {
         World::Get().Run(seconds);
@@ -72,11 +64,6 @@ TEST_F(MissionHub, OffersTheNextMissionAndStartsIt) {
     EXPECT_EQ(Finger::TextOf(*UI::FindElement("missionInfo")->FindBelow("txtValue")), "6");
     const int stamina = DBHelper::GetGameData()->stamina->value;
     Finger::Click("READY");
-    if (SceneAfter(1) == "SceneEquipment") {
-        Finger::Click("START");
-        World::Get().Run(1);
-        if (Finger::IsShown("btnPlayAnyway")) Finger::Click("btnPlayAnyway");
-    }
     EXPECT_EQ(SceneAfter(5), "StoryMode");
     EXPECT_EQ(Object::FindOfType<SceneStoryMode>()->m_Mission->m_Number, 2);
     EXPECT_EQ(DBHelper::GetGameData()->stamina->value, stamina - 6);

@@ -18,6 +18,10 @@ public:
         for (const json::Node& event : m_Events) names += (names.empty() ? "" : " ") + event["event"].AsText();
         return names;
     }
+    std::ptrdiff_t Count(std::string_view name) const {
+        return std::ranges::count_if(m_Events,
+                                     [&](const json::Node& event) { return event["event"].AsText() == name; });
+    }
     std::string ParametersOf(std::string_view name) const { // of the first one, as JSON
         for (const json::Node& event : m_Events)
             if (event["event"].AsText() == name) return event["value"].Write();
