@@ -1,25 +1,34 @@
 #include "framework/LanguageUtils.h"
 
 #include <cstdlib>
+#include <set>
 
 #include "data/facade/Texts.h"
+#include "engine/core/World.h"
 #include "engine/values/Case.h"
 #include "framework/GamePlayerPrefs.h"
 #include "services/MyFirebase.h"
 
 // ---- texts
 
-static Text TextFor(const DBGameLanguage& row, const Text& language) {
-    const Text* text = row.languages.Find(language);
+static Text TextFor(const Row<DBGameLanguage>& row, const Text& language) {
+    const Text* text = row ? row->languages.Find(language) : nullptr;
     return text ? *text : Text();
 }
 
+static void WarnOnce(const std::string& warning) {
+    struct Told : std::set<std::string> {};
+    if (World::Get().Module<Told>().insert(warning).second) Log::Warning(warning);
+}
+
 Text LanguageUtils::GetLocalizeString(const Text& name_code, const Text& local, const Text& default_value) {
-    const auto row = Database::IsOpen() ? DBHelper::GetLanguageByNameCode(name_code) : nullptr;
-    if (!row) return default_value;
-    for (const Text& language : {local, Text("en")})
-        if (Text text = TextFor(*row, language); !text.empty()) return text;
-    return default_value;
+    if (!Database::IsOpen()) return default_value;
+    const auto row = DBHelper::GetLanguageByNameCode(name_code);
+    if (Text own = TextFor(row, local); !own.empty()) return own;
+    const Text english = TextFor(row, "en");
+    const Text& text = english.empty() ? default_value : english;
+    if (!text.empty()) WarnOnce("no text for '" + name_code + "' in '" + local + "'"); // else it was only asked about
+    return text;
 }
 Text LanguageUtils::GetLocalizeString(const Text& name_code, const Text& default_value) {
     return GetLocalizeString(name_code, GamePlayerPrefs::GetLocalize(), default_value);

@@ -29,6 +29,7 @@ void FixedWords::OnCreate() {
 void FixedWords::OnLocalizeChange() {
     Label* label = GetComponent<Label>();
     if (label->GetText() != m_Shown) return;
-    m_Shown = LanguageUtils::GetLocalizeString(name_code, name_code);
+    const Text translated = LanguageUtils::GetLocalizeString(name_code, ""); // numbers and names have none
+    m_Shown = translated.empty() ? name_code : translated;
     label->SetText(m_Shown);
 }

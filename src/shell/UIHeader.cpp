@@ -97,7 +97,8 @@ void UIHeader::ShowRoom(int roomId, Action onClickBack) {
     const auto config = DBHelper::GetRoomConfigById(roomId);
     const auto room = DBHelper::GetPlayerRoom(roomId);
     const Text name = config ? LanguageUtils::GetLocalizeShort(config->room_name) : Text("");
-    ShowTitle(ToUpper(name) + " LEVEL " + std::to_string(room->level));
+    ShowTitle(ToUpper(name + " " + LanguageUtils::GetLocalizeString("level", "Level")) + " " +
+              std::to_string(room->level));
     ShowBtnBack(std::move(onClickBack));
     if (m_panelCurrency->GetObject()->IsActive()) m_panelCurrency->CheckRoom(roomId);
 }

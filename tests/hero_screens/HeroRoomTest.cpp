@@ -4,18 +4,13 @@
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
 #include "engine/resources/Preferences.h"
-#include "engine/ui/CheckLayout.h"
 #include "framework/LanguageUtils.h"
 #include "hero_screens/HeroTabInfo.h"
 #include "hero_screens/ItemSkin.h"
-#include "hero_screens/PopupInventoryItem.h"
-#include "hero_screens/PopupReplaceItem.h"
-#include "hero_screens/PopupUnlockHero.h"
 #include "hero_screens/SceneEquipment.h"
 #include "support/TakePicture.h"
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 static void PrepareMission() {
     GameDataManager::getInstance()->SetCurMission(*DBHelper::GetMissionModelByActAndNum(1, 1));
@@ -120,71 +115,4 @@ TEST_F(HeroRoom, ASkinsCardKnowsItsLockAndTellsOfAPress) {
     Press("ItemSkin");
     EXPECT_TRUE(Finger::IsShown("m_ImgLock"));
     EXPECT_EQ(chosen, "winter");
-}
-
-// With the longest texts there are: a whole set, the best items, every cost at once.
-class FullHeroRoom : public HeroRoom, public testing::WithParamInterface<int> {
-protected:
-    FullHeroRoom() {
-        Screen::SetHeadlessSize({static_cast<float>(GetParam()), GetParam() < 1280 ? 640.0f : 720.0f});
-        Grow(9, 3);
-        OwnShards(kHank, 160);
-        Wear(*hank, GearType::Weapon, OwnWeapon(kIronChoir, 9));
-        OwnWeapon(kFieldHand);
-        spareWeapon = OwnWeapon(kSunBreaker, 9);
-        for (int i = 1; i <= 5; i++)
-            Wear(*hank, GearType(i), OwnGear(Gear(HeroClass::Assault, GearType(i), ItemRarity(i - 1)), 2 * i - 1));
-        spareGear = OwnGear(Gear(HeroClass::Merc, GearType::Armor, ItemRarity::Legendary), 9);
-        Enter();
-    }
-    void Look(const std::string& name) const {
-        World::Get().Run(2);
-        TakePicture(name + "_" + std::to_string(GetParam()));
-        const auto dialogs = Object::FindAllOfType<PopupBase>();
-        Object& top = dialogs.empty() ? *World::Get().Scene() : *dialogs.back()->GetObject();
-        EXPECT_THAT(CheckLayout(top), IsEmpty()) << name;
-    }
-    void Open(std::string_view button, const std::string& name) const {
-        Finger::Click(button);
-        Look(name);
-    }
-
-    Text spareWeapon, spareGear;
-};
-INSTANTIATE_TEST_SUITE_P(Windows, FullHeroRoom, testing::Values(1136, 1280, 1600), testing::PrintToStringParamName());
-
-TEST_P(FullHeroRoom, FitsWithAllItsDialogs) {
-    Look("room");
-    for (const auto& [slot, item] : {std::pair{"slotWeapon", "itemWeapon"}, {"btnSlotGearArmor", "itemGear"}}) {
-        Open(slot, std::string("worn_") + item);
-        Open("btnReplace", std::string("list_") + item);
-        Open(item, std::string("compare_") + item);
-        Press("Close");
-    }
-    for (const auto& [button, name] : {std::pair{"IconSkill", "skill"},
-                                       {"btnGetShard", "shards"},
-                                       {"PASSIVE", "passive"},
-                                       {"btnLevelInfo", "levels"}}) {
-        Open(button, name);
-        Press("Close");
-    }
-    Open("setItem", "help_sets");
-    EXPECT_EQ(Finger::TextOf("pageText"), "2/3");
-    Open("btnNext", "help_items");
-    Open("btnNext", "help_levels");
-    Press("Close");
-    Open("INFO", "info");
-    Open("btnUpgrade", "evolved");
-    Press("OK");
-    Select(kMia);
-    Look("locked");
-
-    PopupReplaceItem::getInstance()->Show(DBHelper::GetListUnlockedHero(), GearType::Armor, spareGear);
-    Look("inventory_compare");
-    Press("Close");
-    PopupInventoryItem::getInstance()->Show(GearType::Weapon, spareWeapon, nullptr);
-    Look("inventory_item");
-    Press("Close");
-    PopupUnlockHero::getInstance()->Show("unlock_hero", nullptr, {hank, OwnHero(kMia)});
-    Look("pictures");
 }

@@ -109,12 +109,22 @@ void ShareRest(Children& children, const Axis& axis, float rest, int growing) {
             axis.Main(child.size) = isEnough ? each : axis.Main(child.size) + rest / static_cast<float>(growing);
 }
 
+// A row whose children all have a width of their own can't be any narrower than it is.
+bool CanNarrow(const Object& element) {
+    const auto* rect = element.IsActive() ? element.GetComponent<UIRect>() : nullptr;
+    if (!rect || rect->m_IsFree) return false;
+    if (rect->m_Grows) return true;
+    const auto* group = element.GetComponent<LayoutGroup>();
+    if (!rect->m_FitsWidth || !group || group->m_Kind != LayoutKind::Row) return rect->m_FitsWidth;
+    bool can = false;
+    element.EachChild([&](const Object& child) { can = can || CanNarrow(child); });
+    return can;
+}
+
 // Where there is too little room, those give way whose size follows their content.
 template <class Children>
 void Squeeze(Children& children, const Axis& axis, float missing) {
-    const auto gives = [&](const auto& child) {
-        return axis.isRow ? child.rect->m_FitsWidth || child.rect->m_Grows : child.rect->m_Grows;
-    };
+    const auto gives = [&](const auto& child) { return axis.isRow ? CanNarrow(*child.object) : child.rect->m_Grows; };
     float soft = 0;
     for (auto& child : children)
         if (gives(child)) soft += axis.Main(child.size);

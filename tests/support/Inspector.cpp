@@ -1,0 +1,129 @@
+#include "support/Inspector.h"
+
+#include "engine/core/World.h"
+#include "engine/draw/Screen.h"
+#include "engine/resources/Resources.h"
+#include "engine/ui/CheckLayout.h"
+#include "engine/ui/Finger.h"
+#include "engine/ui/UI.h"
+#include "support/BuiltTemplates.h"
+
+namespace {
+
+using Lines = std::vector<std::string>;
+constexpr float kTolerance = 1;
+
+Lines s_Logged;
+
+void Listen(Log::Level level, std::string_view text) {
+    if (level == Log::Level::Error || text.starts_with("no text for")) s_Logged.emplace_back(text);
+}
+
+std::string NameOf(const Object& element) { return "'" + element.Parent()->Name() + "/" + element.Name() + "'"; }
+
+std::string_view ClassOf(const Component& component) {
+    const char* name = component.GetRecord().name;
+    return name ? name : "";
+}
+
+bool IsOnScreen(const Object& element) {
+    const auto* canvas = element.GetComponentInParent<Canvas>();
+    return canvas && !canvas->m_IsInWorld;
+}
+
+Rect Common(Rect a, Rect b) {
+    const float left = std::max(a.x, b.x), bottom = std::max(a.y, b.y);
+    return {left, bottom, std::min(a.Right(), b.Right()) - left, std::min(a.Top(), b.Top()) - bottom};
+}
+
+Rect VisiblePart(const Object& element) {
+    Rect part = UIRect::Of(element).CanvasRect();
+    for (const Object* above = element.Parent(); above; above = above->Parent())
+        if (above->GetComponent<Mask>()) part = Common(part, UIRect::Of(*above).CanvasRect());
+    return part;
+}
+
+// Those that answer a tap anywhere lie under the others on purpose.
+std::vector<const Object*> ButtonsOf(const Object& root) {
+    std::vector<const Object*> buttons;
+    for (const UIRect* rect : root.GetComponentsInChildren<UIRect>()) {
+        const Object& element = *rect->GetObject();
+        const bool isButton = element.GetComponent<Button>() || element.GetComponent<Toggle>();
+        if (isButton && rect->CanvasRect().w < Screen::Canvas().x - kTolerance) buttons.push_back(&element);
+    }
+    return buttons;
+}
+
+void CheckOverlaps(const std::vector<const Object*>& buttons, Lines& complaints) {
+    for (auto a = buttons.begin(); a != buttons.end(); ++a)
+        for (auto b = a + 1; b != buttons.end(); ++b) {
+            const Rect common = Common(VisiblePart(**a), VisiblePart(**b));
+            if (common.w > kTolerance && common.h > kTolerance && !(*b)->IsBelow(**a))
+                complaints.push_back("the buttons " + NameOf(**a) + " and " + NameOf(**b) + " overlap");
+        }
+}
+
+// A label without a width of its own is never cut: it grows out of whatever it stands on.
+void CheckWidths(const Object& root, Lines& complaints) {
+    for (const Label* label : root.GetComponentsInChildren<Label>()) {
+        const Object& element = *label->GetObject();
+        if (label->GetText().empty() || !IsOnScreen(element)) continue;
+        const Object* box = element.Parent();
+        while (!box->GetComponent<Image>() && !box->GetComponent<Button>() && !box->GetComponent<Canvas>())
+            box = box->Parent();
+        if (UIRect::Of(element).CanvasRect().w > UIRect::Of(*box).CanvasRect().w + kTolerance)
+            complaints.push_back(NameOf(element) + " is wider than its box: " + label->GetText());
+    }
+}
+
+bool IsScreen(const std::string& path, const Object& original) {
+    return path.starts_with("Scenes/") || (original.GetComponent<Canvas>() && IsOnScreen(original));
+}
+
+}
+
+Inspector::Inspector() {
+    s_Logged.clear();
+    Log::SetSink(Listen);
+}
+Inspector::~Inspector() { Log::SetSink(nullptr); }
+
+Object* Inspector::Find(std::string_view screen) {
+    for (const Object* root : {World::Get().Scene(), World::Get().Persistent()})
+        for (const Component* component : root->GetComponentsInChildren<Component>())
+            if (ClassOf(*component) == screen) return component->GetObject();
+    return nullptr;
+}
+
+Lines Inspector::Complaints(std::string_view screen) {
+    Lines complaints = std::exchange(s_Logged, {});
+    Object* shown = Find(screen);
+    if (!shown) {
+        complaints.push_back(std::string(screen) + " isn't shown");
+        return complaints;
+    }
+    m_Seen.emplace(screen);
+    std::vector<Object*> parts{shown};
+    if (Object* header = Find("UIHeader"); header && header != shown) {
+        const Object* top = Finger::WhatCovers(*ButtonsOf(*header).at(0));
+        if (top && top->IsBelow(*header)) parts.push_back(header);
+    }
+    std::vector<const Object*> buttons;
+    for (Object* part : parts) {
+        std::ranges::copy(CheckLayout(*part), std::back_inserter(complaints));
+        std::ranges::copy(ButtonsOf(*part), std::back_inserter(buttons));
+        CheckWidths(*part, complaints);
+    }
+    CheckOverlaps(buttons, complaints);
+    return complaints;
+}
+
+Lines Inspector::NotSeen() const {
+    Lines missed;
+    for (const std::string& path : BuiltTemplates()) {
+        const Object& original = *Resources::LoadTemplate(path);
+        const auto isSeen = [&](const auto& component) { return m_Seen.contains(ClassOf(*component)); };
+        if (IsScreen(path, original) && std::ranges::none_of(original.Components(), isSeen)) missed.push_back(path);
+    }
+    return missed;
+}
