@@ -33,18 +33,20 @@ void SceneEquipment::LoadListWeaponsAndGears() {
         }
         m_ListSlotItems[i]->Show(kSlots[i], *m_CurHeroSelect);
     }
-    autoEquipNotice->SetActive(shouldAutoEquip());
+    UpdateButtonEquip();
     inventoryNotice->SetActive(HeroUtils::ShouldNoticeHero(*m_CurHeroSelect));
 }
+
+void SceneEquipment::ShowMaterial() { UIHeader::getInstance()->m_panelCurrency->ShowMaterial(); }
+void SceneEquipment::ShowBadge() { UIHeader::getInstance()->m_panelCurrency->ShowBadge(); }
 
 // While the player deals with items, the header counts material. Each of these dialogs closes before the next opens.
 template <class Popup>
 Popup* SceneEquipment::OpenItemPopup() {
-    const Ref<PanelCurrency> counters = UIHeader::getInstance()->m_panelCurrency;
-    counters->ShowMaterial();
+    ShowMaterial();
     Popup* popup = Popup::getInstance();
-    popup->OnClosed = [scene = Ref(this), counters] {
-        if (scene) counters->ShowBadge();
+    popup->OnClosed = [scene = Ref(this)] {
+        if (scene) scene->ShowBadge();
     };
     return popup;
 }
@@ -137,10 +139,10 @@ void SceneEquipment::LoadSkillsIcons() {
         icon->OnClickSkill = [this](const Shared<HeroSkill>& chosen) { ClickSkill(chosen); };
     }
     iconPassiveSkill->SetHero(m_CurHeroSelect);
-    iconPassiveSkill->OnClickPassiveSkill = [](const Hero& hero) {
-        PopupImageInfo::getInstance()->ShowPassiveSkill(*hero);
-    };
+    iconPassiveSkill->OnClickPassiveSkill = [this](const Hero& hero) { ClickPassiveSkill(hero); };
 }
+
+void SceneEquipment::ClickPassiveSkill(const Hero& hero) { PopupImageInfo::getInstance()->ShowPassiveSkill(*hero); }
 
 void SceneEquipment::ClickSkill(const Shared<HeroSkill>& skill) {
     if (!popupSkillDetail) {

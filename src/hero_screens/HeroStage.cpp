@@ -9,9 +9,13 @@ void HeroStage::Show(Skeleton& figure, const HeroModel& hero) {
         figure.SetAttachment("weapon", hero.m_Weapon->m_NameCode);
 }
 
+static Text PoseOf(const HeroModel& hero) {
+    return hero.m_Weapon && hero.m_Weapon->m_PoseType == WeaponPoseType::Pose_2 ? "w2_" : "w1_";
+}
+
+void HeroStage::Dance(Skeleton& figure, const HeroModel& hero) { figure.SetAnimation(0, PoseOf(hero) + "dance", true); }
+
 void HeroStage::AppearAndDance(Skeleton& figure, const HeroModel& hero) {
-    const bool isSecond = hero.m_Weapon && hero.m_Weapon->m_PoseType == WeaponPoseType::Pose_2;
-    const Text pose = isSecond ? "w2_" : "w1_";
-    figure.SetAnimation(0, pose + "appear", false);
-    figure.AddAnimation(0, pose + "dance", true);
+    figure.SetAnimation(0, PoseOf(hero) + "appear", false);
+    figure.AddAnimation(0, PoseOf(hero) + "dance", true);
 }

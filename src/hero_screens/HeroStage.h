@@ -4,6 +4,7 @@
 
 // Heroes as they stand on a screen, weapon in hand.
 namespace HeroStage {
-void Show(Skeleton& figure, const HeroModel& hero);
+void Show(Skeleton& figure, const HeroModel& hero); // it stands still then
+void Dance(Skeleton& figure, const HeroModel& hero);
 void AppearAndDance(Skeleton& figure, const HeroModel& hero);
 }

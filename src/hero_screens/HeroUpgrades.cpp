@@ -70,7 +70,7 @@ void SceneEquipment::ClickUpgradeHero() {
 }
 
 void SceneEquipment::ShowUnlocked(const UnlockHeroResponse& answer) {
-    Reload();
+    ReloadUIForHero(answer.data.player_hero->uid);
     PopupUnlockHero2::getInstance()->Show("unlock_hero", nullptr, {answer.data.player_hero});
 }
 
@@ -88,10 +88,10 @@ void SceneEquipment::ShowEvolved(const EvolveHeroResponse& answer) {
 void SceneEquipment::CheckShopToken() {
     const auto row = DBHelper::GetDBPlayerHeroById(m_CurHeroSelect->m_PlayerHeroUId);
     if (!row || !HeroUtils::IsFullyGrown(*row)) return;
-    APIHelper::CheckHeroShopToken(row->uid, [scene = Ref(this)](bool ok, int, const BaseRewardResponse* answer) {
+    APIHelper::CheckHeroShopToken(row->uid, [scene = Ref(this), row](bool ok, int, const BaseRewardResponse* answer) {
         if (!ok || answer->data.shop_token <= 0) return;
         RewardShower(answer->data).ShowReward(nullptr);
-        if (scene) scene->Reload();
+        if (scene) scene->ReloadUIForHero(row->uid);
     });
 }
 
@@ -122,12 +122,13 @@ void SceneEquipment::ShowLevelUp(const LevelUpHeroResponse& answer) {
 }
 
 void SceneEquipment::ExplainLevelUp(const LevelUpHeroResponse* answer) {
-    if (!answer || answer->error_code != ErrorCode::EQUIPMENT_ROOM_LEVEL_LIMIT) {
-        const auto onBuyGold = [scene = Ref(this)](BuyGoldResult result) {
-            const bool hasGold = result == BuyGoldResult::Ruby || result == BuyGoldResult::Ads;
-            if (scene && hasGold) scene->ClickLevelUp();
-        };
-        return ErrorMgr::ShowError(answer, nullptr, onBuyGold);
-    }
-    panelHeroDetails->ShowLevelUpDetail();
+    if (answer && answer->error_code == ErrorCode::EQUIPMENT_ROOM_LEVEL_LIMIT)
+        return panelHeroDetails->ShowLevelUpDetail();
+    ErrorMgr::ShowError(answer, nullptr, [scene = Ref(this)](BuyGoldResult result) {
+        if (scene) scene->BuyGoldResultCallback(result);
+    });
+}
+
+void SceneEquipment::BuyGoldResultCallback(BuyGoldResult result) {
+    if (result == BuyGoldResult::Ruby || result == BuyGoldResult::Ads) ClickLevelUp();
 }

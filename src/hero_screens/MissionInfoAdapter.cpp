@@ -165,8 +165,10 @@ void MissionInfoAdapter::DoPlayMission(bool needPower) {
     GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_CAMPAIGN_LEVEL_RECENT, recent);
     HMGameLog::SetUserProperty("recent_mission_campaign", recent);
     Enter(ForTesters(SceneConfig::SCENE_STORY_MODE));
-    ImageCacheMgr::StartLoadCacheGear();
+    LoadGearCache();
 }
+
+void MissionInfoAdapter::LoadGearCache() { ImageCacheMgr::StartLoadCacheGear(); }
 
 void MissionInfoAdapter::DoPlaySurvival(bool needPower) {
     const MissionModel& mission = *State().m_CurSurvivalMission;

@@ -28,6 +28,7 @@ public:
     void DoPlayMission(bool needPower);
     void DoPlaySurvival(bool needPower);
     void DoPlayStrike(bool needPower);
+    static void LoadGearCache(); // for the rewards at the mission's end
 
 private:
     using Play = void (MissionInfoAdapter::*)(bool needPower);

@@ -51,6 +51,12 @@ bool PopupEquipWeapon::CheckNewWeapon(const Rows<DBPlayerWeapon>& weapons, Actio
     return false;
 }
 
+bool PopupEquipWeapon::CheckNewWeapon(const Text& weaponUid, Action onLeave) {
+    Rows<DBPlayerWeapon> weapons;
+    if (const auto weapon = DBHelper::getDBPlayerWeaponByUId(weaponUid)) weapons.Add(weapon);
+    return CheckNewWeapon(weapons, std::move(onLeave));
+}
+
 void PopupEquipWeapon::Open(const Text& weaponUid, const Text& heroUid, bool force, Action onLeave) {
     getInstance()->actionCallback = std::move(onLeave);
     getInstance()->Show(weaponUid, DBHelper::GetHeroFromPlayerHeroId(heroUid), force);

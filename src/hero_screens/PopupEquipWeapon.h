@@ -29,6 +29,7 @@ public:
     // Offers the first one that somebody can use. `onLeave` always runs, at once when there is none.
     // With `shouldEquip` a better one is worn before the button is pressed.
     static bool CheckNewWeapon(const Rows<DBPlayerWeapon>& weapons, Action onLeave, bool shouldEquip = false);
+    static bool CheckNewWeapon(const Text& weaponUid, Action onLeave);
     static void Open(const Text& weaponUid, const Text& heroUid, bool force, Action onLeave);
 
     void ClickEquip();

@@ -18,13 +18,15 @@
 #include "framework/Notices.h"
 #include "framework/SceneConfig.h"
 #include "hero_screens/PopupEquipWeapon.h"
+#include "services/AdUtils.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
 #include "shell/BasicSlotItem.h"
 #include "shop/SceneChest.h"
 #include "shop/ToCome.h"
 
-REFLECT_COMPONENT(PopupPowerRequire, PopupBase, FIELDS(listItemPowerUp, m_SlotWeapon), METHODS(PlayNow, ClickClose))
+REFLECT_COMPONENT(PopupPowerRequire, PopupBase, FIELDS(listItemPowerUp, m_SlotWeapon),
+                  METHODS(PlayNow, Prepare, ClickClose))
 
 void PopupPowerRequire::Show() {
     m_RentWeaponModel = nullptr;
@@ -57,7 +59,7 @@ void PopupPowerRequire::ClickAction(PowerUpType type) {
         case PowerUpType::Craft:
             return Crafting();
         case PowerUpType::RentWeapon:
-            return DoRentWeapon();
+            return RentWeapon(_rentWeapon.type, _rentWeapon.price);
     }
 }
 
@@ -100,8 +102,16 @@ Shared<WeaponModel> PopupPowerRequire::RandomWeapon() const {
     return AnyOf(fitting);
 }
 
-void PopupPowerRequire::DoRentWeapon() {
-    APIHelper::RentWeapon(_rentWeapon, m_RentWeaponModel->m_WeaponConfigId,
+void PopupPowerRequire::RentWeapon(const Text& type, int price) {
+    if (!m_RentWeaponModel) return;
+    if (type != "ad") return DoRentWeapon(type, price);
+    AdUtils::ShowRewardedVideo("rent_weapon", [popup = Ref(this), type, price](bool isEarned) {
+        if (popup && isEarned) popup->DoRentWeapon(type, price);
+    });
+}
+
+void PopupPowerRequire::DoRentWeapon(const Text& type, int price) {
+    APIHelper::RentWeapon({.type = type, .price = price}, m_RentWeaponModel->m_WeaponConfigId,
                           [popup = Ref(this)](bool ok, int, const RentWeaponResponse* answer) {
                               if (!ok) return ErrorMgr::ShowError(answer);
                               if (popup) popup->WearRented(*answer->data.rent_weapon);
@@ -126,6 +136,10 @@ void PopupPowerRequire::WearRented(const DBPlayerWeapon& weapon) {
 void PopupPowerRequire::PlayNow() {
     Hide();
     if (ActionPlayNow) ActionPlayNow(/*needPower*/ true);
+}
+void PopupPowerRequire::Prepare() {
+    Hide();
+    if (ActionPrepare) ActionPrepare();
 }
 void PopupPowerRequire::LevelUp() {
     Hide();

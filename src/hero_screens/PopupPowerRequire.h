@@ -13,23 +13,25 @@ class PopupPowerRequire : public SingletonPopup<PopupPowerRequire> {
     COMPONENT(PopupPowerRequire)
 public:
     std::function<void(bool needPower)> ActionPlayNow;
-    std::function<void()> ActionLevelUp;
+    std::function<void()> ActionPrepare, ActionLevelUp;
     List<Ref<ItemPowerUp>> listItemPowerUp;
     Ref<BasicSlotItem> m_SlotWeapon;
 
     void Show() override;
     void PlayNow();
+    void Prepare(); // stays in the room
     void LevelUp();
     void GetBetterGear();
     void Crafting();
     void ClickAction(PowerUpType type);
     void ClickClose() { Hide(); }
+    void RentWeapon(const Text& type, int price); // the one on offer, for "gold", "ruby" or an "ad"
 
 private:
     void ShowRow(ItemPowerUp& row);
     void ShowRent(ItemPowerUp& row);
     void OfferRent();
-    void DoRentWeapon();
+    void DoRentWeapon(const Text& type, int price);
     Shared<WeaponModel> RandomWeapon() const;
     void WearRented(const DBPlayerWeapon& weapon);
 

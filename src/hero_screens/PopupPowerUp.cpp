@@ -13,6 +13,13 @@ static const Templates::RegisterFrame s_Frame(reflect::recordOf<PopupPowerUp>, T
 
 static constexpr char kTemplate[] = "UI/Equipment/PopupPowerUp";
 
+void PopupPowerUp::InitPool() {
+    constexpr int kReady = 5;
+    std::array<Object*, kReady> popups{};
+    for (Object*& popup : popups) popup = Pooling::Instance()->SpawnObject(kTemplate, /*isEnable*/ false);
+    for (Object* popup : popups) Pooling::Instance()->ReturnImmediately(kTemplate, popup);
+}
+
 void PopupPowerUp::Show(float power, float diff, bool showLogoAnim) {
     SoundConfig::PlaySoundPowerUp();
     auto* popup = Pooling::Instance()->SpawnObject(kTemplate)->GetComponent<PopupPowerUp>();

@@ -10,6 +10,7 @@ public:
     Ref<Object> valueHolder, smallAnim;
     Ref<LogoAnim> logoAnim;
 
+    static void InitPool(); // so that none has to be built at a click
     static void Show(float power, float diff, bool showLogoAnim);
     void HideMe();
 

@@ -29,10 +29,20 @@ void PopupReplaceItem::Show(const Shared<HeroModel>& hero, GearType slot, const 
 
 void PopupReplaceItem::Show(const List<Shared<HeroModel>>& heroes, GearType slot, const Text& rightUid) {
     if (heroes.empty()) return RemovePopup();
-    const Shared<HeroModel> hero = HeroUtils::OwnCopy(*heroes[0]);
+    slotType = slot;
+    rightItemId = rightUid;
+    selectHero(*heroes[0]);
+}
+
+void PopupReplaceItem::OnSelectHero(const HeroModel& hero) {
+    if (m_Hero && m_Hero->m_PlayerHeroUId != hero.m_PlayerHeroUId) selectHero(hero);
+}
+
+void PopupReplaceItem::selectHero(const HeroModel& chosen) {
+    const Shared<HeroModel> hero = HeroUtils::OwnCopy(chosen);
     hero->ReloadHeroEquipment();
     hero->LoadEquipments();
-    Show(hero, slot, MyUtils::GetCurrentGearId(hero->m_HeroEquipment.get(), slot), rightUid);
+    Show(hero, slotType, MyUtils::GetCurrentGearId(hero->m_HeroEquipment.get(), slotType), rightItemId);
     leftSlotItem->ShowEquipByHero(hero);
 }
 

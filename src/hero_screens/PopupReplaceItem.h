@@ -16,6 +16,7 @@ public:
     void Show(const Shared<HeroModel>& hero, GearType slot, const Text& leftUid, const Text& rightUid);
     // From the inventory: against what the first of these heroes wears. Without heroes nothing is shown.
     void Show(const List<Shared<HeroModel>>& heroes, GearType slot, const Text& rightUid);
+    void OnSelectHero(const HeroModel& hero); // against what this one wears instead
     void ClickReplace();
 
 protected:
@@ -23,6 +24,7 @@ protected:
     void OnDisable() override;
 
 private:
+    void selectHero(const HeroModel& chosen);
     void OnItemUpgrade();
 
     Shared<HeroModel> m_Hero;

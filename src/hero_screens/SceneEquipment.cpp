@@ -18,6 +18,7 @@
 #include "hero_screens/PanelHeroDetails.h"
 #include "hero_screens/PopupGetShard.h"
 #include "hero_screens/PopupHelpHeroRoom.h"
+#include "hero_screens/PopupPowerUp.h"
 #include "hero_screens/PopupSkillDetail.h"
 #include "hero_screens/SetBonusText.h"
 #include "hero_screens/SlotItem.h"
@@ -61,6 +62,7 @@ void SceneEquipment::OnStart() {
     btnPlayNow->SetActive(false); // until the player has looked at a hero
     LoadListHeroes("");
     AdMediationMgr::CheckReloadRewardVideo();
+    PopupPowerUp::InitPool();
     StartOrExplain();
 }
 
@@ -103,6 +105,9 @@ void SceneEquipment::OnBackPress() {
     }
     const bool canPlay = m_CurHeroSelect && m_CurHeroSelect->m_IsUnlock;
     if (missionMode == MissionMode::Inventory && canPlay) return ShowMode(MissionMode::StartMission);
+    GoBack();
+}
+void SceneEquipment::GoBack() {
     SceneMission::Open(SceneMission::SectionOf(GameDataManager::getInstance()->m_GameMode));
 }
 
@@ -174,6 +179,18 @@ void SceneEquipment::Reload() {
     if (m_CurHeroSelect) LoadListHeroes(m_CurHeroSelect->m_NameCode);
 }
 
+void SceneEquipment::ReloadUIForHero(const Text& uid) {
+    if (const auto hero = DBHelper::GetHeroFromPlayerHeroId(uid)) LoadListHeroes(hero->m_NameCode);
+}
+
+void SceneEquipment::UpdateHeroItemForId(const Text& uid, const Hero& hero) {
+    const auto card =
+        std::ranges::find(m_ListItemHeroes, uid, [](const auto& card) { return card->m_HeroData->m_PlayerHeroUId; });
+    if (card == m_ListItemHeroes.end()) return;
+    (*card)->m_HeroData = hero;
+    (*card)->UpdateUI();
+}
+
 void SceneEquipment::ShowCards(const List<Hero>& heroes) {
     while (m_ListItemHeroes.size() < heroes.size()) m_ListItemHeroes.emplace_back(&AddCard());
     for (std::size_t i = 0; i < m_ListItemHeroes.size(); i++) {
@@ -209,23 +226,34 @@ void SceneEquipment::OnSelectHero(const HeroModel& hero) {
     ShowTabs();
     LoadListWeaponsAndGears();
     LoadSkillsIcons();
-    txtSetItem->SetText(SetBonusText::OfHero(*m_CurHeroSelect));
-    setItem->SetActive(!txtSetItem->GetText().empty());
+    UpdateSetItem();
     UpdateButtonStates();
     if (SHOW_MISSION && !hero.m_IsUnlock && missionMode == MissionMode::StartMission) ClickShowInventory();
     UIHeader::getInstance()->UpdateHeroBadge(hero.m_HeroClass);
 }
 
+void SceneEquipment::UpdateSetItem() {
+    txtSetItem->SetText(SetBonusText::OfHero(*m_CurHeroSelect));
+    setItem->SetActive(!txtSetItem->GetText().empty());
+}
+
 static bool IsArmed(const HeroModel& hero) { return !hero.m_Weapon->m_PlayerWeaponUId.empty(); }
 
-// A hero who stays appears again when the weapon was taken away, or is held in another way.
+static bool StandsAsBefore(const HeroModel& before, const HeroModel& hero) {
+    return before.m_NameCode == hero.m_NameCode && IsArmed(before) == IsArmed(hero) &&
+           before.m_Weapon->m_PoseType == hero.m_Weapon->m_PoseType;
+}
+
 void SceneEquipment::ShowFigure(const HeroModel* before) {
     constexpr float kGlow = 0.08f;
     const HeroModel& hero = *m_CurHeroSelect;
-    HeroStage::Show(*m_Hero, hero);
     stageLight->m_Color = GameUtils::GetColorOfHeroRarity(static_cast<int>(hero.m_Rarity), hero.m_Level);
     stageLight->m_Color.a = kGlow;
-    const bool isOther = !before || before->m_NameCode != hero.m_NameCode;
-    if (isOther || before->m_Weapon->m_PoseType != hero.m_Weapon->m_PoseType || (IsArmed(*before) && !IsArmed(hero)))
+    if (!before || !StandsAsBefore(*before, hero)) {
+        HeroStage::Show(*m_Hero, hero);
         HeroStage::AppearAndDance(*m_Hero, hero);
+    } else if (before->m_Weapon->m_NameCode != hero.m_Weapon->m_NameCode) {
+        HeroStage::Show(*m_Hero, hero);
+        HeroStage::Dance(*m_Hero, hero);
+    }
 }

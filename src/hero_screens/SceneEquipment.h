@@ -46,6 +46,8 @@ public:
     Ref<Object> levelUpNotice, autoEquipNotice, inventoryNotice;
 
     void OnSelectHero(const HeroModel& hero);
+    void ReloadUIForHero(const Text& uid);                                    // all anew, with this one selected
+    void UpdateHeroItemForId(const Text& uid, const Shared<HeroModel>& hero); // only the card
     void OnBackPress();
 
     // ---- buttons
@@ -57,6 +59,9 @@ public:
     void ClickUpgradeHero();
     void ClickLevelUp();
     void ClickAutoEquip();
+    void ClickPassiveSkill(const Shared<HeroModel>& hero);
+    void ShowMaterial(); // in the header
+    void ShowBadge();
 
 protected:
     void OnStart() override;
@@ -70,6 +75,7 @@ private:
 
     // ---- the room
     void ShowHeader();
+    void GoBack();
     void ShowMode(MissionMode mode);
     void StartOrExplain();
     bool IsStrongEnough() const;
@@ -83,6 +89,7 @@ private:
     void Reload();
     void ShowFigure(const HeroModel* before);
     void ShowTabs();
+    void UpdateSetItem();
     void OnShopClose() { Reload(); }
     void OnChestClose() { Reload(); }
     void OnBuyMoreGold() { Reload(); }
@@ -98,6 +105,7 @@ private:
     void ShowEvolved(const EvolveHeroResponse& answer);
     void ShowLevelUp(const LevelUpHeroResponse& answer);
     void ExplainLevelUp(const LevelUpHeroResponse* answer);
+    void BuyGoldResultCallback(BuyGoldResult result);
     void CheckShopToken();
     void ResumClickLevelIp() { canClickLevelUp = true; }
     void ShowPowerUpdate(bool showLogoAnim = false);
@@ -113,6 +121,7 @@ private:
     void RemoveItem(const Hero& hero, GearType slot, const Text& uid);
     void ShowEquipped(const HeroEquipmentResponse&) { ShowPowerUpdate(); }
     bool shouldAutoEquip() const;
+    void UpdateButtonEquip() { autoEquipNotice->SetActive(shouldAutoEquip()); }
     void LoadSkillsIcons();
     void ClickSkill(const Shared<HeroSkill>& skill);
 

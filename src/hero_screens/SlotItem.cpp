@@ -33,7 +33,7 @@ void SlotItem::Show(GearType slot, const HeroModel& hero) {
     const bool isWeapon = slot == GearType::Weapon;
     const Text name(EnumName(slot));
     txtSlotType->SetText(name);
-    m_ImgSelected->SetActive(isWeapon);
+    SetHightLight(isWeapon);
     btnSelect->GetObject()->SetName((isWeapon ? "btnSlot" : "btnSlotGear") + name); // tutorials point at it by name
     if (isWeapon) {
         GetObject()->SetName("slotWeapon");
@@ -57,7 +57,7 @@ void SlotItem::ShowItem(const Shared<Item>& worn, const Shared<Item>& best, cons
     remainCountHolder->SetActive(remainingCount > 0);
     txtRemaining->SetText("+" + std::to_string(remainingCount));
     const auto power = [](const Shared<Item>& item) { return item ? std::trunc(item->CalcPower()) : 0; };
-    iconNotice->SetActive(haveBetterGear() && power(worn) < power(best));
+    SetNotice(haveBetterGear() && power(worn) < power(best));
     levelHolder->SetActive(worn && worn->m_Level > 0);
     if (!worn) return ShowEmpty();
     txtCurrentLevel->SetText(std::to_string(worn->m_Level));

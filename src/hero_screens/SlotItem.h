@@ -19,6 +19,8 @@ public:
 
     void Show(GearType slot, const HeroModel& hero);
     bool haveBetterGear() const { return !bestItemUId.empty() && bestItemUId != currentItemUId; }
+    void SetHightLight(bool on) { m_ImgSelected->SetActive(on); }
+    void SetNotice(bool on) { iconNotice->SetActive(on); }
     void OnClickSlot();
 
 private:

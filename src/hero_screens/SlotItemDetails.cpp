@@ -42,6 +42,10 @@ void ItemSupport::SetValue(const ItemSupportData& data, Color barColor) {
     txtValue->SetColor(Theme::ColorOf(kColors[static_cast<int>(data.displayType)]));
 }
 
+void ItemSupport::SetValue(const Text& key, float value, const Text& type) {
+    SetValue({.key = key, .value = value, .type = type}, fillBar->imgBar->m_Color);
+}
+
 // ---- the card
 
 static void ShowOn(BasicSlotItem& cell, const WeaponModel& weapon) { cell.SetWeapon(weapon.Clone()); }

@@ -17,6 +17,7 @@ public:
     Ref<FillBar> fillBar;
 
     void SetValue(const ItemSupportData& data, Color barColor);
+    void SetValue(const Text& key, float value, const Text& type); // compared with nothing; the bar keeps its colour
 };
 
 // All about an owned item: what it is, its power and stats, its set's bonuses and what its next level costs.

@@ -6,18 +6,20 @@
 #include "framework/GamePlayerPrefs.h"
 #include "framework/LanguageUtils.h"
 #include "framework/ObjectUtils.h"
+#include "framework/PopupLoading.h"
 #include "framework/SceneConfig.h"
 #include "framework/TemplateLoaders.h"
 #include "hero_screens/SceneEquipment.h"
 #include "ingame/MissionUtils.h"
 #include "services/HMGameLog.h"
 #include "shell/InfoPopups.h"
+#include "shell/OnlineRule.h"
 #include "shop/ToCome.h"
 
 REFLECT_COMPONENT(PanelCampaign, MissionPanel,
                   FIELDS(missionInfo, noMisisonSelectInfo, listMissionPanel, btnFreeChest, tabHolder, btnPrevAct,
                          btnNextAct, txtActName, txtNoMission, actRewards),
-                  METHODS(ClickNext, ClickPrev, ClickFreeChest))
+                  METHODS(ClickNext, ClickPrev, ClickFreeChest, ChooseMission))
 
 using LanguageUtils::GetLocalizeShort;
 
@@ -178,6 +180,22 @@ void PanelCampaign::Refuse(const DBMissionConfig& mission) {
          GetLocalizeShort(NameOf(unlock.difficulty))});
     txtNoMission->SetText(message);
     PopupSmallInfo::getInstance()->Show(message);
+}
+
+void PanelCampaign::AskActiveInternet() {
+    const auto retry = [panel = Ref(this)] { panel->RetryInternet(); };
+    OnlineRule::AskActiveInternet(Online::Asked, retry, [panel = Ref(this)] { panel->PlayAnyway(); });
+}
+
+void PanelCampaign::RetryInternet() {
+    constexpr float kToConnect = 2;
+    PopupLoading::Show("Loading...");
+    CallLater(&PanelCampaign::ChooseMission, kToConnect);
+}
+
+void PanelCampaign::ChooseMission() {
+    PopupLoading::Hide();
+    ChooseMissionOk();
 }
 
 void PanelCampaign::ChooseMissionOk() {

@@ -23,7 +23,8 @@ public:
     void SelectAct(int actId, bool needAnim);
     void OnClickTab(int tab);
     void ClickMission(int missionId, MissionDifficulty difficulty, bool isFirstTime);
-    void OnReady() { ChooseMissionOk(); }
+    void OnReady() { ChooseMission(); }
+    void AskActiveInternet(); // in place of OnReady, for a mission that is better with a network
     void ClickNext() { PageTo(currentActIndex + 1); }
     void ClickPrev() { PageTo(currentActIndex - 1); }
     void ClickFreeChest();
@@ -40,7 +41,10 @@ private:
     void ClickLastMisison();
     void Select(const DBMissionConfig& mission, bool isFirstTime);
     void Refuse(const DBMissionConfig& mission);
+    void ChooseMission();
     void ChooseMissionOk();
+    void RetryInternet();
+    void PlayAnyway() { ChooseMissionOk(); }
 
     MissionDifficulty _missionDifficulty = MissionDifficulty::Normal;
     List<Shared<ActModel>> listActs;

@@ -87,10 +87,10 @@ void SceneMission::ShowHeader() {
     ShowHomeNotice();
 }
 
-void SceneMission::ShowHomeNotice() {
-    const bool isWanted = MyFirebase::GetRemoteConfigInt("mission_btn_home", 1) >= 1;
-    UIHeader::getInstance()->ShowHomeNotice(isWanted && SceneHome::HasHomeNoti());
+bool SceneMission::checkHomeNotice() {
+    return MyFirebase::GetRemoteConfigInt("mission_btn_home", 1) >= 1 && SceneHome::HasHomeNoti();
 }
+void SceneMission::ShowHomeNotice() { UIHeader::getInstance()->ShowHomeNotice(checkHomeNotice()); }
 
 void SceneMission::ShowNotices() {
     challengeMapSection->ShowNotice(!challengeMapSection->isLock &&

@@ -27,6 +27,7 @@ protected:
 
 private:
     void ShowHeader();
+    static bool checkHomeNotice();
     void ShowHomeNotice();
     void OnChestClose();
     void OnShopClose() { ShowHomeNotice(); }

@@ -142,6 +142,7 @@ TEST_F(HeroRoom, StatsOfGearAreSharesButForHealthAndDamage) {
         float bar;
     } cases[] = {{"gear", "HP", HeroClass::Tanker, 882, "882", 0.1f},
                  {"gear", "Crit_Chance", HeroClass::Sniper, 0.07f, "7%", 0.014f},
+                 {"gear", "Crit_Chance", HeroClass::Sniper, 0.035f, "4%", 0.007f},
                  {"gear", "Dmg", HeroClass::Sniper, 1.6f, "1.6", 1},
                  {"weapon", "Reload", HeroClass::Tanker, 1.5f, "1.5", 0.3f},
                  {"weapon", "Reload", HeroClass::Hitman, 1.5f, "1.5", 0.5f},
@@ -151,21 +152,35 @@ TEST_F(HeroRoom, StatsOfGearAreSharesButForHealthAndDamage) {
         EXPECT_EQ(row->txtValue->GetText(), c.text);
         EXPECT_NEAR(row->fillBar->imgBar->m_FillAmount, c.bar, 1e-4) << c.key;
     }
+    row->SetValue("CD_Reduce", 0.1f, "gear");
+    EXPECT_EQ(row->txtValue->GetText(), "10%");
 }
 
 TEST_F(HeroRoom, TheInventoryComparesWithWhatTheFirstHeroWears) {
     const Text worn = OwnWeapon(kFieldHand), chosen = OwnWeapon(kIronChoir);
     Wear(*hank, GearType::Weapon, worn);
     std::vector<Text> choice;
-    auto* compare = PopupReplaceItem::getInstance();
-    compare->ActionClickReplace = [&](const auto& hero, GearType, const Text& left, const Text& right) {
+    const auto choose = [&](const auto& hero, GearType, const Text& left, const Text& right) {
         choice = {hero->m_PlayerHeroUId, left, right};
     };
+    auto* compare = PopupReplaceItem::getInstance();
+    compare->ActionClickReplace = choose;
     compare->Show(DBHelper::GetListUnlockedHero(), GearType::Weapon, chosen);
     World::Get().Run(0.5);
     EXPECT_TRUE(Finger::IsShown("equipByHero"));
     Press("REPLACE");
     EXPECT_THAT(choice, ElementsAre(hank->uid, worn, chosen));
+
+    const auto heroes = DBHelper::GetListUnlockedHero();
+    const auto mia = OwnHero(kMia);
+    compare = PopupReplaceItem::getInstance();
+    compare->ActionClickReplace = choose;
+    compare->Show(heroes, GearType::Weapon, chosen);
+    compare->OnSelectHero(*DBHelper::GetHeroFromPlayerHero(mia));
+    World::Get().Run(0.5);
+    EXPECT_FALSE(Finger::IsShown("leftSlotItem"));
+    Press("EQUIP");
+    EXPECT_THAT(choice, ElementsAre(mia->uid, "", chosen));
 
     PopupInventoryItem::getInstance()->Show(GearType::Weapon, worn, [&](GearType, const Text& uid) { choice = {uid}; });
     World::Get().Run(0.5);
@@ -187,6 +202,20 @@ TEST_F(HeroRoom, AnItemAscendsForRubiesAndNeverOutgrowsItsPlayer) {
     EXPECT_FALSE(Finger::IsShown("lbRequire"));
     Press("grayBtn");
     EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_REQUIRE_LEVEL));
+}
+
+TEST_F(HeroRoom, AnUpgradeThatIsTooDearShowsWhatLacksAndTakesNothing) {
+    const Text uid = OwnWeapon(kFieldHand);
+    Wear(*hank, GearType::Weapon, uid);
+    save->material = MaterialData{9};
+    Enter();
+    Press("slotWeapon");
+    EXPECT_TRUE(IsRed("txtMaterialRequire"));
+    EXPECT_FALSE(IsRed("txtGoldRequire"));
+    Press("btnUpgrade");
+    EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_NOT_ENOUGH_MATERIAL));
+    EXPECT_EQ(DBHelper::getDBPlayerWeaponByUId(uid)->level, 1);
+    EXPECT_EQ(save->gold, 5000);
 }
 
 TEST_F(HeroRoom, OperatorsCanSwitchItemUpgradesOff) {

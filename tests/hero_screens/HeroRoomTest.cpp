@@ -2,15 +2,19 @@
 
 #include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
+#include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "engine/resources/Preferences.h"
 #include "framework/LanguageUtils.h"
 #include "hero_screens/HeroTabInfo.h"
 #include "hero_screens/ItemSkin.h"
+#include "hero_screens/PopupGetShard.h"
 #include "hero_screens/SceneEquipment.h"
+#include "shell/ItemHero.h"
 #include "support/TakePicture.h"
 
 using testing::ElementsAre;
+using testing::EndsWith;
 
 static void PrepareMission() {
     GameDataManager::getInstance()->SetCurMission(*DBHelper::GetMissionModelByActAndNum(1, 1));
@@ -25,6 +29,59 @@ TEST_F(HeroRoom, BeginsWithTheStrongestHero) {
     Select(kHank);
     EXPECT_THAT(Selected(), ElementsAre("Hank"));
     EXPECT_EQ(GameDataManager::getInstance()->m_CurHero->m_NameCode, "Hank");
+}
+
+TEST_F(HeroRoom, TheHeroDancesOnThroughActionsAndAppearsAgainWithAFirstWeapon) {
+    OwnWeapon(kFieldHand);
+    OwnWeapon(kIronChoir); // held in the same way
+    Enter();
+    Skeleton& figure = *Object::FindOfType<SceneEquipment>()->m_Hero;
+    const auto after = [&](const char* button) {
+        Finger::Click(button);
+        World::Get().Run(0.2);
+        const std::string animation = figure.CurrentAnimation(0);
+        World::Get().Run(2);
+        return animation;
+    };
+    EXPECT_THAT(after("btnLevelUp"), EndsWith("dance"));
+    EXPECT_THAT(after("btnAutoEquip"), EndsWith("appear"));
+    Press("slotWeapon");
+    Press("btnReplace");
+    Press("itemWeapon");
+    EXPECT_THAT(after("REPLACE"), EndsWith("dance"));
+}
+
+TEST_F(HeroRoom, OthersCanRedrawOneCardOrSelectAHero) {
+    const auto mia = OwnHero(kMia);
+    Grow(9, 1);
+    Enter();
+    SceneEquipment& room = *Object::FindOfType<SceneEquipment>();
+    const auto grown = DBHelper::GetHeroFromPlayerHero(mia)->Clone();
+    grown->m_Level = 7;
+    room.UpdateHeroItemForId(mia->uid, grown);
+    EXPECT_EQ(TextIn(CardOf(kMia), "txtLevel"), "LV 7");
+    EXPECT_THAT(Selected(), ElementsAre("Hank"));
+    room.ReloadUIForHero(mia->uid);
+    EXPECT_EQ(TextIn(CardOf(kMia), "txtLevel"), "LV 1");
+    EXPECT_THAT(Selected(), ElementsAre("Mia"));
+}
+
+TEST_F(HeroRoom, WhereBadgesAreAbolishedItTradesThemForGold) {
+    GameConfigManager::getInstance()->CF_ENABLE_HERO_BADGE = false;
+    Enter();
+    Press("OK");
+    EXPECT_GT(save->gold, 5000);
+    EXPECT_FALSE(Finger::IsShown("badgeRequire"));
+}
+
+TEST_F(HeroRoom, PointsToTheChestsForShards) {
+    Enter();
+    Select(kMia);
+    Press("btnGetShard");
+    EXPECT_EQ(TextIn(*PopupGetShard::getInstance(), "txtHeroName"), "MIA");
+    Press("TO THE CHESTS");
+    EXPECT_EQ(World::Get().SceneName(), "SceneChest");
+    EXPECT_FALSE(PopupGetShard::Existing());
 }
 
 TEST_F(HeroRoom, ListsOnlyTheClassThatAStrikeAsksFor) {
@@ -104,6 +161,19 @@ TEST_F(HeroRoom, TellsWhoALockedHeroIs) {
     EXPECT_EQ(TextIn(*Object::FindOfType<HeroBasicInfo>(), "displayText"), "7/40");
     for (const char* name : {"heroStar", "EQUIPMENT", "btnLevelUp", "btnUpgrade"})
         EXPECT_FALSE(Finger::IsShown(name)) << name;
+}
+
+TEST_F(HeroRoom, ALineOfStatsShowsAnyPictureOrTheGold) {
+    auto* line =
+        Object::Instantiate(*Resources::LoadTemplate("Prefabs/UI/Equipment/HeroStatsItem"), UI::CreateCanvas("c", 0))
+            ->GetComponent<HeroStatsItem>();
+    for (const Text icon : {"gold", "ic_stat_hp", "gold"}) {
+        line->SetRawValue(icon, "Images/stats_icons/" + icon, "power", "1250");
+        World::Get().Run(0.1);
+        EXPECT_EQ(Finger::IsShown("gold"), icon == "gold");
+        EXPECT_EQ(Finger::IsShown("img"), icon != "gold");
+        EXPECT_EQ(TextIn(*line, "txtName") + " " + TextIn(*line, "txtValue"), "POWER 1250");
+    }
 }
 
 TEST_F(HeroRoom, ASkinsCardKnowsItsLockAndTellsOfAPress) {

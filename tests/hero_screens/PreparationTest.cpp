@@ -14,9 +14,11 @@
 #include "engine/ui/CheckLayout.h"
 #include "engine/ui/Finger.h"
 #include "engine/values/Number.h"
+#include "framework/AssetLoaders.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/SceneConfig.h"
 #include "hero_screens/PopupEquipWeapon.h"
+#include "hero_screens/PopupGetBonusWeapon.h"
 #include "hero_screens/PopupItemList.h"
 #include "hero_screens/PopupPowerRequire.h"
 #include "hero_screens/PopupPowerUp.h"
@@ -27,6 +29,7 @@
 #include "support/RemoteValues.h"
 #include "support/TakePicture.h"
 #include "support/ToldEvents.h"
+#include "support/Videos.h"
 
 namespace {
 
@@ -92,6 +95,8 @@ TEST_F(Preparation, ANewWeaponIsOfferedOnceToWhomItHelps) {
     TakePicture("weapon_offer");
     EXPECT_THAT(CheckLayout(*PopupEquipWeapon::getInstance()->GetObject()), testing::IsEmpty());
     EXPECT_FALSE(Finger::IsShown("heroFigure"));
+    EXPECT_EQ(UI::FindElement("m_WeaponSprite")->GetComponent<Image>()->GetPicture(),
+              GameUtils::LoadWeaponSprite(*DBHelper::GetPlayerWeaponByUId(weapons[0]->uid)));
     Finger::Click("EQUIP");
     Run(1);
     TakePicture("weapon_worn");
@@ -144,8 +149,63 @@ TEST_F(Preparation, AWeakerWeaponIsOnlyShownAndASecondCopyNotAtAll) {
     EXPECT_FALSE(Finger::IsShown("EQUIP"));
     Finger::Click("CONTINUE");
     EXPECT_EQ(WornWeapon(), strong[0]->uid);
+    EXPECT_TRUE(PopupEquipWeapon::CheckNewWeapon(weak[0]->uid, nullptr));
+    EXPECT_FALSE(PopupEquipWeapon::CheckNewWeapon("sold", nullptr));
     APIHelper::GetBonusWeapon(WeaponItem{.weapon_id = weak[0]->weapon_ref_id, .level = 1});
     EXPECT_FALSE(PopupEquipWeapon::CheckNewWeapon(weak, nullptr));
+}
+
+TEST_F(Preparation, ARentNeedsItsRubiesOrAWholeVideo) {
+    Videos::Offer();
+    DBHelper::GetGameData()->ruby = 1;
+    Prepare(6);
+    SceneAfterStart();
+    Finger::Click("RENT");
+    Run(0.5);
+    Finger::Click("OK");
+    for (const bool isWatched : {false, true}) {
+        EXPECT_THAT(DBHelper::GetPlayerWeapons(), testing::IsEmpty());
+        PopupPowerRequire::getInstance()->RentWeapon("ad", 0);
+        Videos::End(isWatched);
+    }
+    EXPECT_TRUE(Finger::IsShown("EQUIP"));
+    EXPECT_EQ(DBHelper::GetGameData()->ruby, 1);
+}
+
+TEST_F(Preparation, ASecondRentRemembersTheHerosOwnWeapon) {
+    const auto own = Win(2);
+    APIHelper::EquipWeapon(DBHelper::GetListPlayerHeros()[0]->uid, own[0]->uid);
+    DBHelper::GetGameData()->ruby = 100;
+    for (int rents = 0; rents < 2; rents++) {
+        Prepare(6);
+        SceneAfterStart();
+        for (const char* button : {"RENT", "EQUIP", "CONTINUE"}) {
+            Finger::Click(button);
+            Run(3);
+        }
+        EXPECT_EQ(DBHelper::GetPlayerWeapons().size(), 2u);
+    }
+    HeroUtils::ClearRentWeapon();
+    EXPECT_EQ(WornWeapon(), own[0]->uid);
+}
+
+TEST_F(Preparation, TheBonusWeaponCanBeRefusedAfterAMomentAndNeedsTheWholeVideo) {
+    Videos::Offer();
+    int left = 0;
+    const auto offer = [&] {
+        PopupGetBonusWeapon::getInstance()->Show({.weapon_id = 43, .level = 1}, [&](const auto&) { left++; });
+        Run(1.4);
+    };
+    offer();
+    EXPECT_FALSE(Finger::IsShown("btnCancel"));
+    Run(0.2);
+    Finger::Click("btnCancel");
+    EXPECT_EQ(left, 1);
+    offer();
+    Finger::Click("WATCH");
+    Videos::End(/*isWatched*/ false);
+    EXPECT_EQ(left, 2);
+    EXPECT_THAT(DBHelper::GetPlayerWeapons(), testing::IsEmpty());
 }
 
 TEST_F(Preparation, WithoutAWeaponToRentItsRowIsGone) {
@@ -172,6 +232,10 @@ TEST_F(Preparation, AWeakHeroIsLedToGrowOrPlaysAnyway) {
 
     Prepare(6);
     SceneAfterStart();
+    Finger::Click("PREPARE");
+    Run(0.5);
+    EXPECT_FALSE(Finger::IsShown("levelRow"));
+    EXPECT_EQ(SceneAfterStart(), "SceneEquipment");
     const ToldEvents earlier;
     Finger::Click("btnPlayAnyway");
     Run(3);

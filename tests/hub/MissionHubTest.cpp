@@ -19,6 +19,7 @@
 #include "framework/SceneConfig.h"
 #include "hero_screens/SceneEquipment.h"
 #include "hub/ActRewards.h"
+#include "hub/PanelCampaign.h"
 #include "hub/SceneMission.h"
 #include "ingame/ChallengeUtils.h"
 #include "ingame/SceneStoryMode.h"
@@ -67,6 +68,17 @@ TEST_F(MissionHub, OffersTheNextMissionAndStartsIt) {
     EXPECT_EQ(SceneAfter(5), "StoryMode");
     EXPECT_EQ(Object::FindOfType<SceneStoryMode>()->m_Mission->m_Number, 2);
     EXPECT_EQ(DBHelper::GetGameData()->stamina->value, stamina - 6);
+}
+
+TEST_F(MissionHub, AskedForANetworkThePlayerWaitsAMomentOrPlaysAnyway) {
+    for (const auto& [button, sceneAfterASecond] : {std::pair{"RETRY", "SceneMission"}, {"Play Anyway", "StoryMode"}}) {
+        Enter();
+        Object::FindOfType<PanelCampaign>()->AskActiveInternet();
+        World::Get().Run(0.5);
+        Finger::Click(button);
+        EXPECT_EQ(SceneAfter(1), sceneAfterASecond);
+        EXPECT_EQ(SceneAfter(4), "StoryMode");
+    }
 }
 
 TEST_F(MissionHub, ALockedMissionSaysWhatComesFirst) {
