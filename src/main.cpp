@@ -1,6 +1,7 @@
 #include "engine/app/App.h"
 #include "services/BuildConfigs.h"
+#include "shell/SceneSplash.h"
 
 int main(int count, char** words) {
-    return App::Run(BuildInfo::PRODUCT_NAME, {words + 1, words + count}, {"SplashScreen"});
+    return App::Run({BuildInfo::PRODUCT_NAME, "SplashScreen", &SceneSplash::LeadTo}, {words + 1, words + count});
 }

@@ -47,6 +47,8 @@ void MergeArena(const Row<DBPlayerArena>& answer) {
 
 }
 
+bool IsAccount(const Row<DBPlayer>& player) { return player && player->id > DBHelper::kGuestId; }
+
 void LoginDevice(const ResponseCallback<LoginResponse>& onFinish) {
     const auto url =
         APIService::Url("/api/login_device", {{"token", GetPlayerToken()},
@@ -54,7 +56,7 @@ void LoginDevice(const ResponseCallback<LoginResponse>& onFinish) {
                                               {"client_version", std::to_string(Constants::CONFIG_VERSION)}});
     APIService::getInstance()->SendBaseRequest<LoginResponse>(
         url, Keeping<LoginResponse>(onFinish, [](const LoginResponse& r) {
-            if (!r.data.player) return false;
+            if (!IsAccount(r.data.player)) return false;
             Transaction all;
             DBHelper::SavePlayer(r.data.player);
             MergeArena(r.data.player_arena);
@@ -79,7 +81,7 @@ void RegisterWithFB(const FBLoginInfo& info, const ResponseCallback<FBRegisterRe
         APIService::Url("/api/register_with_fb", {{"config_set_name", CONFIG_SET_NAME}, {"os_type", SocialOsType()}});
     APIService::getInstance()->SendBasePost<FBRegisterResponse>(
         url, json::ToText(info), Keeping<FBRegisterResponse>(callBack, [](const FBRegisterResponse& r) {
-            if (r.data.token.empty() || !r.data.player) return false;
+            if (r.data.token.empty() || !IsAccount(r.data.player)) return false;
             // The token comes last: the new account must never get what the old player's queue holds.
             Transaction all;
             DBHelper::ClearAllPlayerData();
@@ -97,7 +99,7 @@ void UpdatePlayerData(const Map<Text, Text>& data, const ResponseCallback<Update
     APIService::getInstance()->SendBasePost<UpdatePlayerDataResponse>(
         APIService::Url("/player/update_player_data", {{"token", token}}), json::ToText(data),
         Keeping<UpdatePlayerDataResponse>(callback, [](const UpdatePlayerDataResponse& r) {
-            if (r.data.player) DBHelper::SavePlayer(r.data.player);
+            if (IsAccount(r.data.player)) DBHelper::SavePlayer(r.data.player);
             return true;
         }));
 }
@@ -112,6 +114,12 @@ void RequestCountry(std::function<void(const Text& country)> callback) {
 }
 
 // ---- the whole player
+
+// A save row is found by its owner: with that of another, or of nobody, the player would have none.
+static bool HasItsSave(const GearsData& all) {
+    if (!all.game_data || (all.player && !IsAccount(all.player))) return false;
+    return all.game_data->playerId == (all.player ? all.player->id : DBHelper::GetPlayerId());
+}
 
 static void ReplacePlayer(const GearsData& all) {
     Transaction replacement;
@@ -155,8 +163,9 @@ void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,
         {{"token", GetPlayerToken()}, {"bp_daily_frame", bp_daily_frame}, {"bp_season_frame", bp_season_frame}});
     APIService::getInstance()->SendBaseRequest<LoadAllGearsResponse>(
         url, Keeping<LoadAllGearsResponse>(callBack, [](const LoadAllGearsResponse& r) {
-            if (r.data.game_data) ReplacePlayer(r.data);
-            return r.data.game_data != nullptr;
+            if (!HasItsSave(r.data)) return false;
+            ReplacePlayer(r.data);
+            return true;
         }));
 }
 

@@ -6,6 +6,7 @@ namespace APIHelper {
 inline Text CONFIG_SET_NAME = "main"; // the set of configuration tables; remote configuration may choose another
 extern Text API_GET_COUNTRY;          // a setting: a service that tells "countryCode" by the caller's address
 
+bool IsAccount(const Row<DBPlayer>& player); // numbered by the backend
 void LoginDevice(const ResponseCallback<LoginResponse>& onFinish);
 void LoginWithFB(const FBLoginInfo& info, int type, const ResponseCallback<FBLoginResponse>& callBack);
 void RegisterWithFB(const FBLoginInfo& info, const ResponseCallback<FBRegisterResponse>& callBack);

@@ -6,7 +6,6 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "data/store/DBService.h"
-#include "economy/OfflineMgr.h"
 #include "enemies/EnemyZoneController.h"
 #include "enemies/GameCameraController.h"
 #include "enemies/ZombieController.h"
@@ -47,8 +46,6 @@ constexpr std::size_t kStars = 3;
 }
 
 void SceneStoryMode::OnCreate() {
-    DBService::getInstance();
-    if (!DBHelper::GetGameData()) OfflineMgr::InitData(); // the scene may be the first that somebody sees
     GameDataManager& play = *GameDataManager::getInstance();
     play.m_GameMode = GameMode::StoryMode;
     if (!play.m_CurMission->m_MissionId) // nobody has chosen one

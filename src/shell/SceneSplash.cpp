@@ -22,6 +22,7 @@
 #include "framework/LanguageUtils.h"
 #include "framework/PopupMessage.h"
 #include "framework/PopupUpdate.h"
+#include "framework/SceneConfig.h"
 #include "framework/Settings.h"
 #include "services/AdMediationMgr.h"
 #include "services/AdUtils.h"
@@ -33,6 +34,7 @@
 #include "services/QuenlowGameUA.h"
 #include "services/UserSegmentUtils.h"
 #include "shell/ToCome.h"
+#include "shell/PopupError.h"
 
 REFLECT_COMPONENT(SceneSplash, MyScene, FIELDS(txtTip, m_PrgBar), METHODS())
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<SceneSplash>, Templates::Frame::Overlay);
@@ -71,6 +73,22 @@ void OpenStore() { WebPage::Open(GetRemoteConfigString("appstore_url_" + MyUtils
 void SceneSplash::OnStart() {
     MyScene::OnStart();
     if (UpdateTaskMgr* queue = UpdateTaskMgr::Existing()) queue->pauseTask = true; // it runs on after a log-out
+    Try(&SceneSplash::Begin);
+}
+
+// Its words aren't translated: the texts are in the database.
+void SceneSplash::Try(void (SceneSplash::*step)()) {
+    try {
+        (this->*step)();
+    } catch (const std::exception& error) {
+        Log::Caught("start of the game", error.what());
+        PopupError::Show(
+            "Your progress can't be read or saved. Is the disk full or write-protected?", "NOTICE", "RETRY",
+            [] { SceneConfig::LoadScene(SceneConfig::SCENE_SPLASH, /*showLoading*/ false); }, /*disableXClose*/ true);
+    }
+}
+
+void SceneSplash::Begin() {
     loading_time_start = Time::Now();
     loadingProgress = 5;
     m_PrgBar->SetFill(loadingProgress / 100);
@@ -114,7 +132,7 @@ Routine SceneSplash::LoadRemoteConfig() {
     const Job fetch = MyFirebase::InitAsync();
     while (!fetch->isDone && Time::Now() < end) co_await NextFrame();
     if (!fetch->isDone || fetch->error) Log::Warning("The remote configuration can't be read; the known one counts");
-    OnFirebaseComplete();
+    Try(&SceneSplash::OnFirebaseComplete);
     GameTime::start_game_time = Time::UtcNow();
     AdUtils::SetIsPauseByAds(false); // the program may have ended during an ad
     if (Constants::CHEAT_MODE) UITestGame::Show();

@@ -10,11 +10,15 @@ public:
     Ref<Label> txtTip;
     Ref<Image> m_PrgBar;
 
+    static void LeadTo(const std::string& scene); // once, whatever the player's progress says
+
 protected:
     void OnStart() override;
     void OnUpdate() override;
 
 private:
+    void Try(void (SceneSplash::*step)()); // the first ones, which find out whether files can be written
+    void Begin();
     Routine LoadRemoteConfig();
     void OnFirebaseComplete();
     void OnDBInitOk();

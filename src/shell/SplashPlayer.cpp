@@ -34,6 +34,11 @@ namespace {
 
 constexpr float kRetryDelay = 1;
 
+std::string s_WantedScene;
+
+// Also after a damaged database was replaced: there is nobody to play on with.
+bool MustLoadPlayer() { return GamePlayerPrefs::IsShouldReloadPlayerData() || !DBHelper::GetGameData(); }
+
 // Progress counts from the first won mission on, also when the program ended before the flag was set.
 bool HasLocalPlayer() {
     const auto player = DBHelper::GetPlayer();
@@ -75,7 +80,7 @@ void SceneSplash::Login() {
 }
 
 void SceneSplash::AskRetryLogin(int errorCode) {
-    const bool mustReload = GamePlayerPrefs::IsShouldReloadPlayerData();
+    const bool mustReload = MustLoadPlayer();
     const Online online = OnlineRule::At("config");
     if (!mustReload && online == Online::Optional) return GoToHomeScene();
     if (!mustReload) OnlineRule::LogQuestion();
@@ -94,7 +99,7 @@ void SceneSplash::AskRetryLogin(int errorCode) {
 
 void SceneSplash::LoadGears() {
     NextPhrase();
-    if (DBHelper::GetGameData() && !GamePlayerPrefs::IsShouldReloadPlayerData()) return GoToHomeScene();
+    if (!MustLoadPlayer()) return GoToHomeScene();
     const auto onLoaded = [self = Ref(this)](bool ok, int errorCode, const LoadAllGearsResponse* response) {
         if (!ok)
             return PopupError::Show(
@@ -140,6 +145,8 @@ void SceneSplash::PlayAnyway() {
 
 // ---- the first screen
 
+void SceneSplash::LeadTo(const std::string& scene) { s_WantedScene = scene; }
+
 void SceneSplash::GoToHomeScene() {
     UpdateTaskMgr::getInstance()->pauseTask = false;
     StartupCheck::CheckOnOpenGame();
@@ -158,6 +165,7 @@ void SceneSplash::LoadBundleAfter() {
     AssetBundleManager* bundles = AssetBundleManager::getInstance();
     bundles->IS_FORCE_UPDATE = DBHelper::GetConfigInt("force_update_bundle", 0) > 0;
     bundles->m_CanUpdateByAssetBundle = DBHelper::GetConfigInt("update_via_asset_bundle", 0) > 0;
+    if (!s_WantedScene.empty()) return SceneConfig::LoadScene(std::exchange(s_WantedScene, ""), /*showLoading*/ false);
     for (const int mission : {1, 2}) {
         if (MissionUtils::CheckMissionComplete(1, mission)) continue;
         MissionUtils::PlayFirstGame(1, mission);

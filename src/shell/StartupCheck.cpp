@@ -103,7 +103,7 @@ void StartupCheck::SendIDFAToServer() {
 
 void StartupCheck::CheckPlayerLastConfig() {
     const auto player = DBHelper::GetPlayer();
-    if (!player || player->id <= DBHelper::kGuestId || player->last_config == Constants::CONFIG_VERSION) return;
+    if (!APIHelper::IsAccount(player) || player->last_config == Constants::CONFIG_VERSION) return;
     player->last_config = Constants::CONFIG_VERSION;
     APIHelper::UpdatePlayerData({{"last_config", std::to_string(Constants::CONFIG_VERSION)}}, nullptr);
 }

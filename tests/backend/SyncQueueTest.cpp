@@ -234,7 +234,8 @@ TEST_F(SyncQueue, AnAccountForAPlayerWhoIsGoneIsDropped) {
 
 TEST_F(SyncQueue, AGuestStaysOneUntilTheAccountIsWhole) {
     TaskCreator::AddTaskCreatePlayer();
-    for (const char* data : {R"({"token":"","player":{"id":8}})", R"({"token":"8|x"})"}) {
+    for (const char* data :
+         {R"({"token":"","player":{"id":8}})", R"({"token":"8|x"})", R"({"token":"8|x","player":{}})"}) {
         m_Backend.On("/v2/player/create_player", {.body = R"({"success":1,"data":)" + std::string(data) + "}"});
         EXPECT_FALSE(SendNext());
         EXPECT_EQ(APIHelper::GetPlayerToken(), "");

@@ -25,6 +25,14 @@ protected:
     HttpServer server;
 };
 
+TEST_F(Requests, AnAnswerThatIsTooLongCountsAsNone) {
+    server.On("/long", {.body = std::string(100'000, 'x')});
+    EXPECT_TRUE(Fetch({.url = server.Url("/long"), .mostBytes = 100'000}).IsOk());
+    const HttpResponse cut = Fetch({.url = server.Url("/long"), .mostBytes = 99'999});
+    EXPECT_EQ(cut.status, 0);
+    EXPECT_EQ(cut.body, "");
+}
+
 TEST_F(Requests, CarryExactBytesAndOrderedHeaders) {
     std::string bytes(3'000'000, 'x');
     bytes.replace(0, 4, "\0\xff\r\n", 4);

@@ -105,7 +105,11 @@ TEST_F(MessageDialogs, TheLoadingPanelNeverStaysForEver) {
 TEST_F(MessageDialogs, TheLoadingOverlayBlocksAtOnceAndSpinsOnlyWhenItLasts) {
     Time::SetScale(0);
     const PopupLoading* overlay = PopupLoading::getInstance();
-    const auto blocks = [&] { return overlay->bgTransparent->IsActiveInTree(); };
+    PopupMessage::Show("Below the overlay", "", "OK");
+    world.Run(1);
+    const auto blocks = [&] {
+        return Finger::WhatCovers(*PopupMessage::getInstance()->GetObject()) == overlay->bgTransparent.Get();
+    };
     const auto spins = [&] { return overlay->m_Root->IsActiveInTree(); };
 
     PopupLoading::Show("one");

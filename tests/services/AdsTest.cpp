@@ -155,6 +155,17 @@ TEST_F(Ads, ThisMachinesOwnVideoCanBeLeftOrWatched) {
     }
 }
 
+TEST_F(Ads, NothingBehindThePanelCanBePressed) {
+    AdMediationMgr::SetNetwork(PopupAd::MakeNetwork());
+    Object* screen = UI::CreateCanvas("screen", 0);
+    UIRect& corner = UIRect::Of(*Object::Create("corner", screen));
+    corner.SetAnchors({0, 0}, {0.1f, 0.1f});
+    AdUtils::ShowInterstitialOpenGame("home", nullptr);
+    World::Get().Run(1);
+    const Object* top = Finger::WhatCovers(*corner.GetObject());
+    EXPECT_TRUE(top && top->IsBelow(*PopupAd::getInstance()->GetObject()));
+}
+
 TEST_F(Ads, AnInterstitialWaitsForTheVideoOnThisMachinesPanel) {
     AdMediationMgr::SetNetwork(PopupAd::MakeNetwork());
     AdUtils::ShowRewardedVideo("chest", Heard());

@@ -9,6 +9,7 @@
 #include "engine/ui/Finger.h"
 #include "framework/AssetServer.h"
 #include "framework/GamePlayerPrefs.h"
+#include "shell/SceneSplash.h"
 #include "support/Await.h"
 #include "support/Backend.h"
 #include "support/Program.h"
@@ -189,4 +190,54 @@ TEST_F(Splash, APlayerWhoMustBeLoadedWaitsForTheBackend) {
     EXPECT_EQ(Reach(), "StoryMode");
     EXPECT_EQ(DBHelper::GetGameData()->gold, 5);
     EXPECT_FALSE(GamePlayerPrefs::IsShouldReloadPlayerData());
+}
+
+TEST_F(Splash, AnAccountWhoseDatabaseWasDamagedWaitsForTheBackend) {
+    Start();
+    Reach();
+    APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    End();
+    Files::Write(m_Folder + "/" + DBService::DB_FILE_NAME, std::string(9000, 'x'));
+    Backend backend;
+    backend.GoDown();
+    Start();
+    EXPECT_TRUE(Await(*m_World, [] { return Finger::IsShown("RETRY"); }));
+    EXPECT_EQ(APIHelper::GetPlayerToken(), Backend::TokenOf(7));
+}
+
+TEST_F(Splash, FilesThatCantBeWrittenAreToldAndTriedAgain) {
+    for (const std::string file : {DBService::DB_FILE_NAME, "preferences.txt.new"}) {
+        SCOPED_TRACE(file);
+        Install();
+        std::filesystem::create_directory(m_Folder + "/" + file); // stops the administrator, too
+        Start();
+        ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("RETRY"); }));
+        m_World->Run(1);
+        std::filesystem::remove(m_Folder + "/" + file);
+        Finger::Click("RETRY");
+        EXPECT_EQ(Reach(), "StoryMode");
+    }
+}
+
+TEST_F(Splash, AWantedSceneGetsThePlayerOfTheFolder) {
+    Start();
+    Reach();
+    Win(1);
+    Win(2);
+    Earn(77);
+    for (const char* scene : {"StoryMode", "SceneChest"}) {
+        SceneSplash::LeadTo(scene);
+        Start();
+        EXPECT_EQ(Reach(), scene);
+        EXPECT_EQ(DBHelper::GetGameData()->gold, 77);
+    }
+    Start();
+    EXPECT_EQ(Reach(), "Home");
+}
+
+TEST_F(Splash, TheFolderBelongsToOneProgramAtATime) {
+    std::optional<Files::Claim> first(m_Folder);
+    EXPECT_THROW(Files::Claim{m_Folder}, std::runtime_error);
+    first.reset();
+    EXPECT_NO_THROW(Files::Claim{m_Folder});
 }

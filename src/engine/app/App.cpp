@@ -9,6 +9,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Stage.h"
 #include "engine/draw/Window.h"
+#include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 
 namespace {
@@ -24,8 +25,12 @@ void SleepUntil(Steady::time_point start, double seconds) {
                                   std::chrono::duration_cast<Steady::duration>(std::chrono::duration<double>(seconds)));
 }
 
-bool LoadFirst(const std::vector<std::string>& scenes) {
-    return std::any_of(scenes.begin(), scenes.end(), [](const std::string& s) { return Resources::LoadScene(s); });
+void Begin(const App::Game& game, const std::string& wanted) {
+    if (!wanted.empty()) {
+        if (!Resources::Exists("Scenes/" + wanted)) throw std::invalid_argument("there is no scene '" + wanted + "'");
+        game.leadTo(wanted);
+    }
+    if (!Resources::LoadScene(game.firstScene)) throw std::runtime_error("there is no scene " + game.firstScene);
 }
 
 // Frames of one length, whatever the machine does meanwhile.
@@ -70,8 +75,7 @@ void KeepLastFrame(World& world, const std::string& file) {
 
 }
 
-int App::Run(const std::string& title, const std::vector<std::string>& arguments,
-             const std::vector<std::string>& scenes) {
+int App::Run(const Game& game, const std::vector<std::string>& arguments) {
     try {
         const Options options = Options::Parse(arguments);
         if (options.wantsHelp) {
@@ -79,11 +83,10 @@ int App::Run(const std::string& title, const std::vector<std::string>& arguments
             return 0;
         }
         if (!options.dataFolder.empty()) Resources::SetPersistentFolder(options.dataFolder);
-        if (!options.isHeadless) Window::Open(title);
+        const Files::Claim alone(Resources::PersistentFolder()); // two copies would overwrite each other's progress
+        if (!options.isHeadless) Window::Open(game.title);
         World world;
-        if (!LoadFirst(options.scene.empty() ? scenes : std::vector{options.scene}))
-            throw std::invalid_argument("there is no scene '" +
-                                        (options.scene.empty() ? scenes.front() : options.scene) + "'");
+        Begin(game, options.scene);
         options.isHeadless ? PlayHeadless(world, options) : PlayInWindow(world, options);
         if (!options.screenshot.empty()) KeepLastFrame(world, options.screenshot);
         return 0;

@@ -12,6 +12,7 @@ struct HttpRequest {
     std::string body;
     float timeout = 15; // seconds for the whole request; 0: none
     float firstByteTimeout = 0;
+    std::size_t mostBytes = 256 << 20;     // an answer is held in memory: a longer one counts as none
     std::function<void(float)> onProgress; // 0 to 1, where the length is known
 };
 struct HttpResponse {

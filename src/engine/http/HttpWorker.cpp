@@ -27,6 +27,7 @@ std::size_t OnHeader(const char* data, std::size_t, std::size_t size, HttpTransf
     return size;
 }
 std::size_t OnBody(const char* data, std::size_t, std::size_t size, HttpTransfer* transfer) {
+    if (transfer->response.body.size() + size > transfer->request.mostBytes) return 0; // which ends the transfer
     transfer->response.body.append(data, size);
     return size;
 }

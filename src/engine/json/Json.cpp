@@ -240,7 +240,11 @@ void ReadItems(const Type& t, void* p, const Value& v, int depth) {
     if (t.kind == Kind::Nullable) return ReadValue(*t.item, t.box->add(p), v, depth);
     if (t.kind == Kind::List) {
         if (!v.IsArray()) Fail("expected a list");
-        for (auto& item : v.GetArray()) ReadValue(*t.item, t.box->add(p), item, depth);
+        for (auto& item : v.GetArray()) {
+            if (item.IsNull() && t.item->kind == Kind::Nullable)
+                Fail("a list of rows has a hole"); // nobody expects one
+            ReadValue(*t.item, t.box->add(p), item, depth);
+        }
         return;
     }
     if (!v.IsObject()) Fail("expected a map");

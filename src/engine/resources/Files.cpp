@@ -1,6 +1,7 @@
 #include "engine/resources/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <fstream>
@@ -42,5 +43,14 @@ void Write(const std::string& path, std::string_view bytes) {
     ::close(file);
     std::filesystem::rename(aside, path);
 }
+
+Claim::Claim(const std::string& folder) : m_Folder(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
+    Check(m_Folder >= 0, folder);
+    // On a file system that knows no locks one may still play.
+    if (::flock(m_Folder, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+    ::close(m_Folder);
+    throw std::runtime_error("the game is already running on " + folder);
+}
+Claim::~Claim() { ::close(m_Folder); }
 
 }

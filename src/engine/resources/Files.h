@@ -8,4 +8,15 @@
 namespace Files {
 std::optional<std::string> Read(const std::string& path);    // none when there is no such file
 void Write(const std::string& path, std::string_view bytes); // makes the folders on the way; throws when it fails
+
+// Keeps a folder to one program, until the claim or the program ends, however it does.
+class Claim {
+public:
+    explicit Claim(const std::string& folder); // throws when another one has it
+    ~Claim();
+    Claim(const Claim&) = delete;
+
+private:
+    int m_Folder;
+};
 }
