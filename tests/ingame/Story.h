@@ -5,6 +5,7 @@
 #include "data/facade/Account.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
+#include "economy/OfflineMgr.h"
 #include "engine/resources/Preferences.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
@@ -29,6 +30,7 @@ protected:
         Enter();
     }
     void Enter() {
+        if (!DBHelper::GetGameData()) OfflineMgr::InitData();
         EXPECT_TRUE(Resources::LoadScene("StoryMode"));
         Run(0.1);
         scene = Object::FindOfType<SceneStoryMode>();

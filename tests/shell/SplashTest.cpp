@@ -6,6 +6,8 @@
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
 #include "engine/http/Network.h"
+#include "engine/resources/Files.h"
+#include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
 #include "framework/AssetServer.h"
 #include "framework/GamePlayerPrefs.h"
@@ -197,7 +199,7 @@ TEST_F(Splash, AnAccountWhoseDatabaseWasDamagedWaitsForTheBackend) {
     Reach();
     APIHelper::SetPlayerToken(Backend::TokenOf(7));
     End();
-    Files::Write(m_Folder + "/" + DBService::DB_FILE_NAME, std::string(9000, 'x'));
+    Files::Write(Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME, std::string(9000, 'x'));
     Backend backend;
     backend.GoDown();
     Start();
@@ -209,11 +211,11 @@ TEST_F(Splash, FilesThatCantBeWrittenAreToldAndTriedAgain) {
     for (const std::string file : {DBService::DB_FILE_NAME, "preferences.txt.new"}) {
         SCOPED_TRACE(file);
         Install();
-        std::filesystem::create_directory(m_Folder + "/" + file); // stops the administrator, too
+        std::filesystem::create_directory(Resources::PersistentFolder() + "/" + file); // stops the administrator, too
         Start();
         ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("RETRY"); }));
         m_World->Run(1);
-        std::filesystem::remove(m_Folder + "/" + file);
+        std::filesystem::remove(Resources::PersistentFolder() + "/" + file);
         Finger::Click("RETRY");
         EXPECT_EQ(Reach(), "StoryMode");
     }
@@ -236,8 +238,8 @@ TEST_F(Splash, AWantedSceneGetsThePlayerOfTheFolder) {
 }
 
 TEST_F(Splash, TheFolderBelongsToOneProgramAtATime) {
-    std::optional<Files::Claim> first(m_Folder);
-    EXPECT_THROW(Files::Claim{m_Folder}, std::runtime_error);
+    std::optional<Files::Claim> first(Resources::PersistentFolder());
+    EXPECT_THROW(Files::Claim{Resources::PersistentFolder()}, std::runtime_error);
     first.reset();
-    EXPECT_NO_THROW(Files::Claim{m_Folder});
+    EXPECT_NO_THROW(Files::Claim{Resources::PersistentFolder()});
 }

@@ -11,13 +11,13 @@ protected:
 
     void Install(); // an empty folder
     void Configure(const std::string& remoteValues);
+    void End();
     void Start();                           // ends the one that runs: only its files stay
     std::string Reach(double seconds = 10); // where the splash screen leads within so long
 
     std::optional<World> m_World;
 
 private:
-    void End();
     void Uninstall();
 
     std::string m_Folder, m_FolderBefore;
