@@ -4,6 +4,7 @@
 #include "engine/resources/Resources.h"
 
 static json::Node Load() {
+    if (Settings::isIgnored) return {};
     const auto text = Resources::ReadFile("settings.json");
     if (!text) return {};
     try {

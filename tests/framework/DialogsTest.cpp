@@ -108,7 +108,8 @@ TEST_F(MessageDialogs, TheLoadingOverlayBlocksAtOnceAndSpinsOnlyWhenItLasts) {
     PopupMessage::Show("Below the overlay", "", "OK");
     world.Run(1);
     const auto blocks = [&] {
-        return Finger::WhatCovers(*PopupMessage::getInstance()->GetObject()) == overlay->bgTransparent.Get();
+        const Object* top = Finger::WhatCovers(*PopupMessage::getInstance()->GetObject());
+        return top && top->IsBelow(*overlay->GetObject());
     };
     const auto spins = [&] { return overlay->m_Root->IsActiveInTree(); };
 

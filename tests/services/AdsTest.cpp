@@ -158,7 +158,7 @@ TEST_F(Ads, ThisMachinesOwnVideoCanBeLeftOrWatched) {
 TEST_F(Ads, NothingBehindThePanelCanBePressed) {
     AdMediationMgr::SetNetwork(PopupAd::MakeNetwork());
     Object* screen = UI::CreateCanvas("screen", 0);
-    UIRect& corner = UIRect::Of(*Object::Create("corner", screen));
+    UIRect& corner = *Object::Create("corner", screen)->AddComponent<UIRect>();
     corner.SetAnchors({0, 0}, {0.1f, 0.1f});
     AdUtils::ShowInterstitialOpenGame("home", nullptr);
     World::Get().Run(1);

@@ -198,8 +198,9 @@ TEST_F(Splash, AnAccountWhoseDatabaseWasDamagedWaitsForTheBackend) {
     Start();
     Reach();
     APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    const std::string database = Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME;
     End();
-    Files::Write(Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME, std::string(9000, 'x'));
+    Files::Write(database, std::string(9000, 'x'));
     Backend backend;
     backend.GoDown();
     Start();

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include "engine/resources/Resources.h"
+#include "framework/Settings.h"
 
 namespace {
 class PlayerFolder : public testing::Environment {
@@ -17,3 +18,6 @@ private:
 };
 const auto* s_Folder = testing::AddGlobalTestEnvironment(new PlayerFolder);
 }
+
+// Before the variables that take their first value from a setting.
+[[gnu::constructor(101)]] static void IgnoreTheOperatorsSettings() { Settings::isIgnored = true; }
