@@ -33,8 +33,8 @@
 #include "services/OneSignalManager.h"
 #include "services/QuenlowGameUA.h"
 #include "services/UserSegmentUtils.h"
-#include "shell/ToCome.h"
 #include "shell/PopupError.h"
+#include "shell/ToCome.h"
 
 REFLECT_COMPONENT(SceneSplash, MyScene, FIELDS(txtTip, m_PrgBar), METHODS())
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<SceneSplash>, Templates::Frame::Overlay);

@@ -15,6 +15,7 @@
 #include "shell/PopupRate.h"
 #include "shell/PopupSettings.h"
 #include "shell/PopupTerm.h"
+#include "support/Await.h"
 #include "support/Backend.h"
 #include "support/TakePicture.h"
 #include "support/ToldEvents.h"
@@ -156,6 +157,8 @@ TEST_F(SmallDialogs, TheTermsWaitForANetworkWhereOneIsRequired) {
         R"({"require_online": "term1", "tos_url": "https://example.org/tos", "policy_url": "javascript:x"})");
     Network::Pretend(false);
     PopupTerm::getInstance()->Show();
+    // Its request for the tables fails on another thread, and would be told anywhere among the events below.
+    ASSERT_TRUE(Await(World::Get(), [] { return ToldEvents().Names().find("cff") != std::string::npos; }));
     Press("TERMS OF SERVICE");
     Press("PRIVACY POLICY");
     EXPECT_EQ(s_Opened, "https://example.org/tos");
