@@ -56,7 +56,8 @@ void NewPlayer::Register(const Row<DBUpdateTask>& row, TaskRunner::OnComplete on
         [row, onComplete](bool ok, int errorCode, const V2_CreatePlayerResponse* response) {
             if (!ok) return onComplete({.errorCode = errorCode, .wasAnswered = response != nullptr});
             const CreatePlayerResponseData& account = response->data;
-            if (account.token.empty() || !APIHelper::IsAccount(account.player)) return onComplete({.errorCode = ErrorCode::kNoAnswer});
+            if (account.token.empty() || !APIHelper::IsAccount(account.player))
+                return onComplete({.errorCode = ErrorCode::kNoAnswer});
             if (!TaskRunner::IsQueued(row)) return onComplete({.ok = true}); // the account of a player who is gone
             APIHelper::SetPlayerToken(account.token);
             bool isMoved = false; // else the next poll does it

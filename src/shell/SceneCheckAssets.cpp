@@ -93,7 +93,7 @@ void SceneCheckAssets::OnDownloadSuccess() {
 }
 void SceneCheckAssets::DoActionNext() {
     const auto next = std::exchange(ActionNext, nullptr);
-    if (next) next();
+    next ? next() : GoToHome();
 }
 
 // ---- failures
