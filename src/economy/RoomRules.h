@@ -6,7 +6,7 @@
 namespace RoomRules {
 bool IsLocked(const DBPlayerRoom& room, const DBRoomConfig& config);
 int GetGoldUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config);
-int GetHighestLevel(const DBRoomConfig& config, int playerLevel);
+int GetNextLevel(const DBRoomConfig& config, int playerLevel); // the highest that this player may build
 bool CanUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config, int playerLevel); // whatever it costs
 
 // What is being built.

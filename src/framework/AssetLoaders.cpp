@@ -12,6 +12,7 @@
 #include "framework/AssetBundleManager.h"
 #include "framework/AssetNames.h"
 #include "framework/AssetServer.h"
+#include "framework/CallFuncDelay.h"
 #include "framework/RemoteImage.h"
 #include "framework/SimpleLog.h"
 #include "framework/TemplateLoaders.h"
@@ -232,15 +233,22 @@ void LoadWeaponDemoImage(Object* target, const Text& name_code, const ImageCallb
 }
 void LoadCharacterImage(Object* target, const Text& name_code) { Show(target, kSpeaker, name_code); }
 
+static void HideLoading(const Ref<Object>& mark) {
+    if (mark) mark->SetActive(false);
+}
+
 void LoadWeaponImage(Object* target, HeroClass heroClass, const Text& nameCode) {
+    HideLoading(target->FindChild("icon_loading")); // of gear that was on its way into this cell
     const PictureRef held = WeaponAsHeld(nameCode);
     ShowItem(target, "Weapons/", heroClass, nameCode, held ? held : LoadDefaultWeaponImage(heroClass), nullptr);
 }
 void LoadGearImage(Object* target, HeroClass heroClass, const Text& nameCode, GearType slot) {
     const Ref<Object> mark = target->FindChild("icon_loading");
     if (mark) mark->SetActive(true);
-    ShowItem(target, "Gears/", heroClass, nameCode, LoadDefaultGearSprite(slot), [mark](bool) {
-        if (mark) mark->SetActive(false);
+    ShowItem(target, "Gears/", heroClass, nameCode, LoadDefaultGearSprite(slot), [mark](bool isShown) {
+        constexpr float kMarkOutlastsFailure = 2;
+        if (isShown || AssetServer::Endpoint.empty()) return HideLoading(mark);
+        CallFuncDelay::CallFunc(kMarkOutlastsFailure, /*isRealTime*/ true, [mark] { HideLoading(mark); });
     });
 }
 

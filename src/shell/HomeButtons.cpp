@@ -15,7 +15,6 @@
 #include "shell/PopupError.h"
 #include "shell/SceneHome.h"
 #include "shell/ToCome.h"
-#include "shop/SceneChest.h"
 #include "shop/ToCome.h"
 
 namespace {
@@ -84,10 +83,11 @@ void SceneHome::ClickLeaderBoard() {
     Toast::getInstance()->showToast(MyUtils::FillText(message, {wait}), kWaitIsShown);
 }
 
-void SceneHome::OnClickChest() { SceneChest::OpenScene(); }
+void SceneHome::OnClickChest() { PopupChest::CheckShowPopup(); }
 void SceneHome::OnClickInventory() { SceneConfig::LoadScene(SceneConfig::SCENE_INVENTORY); }
 void SceneHome::OnClickCraft() { SceneConfig::LoadScene(SceneConfig::SCENE_CRAFT); }
 void SceneHome::ClickDailyMission() { SceneConfig::LoadScene(SceneConfig::SCENE_DAILY_MISSION); }
+void SceneHome::ClickAvatar() { PopupUserProfile::Show(); }
 void SceneHome::ClickArena() { SceneArena::Open(); }
 void SceneHome::ClickMail() { PopupMailbox::Show(); }
 void SceneHome::ClickBattlePass() { PopupBattlePass::Show(); }

@@ -33,7 +33,7 @@ void TellOfBuild(const char* event, const DBPlayerRoom& room, const Text& type) 
 void SceneHome::LoadRooms() {
     for (const auto& room : listRooms) {
         room->ClickRoom = [this](int roomId) { ClickRoom(roomId); };
-        room->ClickUpgradeRoom = [this](int roomId) { UpgradeRoom(roomId); };
+        room->ClickUpgradeRoom = [this](int roomId) { OnClickUpgradeRoom(roomId); };
         room->ClickCompleteUpgradeRoom = [this](int roomId, const Text& type) { CompleteUpgradeRoom(roomId, type); };
         room->LoadRoomData();
     }
@@ -79,17 +79,25 @@ void SceneHome::ClickRoom(int roomId) {
 
 // ---- building
 
-void SceneHome::UpgradeRoom(int roomId) {
+void SceneHome::OnClickUpgradeRoom(int roomId) {
     if (!HasScreen(static_cast<HomeRoom>(roomId))) return OnClickCommingSoon();
+    UpgradeRoom(roomId);
+}
+
+void SceneHome::UpgradeRoom(int roomId) {
     PopupLoading::Show("Loading");
     APIHelper::UpgradeRoom(roomId, [home = Ref(this), roomId](bool ok, int, const UpgradeRoomResponse* answer) {
         PopupLoading::Hide();
         if (home) home->ReloadRoom(roomId);
         if (ok) return TellOfBuild(HMGameLogCode::upgrade_room, *answer->data.player_room, "");
         ErrorMgr::ShowError(answer, nullptr, [home, roomId](BuyGoldResult bought) {
-            if (home && (bought == BuyGoldResult::Ruby || bought == BuyGoldResult::Ads)) home->UpgradeRoom(roomId);
+            if (home) home->OnBuyGoldCallback(roomId, bought);
         });
     });
+}
+
+void SceneHome::OnBuyGoldCallback(int roomId, BuyGoldResult bought) {
+    if (bought == BuyGoldResult::Ruby || bought == BuyGoldResult::Ads) UpgradeRoom(roomId);
 }
 
 void SceneHome::CompleteUpgradeRoom(int roomId, const Text& type) {

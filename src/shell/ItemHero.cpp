@@ -4,6 +4,7 @@
 #include "economy/HeroNotices.h"
 #include "engine/values/Case.h"
 #include "framework/AssetLoaders.h"
+#include "framework/LanguageUtils.h"
 #include "framework/Rarities.h"
 
 REFLECT_COMPONENT(ItemHero, AbstractItemUI,
@@ -49,7 +50,7 @@ void ItemHero::ShowFace(const HeroModel& hero) {
 
 void ItemHero::ShowRank(int level, int evolve) {
     ShowLocked(false);
-    txtLevel->SetText("LV " + std::to_string(level));
+    txtLevel->SetText(LanguageUtils::GetLocalizeShort("LV") + " " + std::to_string(level));
     m_UIStar->ChangeStar(evolve);
 }
 

@@ -42,7 +42,4 @@ public:
     void ShowMaterial();
     void ShowBadge(); // what heroes grow by
     void CheckRoom(int roomId);
-
-protected:
-    void OnEnable() override { ShowStamina(); }
 };

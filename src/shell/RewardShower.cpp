@@ -14,6 +14,7 @@ struct RewardShower::Showing : std::enable_shared_from_this<Showing> {
     Finish FinishAction;
 
     void ShowReward();
+    void NextShowReward(OpenNextAction choice);
     void CheckLevelUp();
     void CheckUnlockHeros();
     void FinishLevel() const;
@@ -72,12 +73,13 @@ void RewardShower::Showing::ShowReward() {
     ChestResultData result = GetChestResultData(data);
     result.disableGoToChest = disableGoToChest;
     PopupChestOpen::getInstance()->ShowAnimReveal(
-        "result", result,
-        [self = shared_from_this()](OpenNextAction choice) {
-            self->gotoChest = choice == OpenNextAction::GoToChest;
-            self->CheckLevelUp();
-        },
+        "result", result, [self = shared_from_this()](OpenNextAction choice) { self->NextShowReward(choice); },
         sortingOrder);
+}
+
+void RewardShower::Showing::NextShowReward(OpenNextAction choice) {
+    gotoChest = choice == OpenNextAction::GoToChest;
+    CheckLevelUp();
 }
 
 void RewardShower::Showing::CheckLevelUp() {

@@ -98,7 +98,7 @@ void SceneHome::ShowHeader() {
     header->Show();
     header->ShowUserInfo();
     header->ShowMoney();
-    header->ShowBtnAvatar(PopupUserProfile::Show);
+    header->ShowBtnAvatar(ClickAvatar);
 }
 
 void SceneHome::LoadHeroes() {

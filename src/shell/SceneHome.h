@@ -5,6 +5,7 @@
 
 class RoomController;
 struct DBPlayerRoom;
+enum class BuyGoldResult;
 
 // The menu between missions: the rooms of the base, the way to the missions, and what waits for the player.
 class SceneHome : public MyScene {
@@ -56,7 +57,9 @@ private:
     void LoadRooms();
     RoomController* TileOf(int roomId) const;
     void ClickRoom(int roomId);
+    void OnClickUpgradeRoom(int roomId);
     void UpgradeRoom(int roomId);
+    void OnBuyGoldCallback(int roomId, BuyGoldResult bought);
     void CompleteUpgradeRoom(int roomId, const Text& type);
     void FinishBuild(int roomId, const Text& type);
     void ShowFinishedBuild(const DBPlayerRoom& room);
@@ -69,6 +72,7 @@ private:
     void OnClickInventory();
     void OnClickCraft();
     void ClickDailyMission();
+    static void ClickAvatar();
     void ClickArena();
     void OnClickShop();
     void clickEvent();

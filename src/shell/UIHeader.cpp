@@ -104,6 +104,7 @@ void UIHeader::ShowRoom(int roomId, Action onClickBack) {
 }
 
 void UIHeader::ShowCounters(const Object* panel) {
+    if (!m_panelCurrency->GetObject()->IsActive()) m_panelCurrency->ShowStamina(); // so it comes back
     for (Object* each :
          {m_panelCurrency->GetObject(), materialInfo->GetObject(), m_PanelArena.Get(), tokenInfo->GetObject()})
         each->SetActive(each == panel);

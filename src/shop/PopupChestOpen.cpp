@@ -26,12 +26,16 @@ namespace {
 constexpr float kBetweenItems = 0.05f, kPopSeconds = 0.2f, kPopScale = 1.3f;
 constexpr float kCoinsTakeOff = 0.25f;
 
+void tweenItem(Component& cell, float delay) {
+    cell.GetObject()->SetLocalScale(0);
+    Tween::On(&cell).Delay(delay).Scale(kPopScale, kPopSeconds).Scale(1, kPopSeconds).RealTime();
+}
+
 template <class Cell>
 void PopIn(const Object& list) {
     float delay = 0;
     for (Cell* cell : list.GetComponentsInChildren<Cell>()) {
-        cell->GetObject()->SetLocalScale(0);
-        Tween::On(cell).Delay(delay).Scale(kPopScale, kPopSeconds).Scale(1, kPopSeconds).RealTime();
+        tweenItem(*cell, delay);
         delay += kBetweenItems;
     }
 }

@@ -1,12 +1,18 @@
 #include "data/facade/Items.h"
+#include "data/facade/Ranks.h"
+#include "data/facade/Rows.h"
+#include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
+#include "framework/AssetLoaders.h"
 #include "framework/AssetServer.h"
 #include "framework/GamePlayerPrefs.h"
+#include "framework/Notices.h"
 #include "shell/Avatar.h"
 #include "shell/BasicSlotItem.h"
 #include "shell/ChestAnimation.h"
 #include "shell/Home.h"
 #include "shell/ItemHero.h"
+#include "shell/ItemMaterial.h"
 #include "shell/ItemPowerUp.h"
 #include "shell/ItemReward.h"
 #include "shell/LogoAnim.h"
@@ -56,8 +62,6 @@ TEST_F(Cards, EveryKindOfRewardHasALookOfItsOwn) {
             EXPECT_EQ(cell->txtCount->IsLive(), type != RewardType::medal);
         }
     }
-    Put<MoneyPanel>("Common");
-    Put<MedalItem>();
     Put<ItemPowerUp>("Equipment")->UpdateButtonType("gold", 500);
     Run(0.3);
     TakePicture("cards");
@@ -121,7 +125,10 @@ TEST_F(Cards, ALatePictureStaysOutOfAReusedCellAndACodeOutOfTheAddress) {
     forged->SetGear(gear);
     gear->m_NameCode = "Remote";
     reused->SetGear(gear);
+    const Object* mark = reused->GetObject()->FindBelow("icon_loading");
+    EXPECT_TRUE(mark->IsActive());
     reused->LoadDefaultWeapon(HeroClass::Tanker); // its picture is here
+    EXPECT_FALSE(mark->IsActive());
     gear->m_NameCode = "Later";
     kept->SetGear(gear);
     const auto hasArrived = [](const BasicSlotItem* cell) { return cell->imgGear->GetPicture()->Size().x == 1; };
@@ -130,6 +137,113 @@ TEST_F(Cards, ALatePictureStaysOutOfAReusedCellAndACodeOutOfTheAddress) {
         World::Get(), [&] { return hasArrived(reused) || hasArrived(forged); }, 0.3));
     EXPECT_EQ(server.Requests().size(), 2u);
     AssetServer::Endpoint = "";
+}
+
+TEST_F(Cards, GearWhosePictureFailsKeepsItsDefaultAndLosesItsLoadingMark) {
+    HttpServer server;
+    server.OnAny([](const auto&) { return HttpServer::Answer{.status = 404}; });
+    const auto gear = std::make_shared<GearModel>(*DBHelper::GetGearConfig(110));
+    gear->m_NameCode = "Lost";
+    auto* cell = Put<BasicSlotItem>();
+    cell->SetGear(gear);
+    Run(0.1);
+    EXPECT_FALSE(Finger::IsShown("icon_loading")) << "without a server nothing is on its way";
+
+    AssetServer::Endpoint = server.Url();
+    cell->SetGear(gear);
+    const double asked = Time::Now();
+    EXPECT_TRUE(Await(World::Get(), [] { return !Finger::IsShown("icon_loading"); }));
+    EXPECT_GE(Time::Now() - asked, 1.9);
+    EXPECT_EQ(cell->imgGear->GetPicture(), GameUtils::LoadDefaultGearSprite(gear->m_GearType));
+    AssetServer::Endpoint = "";
+}
+
+TEST_F(Cards, ASlotShowsWhatThePlayerOwnsWithItsLevel) {
+    const auto weapon = NewItems::Weapon(14, 9);
+    const auto gear = NewItems::Gear(110, 4);
+    DBHelper::AddNewItem(weapon);
+    DBHelper::AddNewItem(gear);
+    auto* slot = Put<BasicSlotItem>();
+    slot->SetConfigItem("weapon", 14);
+    EXPECT_EQ(Numbers(), "");
+    slot->SetItem(GearType::Armor, gear->uid);
+    EXPECT_EQ(Numbers(), "4 ");
+    slot->SetItem(GearType::Weapon, weapon->uid);
+    EXPECT_EQ(Numbers(), "9 ");
+    Text clicked;
+    slot->OnClickWeapon = [&](const auto& model) { clicked = model->m_NameCode; };
+    Run(0.1);
+    Finger::Click("basicSlotWeaponButton");
+    EXPECT_EQ(clicked, DBHelper::GetWeaponConfig(14)->m_NameCode);
+}
+
+TEST_F(Cards, TheMoneyStripFollowsThePlayersMoney) {
+    save->ruby = 7;
+    save->shop_token = 250000;
+    auto* strip = Put<MoneyPanel>("Common");
+    Run(0.1);
+    EXPECT_EQ(Numbers(), "50/100 123.5K 7 ");
+    EXPECT_TRUE(strip->btnAddStamina->m_Interactable);
+
+    save->gold = 90;
+    save->stamina->type = 2;
+    Notifications::Post(GameEvent::UPDATE_MONEY);
+    EXPECT_EQ(Numbers(), "∞ 90 7 ");
+    EXPECT_FALSE(strip->btnAddStamina->m_Interactable);
+
+    strip->ShowShopToken(true);
+    Run(0.1);
+    EXPECT_EQ(Numbers(), "250000 90 7 ");
+    Finger::Click("shopTokenItem");
+    EXPECT_EQ(Finger::TextOf("Toast"), "COMING SOON");
+}
+
+TEST_F(Cards, APriceShowsTheIconOfItsCurrency) {
+    auto* price = Put<ItemMaterial>();
+    const struct {
+        void (ItemMaterial::*set)(int);
+        const char *text, *icon;
+    } cases[] = {{&ItemMaterial::SetValue, "1,234,567 ", "Images/UI/icon_material"},
+                 {&ItemMaterial::SetGold, "1234567 ", "Images/UI/icon_gold"},
+                 {&ItemMaterial::SetRuby, "1234567 ", "Images/UI/icon_ruby"}};
+    for (const auto& c : cases) {
+        (price->*c.set)(1234567);
+        EXPECT_EQ(Numbers(), c.text);
+        EXPECT_EQ(price->imgIcon->GetPicture(), GameUtils::LoadImageAt(c.icon));
+    }
+    price->SetTicket(3, 5);
+    EXPECT_EQ(Numbers(), "3/5 ");
+}
+
+TEST_F(Cards, AMedalIsLockedUntilEarnedAndAnAvatarWearsTheChosenOne) {
+    auto* cell = Put<MedalItem>();
+    auto* avatar = Put<Avatar>("Common");
+    cell->OnClickMedal = [&](const PlayerMedalModel& medal) { avatar->SetMedal(medal.medalId); };
+    for (PlayerMedalModel medal : DBHelper::GetPlayerMedalModels()) {
+        medal.isUnlocked = medal.medalId % 2 == 0;
+        cell->SetMedal(medal);
+        Run(0.1);
+        EXPECT_EQ(Finger::IsShown("imgLock"), !medal.isUnlocked);
+        Finger::Click(ToUpper(medal.name));
+        EXPECT_TRUE(avatar->medal->IsLive() && avatar->medal->GetPicture());
+        EXPECT_EQ(avatar->medal->GetPicture(), cell->imgMedal->GetPicture());
+    }
+    EXPECT_TRUE(avatar->medal->IsLive());
+    avatar->SetMedal(0);
+    EXPECT_FALSE(avatar->medal->IsLive());
+}
+
+TEST_F(Cards, AnAvatarThatWasGivenUpDoesNotArriveLate) {
+    HttpServer server;
+    server.OnAny([](const auto&) { return HttpServer::Answer{.body = Pixels{1, 1, {0xffffffff}}.ToPng()}; });
+    auto *kept = Put<Avatar>("Common"), *givenUp = Put<Avatar>("Common");
+    givenUp->LoadAvatar(server.Url() + "/old.png");
+    givenUp->LoadDefault();
+    kept->LoadAvatar(server.Url() + "/new.png");
+    const auto hasArrived = [](const Avatar* avatar) { return avatar->image->GetPicture()->Size().x == 1; };
+    EXPECT_TRUE(Await(World::Get(), [&] { return hasArrived(kept); }));
+    EXPECT_FALSE(Await(
+        World::Get(), [&] { return hasArrived(givenUp); }, 0.2));
 }
 
 TEST_F(Cards, TheSplashPictureComesOnlyWhenOneIsConfigured) {

@@ -1,17 +1,23 @@
 #include "shell/Home.h"
 
+#include "backend/PlayerToken.h"
+#include "data/facade/Missions.h"
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
 #include "data/facade/Texts.h"
 #include "engine/http/Network.h"
 #include "framework/Constants.h"
+#include "framework/Formulas.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/Notices.h"
 #include "framework/SoundManager.h"
 #include "heroes/InGameManager.h"
 #include "ingame/SceneStoryMode.h"
 #include "ingame/TutorialMgr.h"
+#include "shell/MoneyPanel.h"
+#include "shell/PopupError.h"
 #include "shell/PopupSettings.h"
+#include "shell/RoomController.h"
 #include "shell/SceneHome.h"
 #include "shell/UIHeader.h"
 #include "support/RemoteValues.h"
@@ -212,6 +218,109 @@ TEST_F(Home, TheHeaderShowsTheCountersOfItsScreen) {
         EXPECT_EQ(numbers, c.numbers);
         EXPECT_THAT(Complaints<UIHeader>(), testing::IsEmpty()) << c.numbers;
     }
+}
+
+TEST_F(Home, TheHeaderComesBackAsItWasHidden) {
+    Enter();
+    UIHeader* header = UIHeader::getInstance();
+    int backs = 0;
+    header->ShowRoom(2, [&] { backs++; });
+    header->Hide();
+    save->gold = 5;
+    PopupError::Show("Over the screen", "", "OK");
+    header->ShowOnTopLayer();
+    Run(0.1);
+    EXPECT_TRUE(Finger::IsShown("lb_HeroSkill"));
+    EXPECT_EQ(Finger::TextOf("m_LbGold"), "5");
+    Finger::Click("m_BtnBack");
+    EXPECT_EQ(backs, 1);
+
+    header->ShowMaterialInfo();
+    header->materialInfo->ShowButtonAdd(false);
+    header->materialInfo->ShowRubyGold(false);
+    EXPECT_TRUE(header->materialInfo->GetObject()->GetComponentsInChildren<Button>().empty());
+    header->ShowOnlyMoney();
+    EXPECT_TRUE(Finger::IsShown("lb_Stamina"));
+    EXPECT_FALSE(Finger::IsShown("lb_HeroSkill") || Finger::IsShown("m_BtnBack"));
+}
+
+TEST_F(Home, TheEventButtonSaysSoWhenItsEventHasEnded) {
+    UseRemoteValues(R"({"show_button_event": 1})");
+    save->level = 6;
+    Enter();
+    const DateTime today = Time::UtcNow();
+    Time::SetWallClock(today.AddDays(20 * 365));
+    Finger::Click("EVENT");
+    Run(0.1);
+    EXPECT_THAT(std::string(Finger::TextOf("m_LbMsg")), testing::StartsWith("No event"));
+    Finger::Click("m_BtnLeft");
+    Time::SetWallClock(today);
+    Finger::Click("EVENT");
+    Run(1);
+    EXPECT_EQ(World::Get().SceneName(), "SceneEvent");
+}
+
+TEST_F(Home, TeachesTheNextHeroLevelWhoCanPayForIt) {
+    const auto tutorial = DBHelper::GetTutorialByTrigger("home_get_reward_1_2_normal");
+    tutorial->trigger = "level_up_hero";
+    DBHelper::AddNewItem(tutorial);
+    TutorialMgr::SetTutorialOpened("tutorial_open_chest");
+    const auto mission = DBHelper::GetDBPlayerMission(DBHelper::GetMissionConfigByActAndNum(1, 2)->missionId, "normal");
+    const auto price = static_cast<int>(MyUtils::fnGoldRequire()({1}));
+    const struct {
+        bool hasWon;
+        int level, gold;
+        bool teaches;
+    } cases[] = {
+        {false, 2, price, false}, {true, 1, price, false}, {true, 2, price - 1, false}, {true, 2, price, true}};
+    Enter();
+    for (const auto& c : cases) {
+        mission->is_complete = c.hasWon;
+        DBHelper::AddNewItem(mission);
+        save->level = c.level;
+        save->gold = c.gold;
+        Object::FindOfType<SceneHome>()->CheckCanLevelupHero();
+        EXPECT_EQ(TutorialMgr::IsShowingTutorial(), c.teaches) << c.hasWon << c.level << " " << c.gold;
+    }
+}
+
+TEST_F(Home, HearsOfWhatOtherScreensChanged) {
+    const auto tutorial = DBHelper::GetTutorialByTrigger("home_get_reward_1_2_normal");
+    tutorial->trigger = "chest_to_home_3";
+    DBHelper::AddNewItem(tutorial);
+    Enter();
+    save->gold = 5;
+    UIHeader::getInstance()->ClearCountFx();
+    Notifications::Post("OnArenaShopClose");
+    EXPECT_EQ(Finger::TextOf("m_LbGold"), "5");
+
+    auto* heroRoom = UI::FindElement("room2")->GetComponent<RoomController>();
+    const Object* dot = heroRoom->GetObject()->FindBelow("icon_notice");
+    const bool hasWork = dot->IsActive();
+    heroRoom->ShowNotice(!hasWork);
+    save->gold = 123456;
+    Notifications::Post("OnShopClose");
+    EXPECT_EQ(dot->IsActive(), hasWork);
+
+    Notifications::Post("OnChestClose");
+    EXPECT_TRUE(TutorialMgr::IsShowingTutorial());
+
+    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_GAME_PLAYER_TOKEN, "1|stored");
+    Object::FindOfType<SceneHome>()->ReloadFakeToken();
+    EXPECT_EQ(std::exchange(APIHelper::PLAYER_TOKEN, ""), "1|stored");
+}
+
+TEST_F(Home, ABuildThatCannotBePaidSaysWhatIsMissing) {
+    save->level = 4;
+    save->gold = 380;
+    Enter();
+    Finger::Click("btnRoomequipmentUpgrade");
+    Run(0.5);
+    EXPECT_THAT(std::string(Finger::TextOf("m_LbMsg")), testing::EndsWith("120"));
+    Finger::Click("OK");
+    Run(0.5);
+    EXPECT_FALSE(Finger::IsShown("m_LbMsg") || Finger::IsShown("fillBar"));
+    EXPECT_EQ(save->gold, 380);
 }
 
 TEST_F(Home, GivesStaminaBackOnceForTheTimeAway) {

@@ -120,6 +120,21 @@ TEST_F(Reveal, ADoubleClickOpensAgainOnce) {
     EXPECT_EQ(told, "iron0");
 }
 
+TEST_F(Reveal, ARoutineHearsOfTheChangeButtonAndOfTheLevelsOk) {
+    result.showBtnChange = true;
+    const auto left = PopupChestOpen::ShowAnimRevealAsync("no_such_title", result, 100);
+    Run(1);
+    EXPECT_EQ(Finger::TextOf("txtTitle"), "OPEN");
+    Finger::Click("CHANGE");
+    EXPECT_EQ(left.Get(), OpenNextAction::ChangeItem);
+
+    const auto closed = PopupPlayerLevelUp::OpenAsync(49, OfferData());
+    Run(1);
+    EXPECT_FALSE(closed.IsDone() || Finger::IsShown("txtUnlockRoom"));
+    Finger::Click("OK");
+    EXPECT_TRUE(closed.IsDone());
+}
+
 TEST_F(Reveal, AllOfItFitsEveryWindow) {
     BaseRewardData reward;
     reward.gold = reward.exp = reward.ruby = reward.stamina = reward.material = reward.skill_point = 250;

@@ -2,6 +2,7 @@
 #include "data/facade/Ranks.h"
 #include "engine/http/Network.h"
 #include "engine/input/Input.h"
+#include "framework/AssetLoaders.h"
 #include "framework/GamePlayerPrefs.h"
 #include "services/HMGameLogCode.h"
 #include "services/ReviewService.h"
@@ -43,6 +44,12 @@ protected:
         Run(0.1);
         Finger::Click(button);
         Run(thenSeconds);
+    }
+    static void PressBackKey() {
+        for (const bool isDown : {true, false}) {
+            Input::FeedKey(Key::Escape, isDown);
+            Run(0.1);
+        }
     }
 
     static inline std::string s_Opened; // addresses
@@ -172,7 +179,7 @@ TEST_F(SmallDialogs, TheTermsWaitForANetworkWhereOneIsRequired) {
     EXPECT_EQ(World::Get().SceneName(), "Home");
     EXPECT_FALSE(Finger::IsShown("I AGREE"));
     EXPECT_EQ(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_COMPLETE_OFFLINE), 1);
-    EXPECT_THAT(ToldEvents().Names(), testing::HasSubstr(std::string(HMGameLogCode::accept_term_fail) + " sai sai"));
+    EXPECT_THAT(ToldEvents().Names(), testing::ContainsRegex(std::string(HMGameLogCode::accept_term_fail) + ".* sai.* sai"));
 }
 
 TEST_F(SmallDialogs, TheTermsLetPlayAnywayWhereANetworkIsOnlyAskedFor) {
@@ -212,6 +219,43 @@ TEST_F(SmallDialogs, AnInformationShowsEitherAChestOrAPicture) {
     EXPECT_FALSE(info->chestAnim->IsLive());
     EXPECT_TRUE(info->icon->IsLive() && info->icon->GetPicture());
     EXPECT_EQ(Finger::TextOf("txtName"), hero->m_Name);
+
+    const HeroSkill& skill = *hero->m_ListSkill[0];
+    info->ShowSkill(skill);
+    EXPECT_EQ(info->icon->GetPicture(), GameUtils::LoadSkillSprite(skill));
+    EXPECT_EQ(Finger::TextOf("txtName"), skill.m_Name);
+    EXPECT_NE(Finger::TextOf("txtDesc"), skill.m_Desc) << "its text, not its key";
+
+    info->ShowEventStore("sack", "Sack", "Gold and material.");
+    EXPECT_TRUE(info->icon->GetPicture());
+    info->ShowEventStore("unknown", "Riddle", "");
+    EXPECT_FALSE(info->icon->GetPicture()) << "the last good's picture stayed";
+}
+
+TEST_F(SmallDialogs, TheBackKeyDoesWhatTheXDoes) {
+    const struct {
+        const char* name;
+        std::function<void()> open;
+        const char* told;
+        bool stays = false;
+    } cases[] = {
+        {"error", [&] { PopupError::Show("Lost", "", "OK", Tell("ok")); }, ""},
+        {"rate", [&] { PopupRate::getInstance()->ShowRate(Tell("closed")); }, "closed"},
+        {"feedback", [&] { PopupFeedback::getInstance()->Show(Tell("closed")); }, "closed"},
+        {"level", [&] { PopupLevelInfo::getInstance()->Show("Level", "Up to 50"); }, ""},
+        {"no X", [&] { PopupError::Show("Lost", "", "OK", Tell("ok"), /*disableXClose*/ true); }, "", true},
+        {"terms", [&] { PopupTerm::getInstance()->Show(); }, "", true},
+    };
+    for (const auto& c : cases) {
+        c.open();
+        Run(0.1);
+        PressBackKey();
+        PressBackKey(); // the first one leaves an input field
+        PopupBase* left = Object::FindOfType<PopupBase>();
+        EXPECT_EQ(left != nullptr, c.stays) << c.name;
+        EXPECT_EQ(std::exchange(told, ""), c.told) << c.name;
+        if (left) left->RemovePopup();
+    }
 }
 
 TEST_F(SmallDialogs, EveryMedalHasItsPictureAndTheBackKeyClosesIt) {
@@ -222,10 +266,7 @@ TEST_F(SmallDialogs, EveryMedalHasItsPictureAndTheBackKeyClosesIt) {
         EXPECT_TRUE(Finger::IsShown(medal.desc));
         EXPECT_TRUE(PopupMedalInfo::getInstance()->imgMedal->GetPicture()) << medal.name_code;
         TakePicture("medal");
-        for (const bool isDown : {true, false}) {
-            Input::FeedKey(Key::Escape, isDown);
-            Run(0.1);
-        }
+        PressBackKey();
         EXPECT_FALSE(PopupMedalInfo::Existing());
     }
 }

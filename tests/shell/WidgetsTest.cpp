@@ -2,6 +2,7 @@
 #include "engine/draw/Screen.h"
 #include "framework/GameSetting.h"
 #include "framework/Notices.h"
+#include "shell/ActionButton.h"
 #include "shell/AnimShowUI.h"
 #include "shell/AnimWidgets.h"
 #include "shell/CountingLabel.h"
@@ -9,6 +10,7 @@
 #include "shell/FillBar.h"
 #include "shell/LevelLock.h"
 #include "shell/Menus.h"
+#include "shell/Star.h"
 #include "shell/TabHolder.h"
 #include "shell/TxtDmgIncrease.h"
 #include "shell/UITextTypeWriter.h"
@@ -58,6 +60,45 @@ TEST_F(Widgets, TabsTellTheirChoiceAlsoWhenTheyMayNotChange) {
     EXPECT_EQ(told, "10");
     EXPECT_FALSE(tabs->listButtonTabs[0]->img_selected->IsActive());
     EXPECT_TRUE(tabs->listButtonTabs[1]->img_selected->IsActive());
+}
+
+TEST_F(Widgets, TabsThatAScreenFillsTellTheirNewNumbers) {
+    auto* tabs = Make<ButtonTabHolder>(std::string("    ButtonTabHolder style=row clickOnStart=false") + kTwoTabs);
+    std::string told;
+    tabs->OnTabSelected = [&](int id) { told += std::to_string(id); };
+    tabs->listButtonTabs[1]->SetValue("SILVER", 7);
+    tabs->listButtonTabs[1]->SetIcon("token_silver", "Images/Event/token_silver"); // it has no place for one
+    tabs->HideOtherTab(7);
+    Run(0.1);
+    EXPECT_FALSE(Finger::IsShown("first"));
+    Finger::Click("SILVER");
+    EXPECT_EQ(told, "7");
+}
+
+TEST_F(Widgets, AFixedRowOfStarsKeepsItsNumberWithinItsMaximum) {
+    auto* stars = Make<UIStar>(R"(
+    UIStar style=row rest=none m_ListStar=a|b|c
+      image a hidden
+      image b hidden
+      image c hidden
+)");
+    const struct {
+        int count, maximum, number;
+        std::size_t shown;
+    } cases[] = {{3, 0, 1, 0}, {0, 2, 1, 2}, {9, 5, 5, 3}};
+    for (const auto& c : cases) {
+        stars->SetStar(c.count, c.maximum);
+        stars->Normalize();
+        stars->UpdateUI();
+        EXPECT_EQ(stars->m_NumberStar, c.number);
+        EXPECT_EQ(stars->GetObject()->GetComponentsInChildren<Image>().size(), c.shown);
+    }
+}
+
+TEST_F(Widgets, AButtonIsFoundByTheCaptionThatCodeGaveIt) {
+    Make<CustomTextButton>("    CustomTextButton\n")->SetText("Act 2");
+    Run(0.1);
+    EXPECT_TRUE(Finger::IsShown("Act 2"));
 }
 
 TEST_F(Widgets, ABarWithoutAMaximumIsFull) {
