@@ -7,8 +7,10 @@ static const Templates::RegisterFrame s_Frame(reflect::recordOf<PopupBase>, Temp
 
 // As its X does. A dialog without one keeps the key from those below.
 static void AnswerBackKey(const PopupBase& dialog) {
-    const Object* close = dialog.GetObject()->FindBelow("Close");
-    if (close && close->IsActiveInTree()) close->GetComponent<Button>()->Click();
+    for (const char* name : {"Close", "btnX"}) {
+        const Object* close = dialog.GetObject()->FindBelow(name);
+        if (close && close->IsActiveInTree()) return close->GetComponent<Button>()->Click();
+    }
 }
 
 void PopupBase::Show() {

@@ -179,7 +179,8 @@ TEST_F(SmallDialogs, TheTermsWaitForANetworkWhereOneIsRequired) {
     EXPECT_EQ(World::Get().SceneName(), "Home");
     EXPECT_FALSE(Finger::IsShown("I AGREE"));
     EXPECT_EQ(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_COMPLETE_OFFLINE), 1);
-    EXPECT_THAT(ToldEvents().Names(), testing::ContainsRegex(std::string(HMGameLogCode::accept_term_fail) + ".* sai.* sai"));
+    EXPECT_THAT(ToldEvents().Names(),
+                testing::ContainsRegex(std::string(HMGameLogCode::accept_term_fail) + ".* sai.* sai"));
 }
 
 TEST_F(SmallDialogs, TheTermsLetPlayAnywayWhereANetworkIsOnlyAskedFor) {
