@@ -254,4 +254,13 @@ TEST_F(TemplateFiles, AllOfTheGameAreSound) {
     EXPECT_THAT(Templates::AllProblems(), IsEmpty());
 }
 
+TEST_F(TemplateFiles, NoButtonOfTheGameIsDead) {
+    for (const std::string& path : BuiltTemplates()) {
+        if (path.ends_with("/ButtonAds")) continue; // whoever places it says what it does
+        for (const Button* button :
+             Resources::LoadTemplate(path)->GetComponentsInChildren<Button>(/*withInactive*/ true))
+            EXPECT_FALSE(button->m_Method.empty()) << path << ": " << button->GetObject()->Name();
+    }
+}
+
 }
