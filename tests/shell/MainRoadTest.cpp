@@ -12,7 +12,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using Texts = std::vector<std::string>;
 
-// A new player who has nothing but the screen: whatever is known here was read from it.
+// A new player who has nothing but fingers and the screen: whatever is known here was read from it.
 class MainRoad : public Program {
 protected:
     MainRoad() { Random::Seed(1); }
@@ -50,7 +50,7 @@ protected:
 
     void WinTheMission() {
         See("SceneStoryMode");
-        MissionPlayer(*Object::FindOfType<SceneStoryMode>()).Play(200);
+        MissionPlayer(*Object::FindOfType<SceneStoryMode>(), MissionPlayer::Fingers).Play(200);
         Wait(8);
         See("UIMissionComplete");
         Press("CONTINUE");

@@ -2,38 +2,41 @@
 #include "enemies/ZombieController.h"
 #include "engine/core/World.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Finger.h"
+#include "engine/ui/UI.h"
 #include "heroes/HeroController.h"
 #include "ingame/InGameTutorialController.h"
 #include "ingame/SceneStoryMode.h"
 
-// Somebody who plays with keys and mouse.
+// Somebody who plays with keys and mouse, or with nothing but fingers on the screen.
 class MissionPlayer {
 public:
-    explicit MissionPlayer(SceneStoryMode& scene) : m_Scene(&scene) {}
+    enum With { Keys, Fingers };
+    explicit MissionPlayer(SceneStoryMode& scene, With with = Keys) : m_Scene(&scene), m_With(with) {}
 
     // Runs on, jumps where the way asks for it, and stops for fights.
     void Play(double seconds) {
         constexpr double kThinksEvery = 0.1;
+        if (m_With == Fingers) Finger::Tap(Screen::Canvas() / 2); // the sticks show themselves
         for (double t = 0; t < seconds && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {
             if (Finger::IsShown("btnNext")) Finger::Click("btnNext"); // somebody explains the boss
             const ZombieController* enemy = FindNearestEnemy();
             const float way = enemy ? enemy->Position().x - Hero().x : 100;
-            Hold(Key::D, way > kComfortable);
-            Hold(Key::A, way < -kComfortable);
-            Hold(Key::W, Input::IsHeld(Key::D) && MustJump() && !Input::IsHeld(Key::W));
+            Walk(way > kComfortable ? 1 : way < -kComfortable ? -1 : 0);
+            Drum(Key::W, "m_BtnJump", way > kComfortable && MustJump());
             Shoot(enemy);
             UseSkillsAsTold();
             World::Get().Run(kThinksEvery);
         }
-        for (const Key key : {Key::A, Key::D, Key::W}) Hold(key, false);
-        Shoot(nullptr);
+        LetGo();
     }
 
 private:
-    static constexpr float kComfortable = 6;
+    static constexpr float kComfortable = 6, kPull = 70;
+    static constexpr Vec2 kToShoulder{0, 1};
 
     Vec2 Hero() const { return m_Scene->m_Hero->Position(); }
     const ZombieController* FindNearestEnemy() const {
@@ -53,20 +56,55 @@ private:
         const bool isGapAhead = !Physics::RayCast(Hero() + Vec2{1, 0.5f}, {0, -1}, 4, ground);
         return isGapAhead || Physics::RayCast(Hero() + Vec2{0, 0.5f}, {1, 0}, 1, Layers::Mask({"Ground"}));
     }
-    static void Shoot(const ZombieController* enemy) {
+
+    void Walk(float side) {
+        if (m_With == Fingers) return Touch("m_BtnMove", side != 0, {side, 0});
+        Hold(Key::D, side > 0);
+        Hold(Key::A, side < 0);
+    }
+    void Shoot(const ZombieController* enemy) {
         const Vec2 aim = enemy ? enemy->m_HitBox->Position() : Vec2();
+        if (m_With == Fingers) return Touch("m_FireJoystick", enemy, (aim - Hero() - kToShoulder).Normalized());
         if (enemy) Input::FeedMouse(Camera::Main()->WorldToScreen(aim));
         if (Input::IsMouseHeld(0) != bool(enemy)) Input::FeedMouse(Input::MousePosition(), 0, bool(enemy));
     }
-    static void UseSkillsAsTold() {
+    void UseSkillsAsTold() {
         const auto* lessons = InGameTutorialController::Existing();
         const TutCode told = lessons ? lessons->m_CurTut : TutCode::None;
-        Hold(Key::E, told == TutCode::Skill_1 && !Input::IsHeld(Key::E));
-        Hold(Key::R, told == TutCode::Skill_2 && !Input::IsHeld(Key::R));
+        Drum(Key::E, "skill1", told == TutCode::Skill_1);
+        Drum(Key::R, "skill2", told == TutCode::Skill_2);
+    }
+    void LetGo() {
+        for (const Key key : {Key::A, Key::D, Key::W, Key::E, Key::R}) Hold(key, false);
+        Shoot(nullptr);
+        for (const auto& [control, finger] : m_Fingers) Touch(control, false);
+    }
+
+    // Down and up in turns.
+    void Drum(Key key, const std::string& control, bool on) {
+        if (m_With == Fingers) return Touch(control, on && !m_Fingers[control].isDown);
+        Hold(key, on && !Input::IsHeld(key));
     }
     static void Hold(Key key, bool on) {
         if (Input::IsHeld(key) != on) Input::FeedKey(key, on);
     }
+    // Each control has a finger of its own, which lands on its middle and then pulls.
+    void Touch(const std::string& control, bool on, Vec2 pull = {}) {
+        OneFinger& finger = m_Fingers[control];
+        const Object* element = on ? UI::FindElement(control) : nullptr;
+        const bool isDown = element && element->IsActiveInTree();
+        if (isDown) finger.at = UIRect::Of(*element).CanvasCenter() + (finger.isDown ? pull * kPull : Vec2());
+        if (!finger.id) finger.id = 1 + static_cast<int>(m_Fingers.size());
+        if (isDown || finger.isDown) Input::FeedTouch(finger.id, finger.at, isDown);
+        finger.isDown = isDown;
+    }
 
+    struct OneFinger {
+        int id = 0;
+        bool isDown = false;
+        Vec2 at;
+    };
     SceneStoryMode* m_Scene;
+    With m_With;
+    std::map<std::string, OneFinger> m_Fingers;
 };
