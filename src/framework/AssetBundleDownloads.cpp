@@ -5,12 +5,14 @@
 #include "framework/TextUtils.h"
 #include "framework/Unlocks.h"
 
+static constexpr float kSecondsForASize = 10;
+
 struct AssetBundleManager::Download {
     Entry abModel;
     Loaded onComplete;
     Http::Id request = 0;
     bool isDone = false;
-    float progress = 0;
+    HttpProgress progress;
     std::int64_t bytesBefore = 0; // of the whole run, when this one began
 };
 
@@ -31,49 +33,62 @@ void AssetBundleManager::EndRun(const char* outcome) {
     SimpleLog::Log("Total time download " + std::string(outcome) + ": " + Decimals(m_TotalTimeDownload, 2, 2) + " s");
 }
 
-void AssetBundleManager::DownloadCommonAssets() {
+void AssetBundleManager::StartForegroundRun(bool isAdditional) {
     m_IsDownloadAsync = false;
-    InitListAssets(false, false);
-    PrepareDownloadAssetsMultiThread();
+    InitListAssets(/*forDownloadAsync*/ false, isAdditional);
+    PrepareDownloadAssetsMultiThread([this](bool isSuccess) { isSuccess ? OnPrepareSuccess() : OnPrepareFail(); });
 }
-void AssetBundleManager::DownloadAdditionalAssets() {
-    m_IsDownloadAsync = false;
-    InitListAssets(false, true);
-    PrepareDownloadAssetsMultiThread();
+void AssetBundleManager::OnPrepareSuccess() {
+    if (m_OnPrepareSuccess) m_OnPrepareSuccess();
+}
+void AssetBundleManager::OnPrepareFail() {
+    EndRun("fail");
+    if (const Failed onFail = std::exchange(m_OnPrepareFail, nullptr)) onFail(nullptr);
 }
 
-void AssetBundleManager::PrepareDownloadAssetsMultiThread() {
+void AssetBundleManager::StartSizing(Prepared onPrepareComplete) {
     StartRun();
+    m_OnPrepareDownloadComplete = std::move(onPrepareComplete);
     m_TotalDownloadBytes = 0;
     m_SizesKnown = 0;
-    for (const Entry& entry : m_ListABDownload)
-        Http::Send({.method = HttpRequest::Method::Head, .url = entry->m_URL, .timeout = 10},
-                   [self = Ref(this), entry, run = m_Run](const HttpResponse& response) {
-                       if (self && run == self->m_Run) self->OnSizeKnown(entry, response);
-                   });
+}
+void AssetBundleManager::PrepareDownloadAssetsMultiThread(Prepared onPrepareComplete) {
+    StartSizing(std::move(onPrepareComplete));
+    for (const Entry& entry : m_ListABDownload) GetFileSize(entry, nullptr);
+}
+void AssetBundleManager::PrepareDownloadAssets(Prepared onPrepareComplete) {
+    StartSizing(std::move(onPrepareComplete));
+    if (m_ListABDownload.empty()) return OnPrepareDownloadComplete(true);
+    GetNextFileSize();
+}
+void AssetBundleManager::GetNextFileSize() {
+    const Entry& entry = m_ListABDownload[m_SizesKnown];
+    SimpleLog::Log("Prepare bundle: " + entry->m_URL);
+    GetFileSize(entry, [this] { GetNextFileSize(); });
 }
 
-void AssetBundleManager::OnSizeKnown(const Entry& entry, const HttpResponse& response) {
+void AssetBundleManager::GetFileSize(const Entry& entry, Action whileSomeAreMissing) {
+    Http::Send({.method = HttpRequest::Method::Head, .url = entry->m_URL, .timeout = kSecondsForASize},
+               [self = Ref(this), run = m_Run, entry, whileSomeAreMissing](const HttpResponse& response) {
+                   if (self && run == self->m_Run) self->OnSizeKnown(*entry, response, whileSomeAreMissing);
+               });
+}
+
+void AssetBundleManager::OnSizeKnown(AssetBundleModel& entry, const HttpResponse& response, const Action& goOn) {
     if (!response.IsOk()) {
-        SimpleLog::Log("Error While Getting Length: " + response.networkError + "- URL: " + entry->m_URL);
+        SimpleLog::Log("Error While Getting Length: " + response.networkError + "- URL: " + entry.m_URL);
         return OnPrepareDownloadComplete(false);
     }
-    entry->m_FileSize = ParseNumber<std::int64_t>(response.Header("Content-Length")).value_or(0);
-    if (!entry->IsCached()) m_TotalDownloadBytes += entry->m_FileSize;
-    SimpleLog::Log("Bundle Size: " + entry->m_Name + " - " + std::to_string(entry->m_FileSize) + " bytes");
-    if (++m_SizesKnown == m_ListABDownload.size()) OnPrepareDownloadComplete(true);
+    entry.m_FileSize = ParseNumber<std::int64_t>(response.Header("Content-Length")).value_or(0);
+    if (!entry.IsCached()) m_TotalDownloadBytes += entry.m_FileSize;
+    SimpleLog::Log("Bundle Size: " + entry.m_Name + " - " + std::to_string(entry.m_FileSize) + " bytes");
+    if (++m_SizesKnown == m_ListABDownload.size()) return OnPrepareDownloadComplete(true);
+    if (goOn) goOn();
 }
 
 void AssetBundleManager::OnPrepareDownloadComplete(bool isSuccess) {
     SimpleLog::Log("Total Size: " + std::to_string(m_TotalDownloadBytes) + " bytes.");
-    m_CurIndex = -1;
-    m_CurDownloadedBytes = 0;
-    if (isSuccess) {
-        if (m_OnPrepareSuccess) m_OnPrepareSuccess();
-        return;
-    }
-    EndRun("fail");
-    if (const Failed onFail = std::exchange(m_OnPrepareFail, nullptr)) onFail(nullptr);
+    if (const Prepared tell = std::exchange(m_OnPrepareDownloadComplete, nullptr)) tell(isSuccess);
 }
 
 void AssetBundleManager::StartDownloadAssets(float delayTime) {
@@ -151,7 +166,7 @@ void AssetBundleManager::LoadAssetBundle(const Entry& abModel, Loaded onComplete
     download->request = Http::Send({.url = abModel->m_URL,
                                     .timeout = 0,
                                     .firstByteTimeout = m_TimeCheckOffline,
-                                    .onProgress = [download](float progress) { download->progress = progress; }},
+                                    .onProgress = [download](HttpProgress progress) { download->progress = progress; }},
                                    [self = Ref(this), run = m_Run, download](const HttpResponse& response) {
                                        if (self && run == self->m_Run) self->OnBundleArrived(*download, response);
                                    });
@@ -195,26 +210,28 @@ bool AssetBundleManager::IsOfUse(const AssetBundleModel& entry) const {
 
 // Tells the progress, and ends a download in the foreground that gets no new byte.
 Routine AssetBundleManager::IDownloadProgress(std::shared_ptr<Download> download) {
-    float last = 0;
-    double changedAt = Time::RealNow();
+    std::int64_t downloaded = 0;
+    double timeGetNewBytes = Time::RealNow();
     while (!download->isDone) {
         co_await NextFrame();
-        const float progress = download->progress;
-        if (download->isDone || progress <= 0) continue;
-        if (progress != last) changedAt = Time::RealNow();
-        if (!m_IsDownloadAsync && Time::RealNow() - changedAt > m_TimeCheckOffline) {
+        const HttpProgress progress = download->progress;
+        if (download->isDone || progress.bytes == 0) continue; // until the first byte the request watches itself
+        if (std::exchange(downloaded, progress.bytes) != progress.bytes) timeGetNewBytes = Time::RealNow();
+        if (!m_IsDownloadAsync && Time::RealNow() - timeGetNewBytes > m_TimeCheckOffline) {
             Http::Abort(download->request);
             const Failure failure{download->abModel->m_URL, true};
             OnDownloadAssetFail(&failure);
             co_return;
         }
-        last = progress;
-        m_CurDownloadedBytes =
-            download->bytesBefore + std::int64_t(double(progress) * double(download->abModel->m_FileSize));
-        if (m_ImgProgress) m_ImgProgress->SetFill(progress);
-        if (m_LbProgress) m_LbProgress->SetText(Decimals(progress * 100, 2, 2) + "%");
-        if (m_OnProgress) m_OnProgress(progress);
+        m_CurDownloadedBytes = download->bytesBefore + progress.bytes;
+        if (progress.fraction > 0) ShowProgress(progress.fraction);
     }
+}
+
+void AssetBundleManager::ShowProgress(float fraction) {
+    if (m_ImgProgress) m_ImgProgress->SetFill(fraction);
+    if (m_LbProgress) m_LbProgress->SetText(Decimals(fraction * 100, 2, 2) + "%");
+    if (m_OnProgress) m_OnProgress(fraction);
 }
 
 // ---- in the background

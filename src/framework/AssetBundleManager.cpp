@@ -76,6 +76,7 @@ void AssetBundleManager::InitListAssets(bool forDownloadAsync, bool isAdditional
     m_ListABDownload.clear();
     m_IsDownloadAdditional = isAdditionalAsset;
     if (!isAdditionalAsset) {
+        UnloadAllScenes();
         m_ListAB.clear();
         for (const char* name : {ASSET_DEPENDENCE, ASSET_LEVELDESIGN, ASSET_ENEMY, ASSET_WEAPON, ASSET_UI, ASSET_IMAGES,
                                  ASSET_AUDIO, ASSET_SCENE, ASSET_HERO_SHARE})
@@ -97,6 +98,11 @@ void AssetBundleManager::InitListAssets(bool forDownloadAsync, bool isAdditional
 void AssetBundleManager::ClearCaches() { BundleCache::Clear(); }
 
 // ---- what is loaded
+
+void AssetBundleManager::UnloadAllScenes() {
+    if (const auto scenes = m_ListAB.find(ASSET_SCENE); scenes != m_ListAB.end())
+        scenes->second->m_AssetBundle = nullptr;
+}
 
 AssetBundleManager::Bundle AssetBundleManager::GetLoadedBundle(const Text& name) const {
     const auto entry = m_ListAB.find(name);
@@ -135,6 +141,9 @@ static Text NameOfMap(GameMode gameMode, int act, int level) {
 
 Object* AssetBundleManager::LoadMap(GameMode gameMode, int act, int level) const {
     return LoadFromActs(GetBundleNameAct, NameOfMap(gameMode, act, level), "level");
+}
+Object* AssetBundleManager::LoadSceneAsset(const Text& sceneName) const {
+    return LoadFrom(ASSET_SCENE, sceneName, "scene");
 }
 Object* AssetBundleManager::LoadLevelDesignAsset(const Text& assetName) const {
     return LoadFrom(ASSET_LEVELDESIGN, assetName, "level design");

@@ -18,6 +18,7 @@ public:
         bool isNetworkError = false;
     };
     using Failed = std::function<void(const Failure*)>; // none when there was no request
+    using Prepared = std::function<void(bool isSuccess)>;
     using Loaded = std::function<void(const Bundle&, const Failure*)>;
 
     static Text BASE_URL; // of the tree of bundles on the server; a setting
@@ -67,10 +68,12 @@ public:
     static Text GetBundleNameHero(const Text& heroNameCode);
     void InitListAssets(bool forDownloadAsync, bool isAdditionalAsset);
     void ClearCaches();
+    void UnloadAllScenes(); // the built-in ones count again
 
     bool IsAssetLoaded(const Text& assetName) const { return static_cast<bool>(GetLoadedBundle(assetName)); }
     Bundle GetLoadedBundle(const Text& name) const;
     Object* LoadMap(GameMode gameMode, int act, int level) const;
+    Object* LoadSceneAsset(const Text& sceneName) const;
     Object* LoadLevelDesignAsset(const Text& assetName) const;
     Object* LoadEnemyAsset(const Text& assetName) const;
     Object* LoadBossAsset(const Text& bossNameCode) const;
@@ -81,8 +84,11 @@ public:
     PictureRef LoadImageAsset(const Text& imageName) const;
     ClipRef LoadAudioAsset(const Text& fileName) const;
 
-    void DownloadCommonAssets();
-    void DownloadAdditionalAssets();
+    void DownloadCommonAssets() { StartForegroundRun(/*isAdditional*/ false); }
+    void DownloadAdditionalAssets() { StartForegroundRun(/*isAdditional*/ true); }
+    // Ask the server for the sizes of the run's bundles: all at once, or one after the other.
+    void PrepareDownloadAssetsMultiThread(Prepared onPrepareComplete);
+    void PrepareDownloadAssets(Prepared onPrepareComplete);
     void StartDownloadAssets(float delayTime);
     void StartDownloadAsync();
     void StartDownloadSingleBundle(const Text& bundleName, Failed onFail, Action onSuccess);
@@ -101,13 +107,19 @@ private:
 
     void StartRun();
     void EndRun(const char* outcome);
-    void PrepareDownloadAssetsMultiThread();
-    void OnSizeKnown(const Entry& entry, const HttpResponse& response);
+    void StartForegroundRun(bool isAdditional);
+    void OnPrepareSuccess();
+    void OnPrepareFail();
+    void StartSizing(Prepared onPrepareComplete);
+    void GetNextFileSize();
+    void GetFileSize(const Entry& entry, Action whileSomeAreMissing);
+    void OnSizeKnown(AssetBundleModel& entry, const HttpResponse& response, const Action& goOn);
     void OnPrepareDownloadComplete(bool isSuccess);
     void LoadAssetBundle(const Entry& abModel, Loaded onComplete);
     void OnBundleArrived(Download& download, const HttpResponse& response);
     bool IsOfUse(const AssetBundleModel& entry) const;
     Routine IDownloadProgress(std::shared_ptr<Download> download);
+    void ShowProgress(float fraction);
     Routine ServeFromCache(std::shared_ptr<Download> download);
     void KeepBundle(const Entry& abModel, const Bundle& bundle);
     void RetryLoadOldVersion(const Entry& abModel);
@@ -116,6 +128,7 @@ private:
     void OnDownloadAssetsSuccessfully();
     void StartDownloadMultiTask();
 
+    Prepared m_OnPrepareDownloadComplete;
     int m_Run = 0; // answers to an older run come too late
     int m_CurIndex = -1;
     std::size_t m_SizesKnown = 0, m_BundlesLoaded = 0;

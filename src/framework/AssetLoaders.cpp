@@ -192,10 +192,7 @@ Text Fill(std::string_view pattern, const Text& code) {
 }
 
 void Show(Object* target, const PictureKind& kind, const Text& code, const ImageCallback& callback = nullptr) {
-    if (!AssetNames::IsSafe(code)) {
-        if (callback) callback(false);
-        return;
-    }
+    if (!AssetNames::IsSafe(code)) return LoadImageOrUrl(target, "", "", "", nullptr, callback, kind.isLocalOnly);
     const Text path = "Images/" + Fill(kind.path, code);
     LoadImageOrUrl(target, Fill(kind.name, code), path, AssetServer::ImageUrl(Fill(kind.remote, code)),
                    kind.isItsOwnDefault ? Picture::Load(path) : nullptr, callback, kind.isLocalOnly);

@@ -72,18 +72,28 @@ void GamePrefabManager::CreateRecyleBin(const Object* original, int amount) {
 // ---- a fight's course
 
 void GamePrefabManager::LoadPrefabs() {
-    for (const Templates* all :
-         {&listPrefabEnemy, &listFireEffect, &listBulletEffect, &listImpactEffect, &listBulletDamEffect})
-        for (const auto& [name, original] : *all)
-            CreateRecyleBin(original.Get(), 5); // the old copies went with their scene
-    Prepare(*this, kAlways);
-    if (!GameDataManager::IsPvP()) {
-        Prepare(*this, kWithEnemies);
-        Prepare(*this, GameConfigManager::getInstance()->CF_BLOOD_GREEN ? kGreenBlood : kRedBlood);
-    }
+    LoadSinglePrefab();
+    LoadHashtablePrefab();
 }
 
-void GamePrefabManager::LoadAllPrefabs() {
+void GamePrefabManager::LoadSinglePrefab() {
+    Prepare(*this, kAlways);
+    if (GameDataManager::IsPvP()) return;
+    Prepare(*this, kWithEnemies);
+    Prepare(*this, GameConfigManager::getInstance()->CF_BLOOD_GREEN ? kGreenBlood : kRedBlood);
+}
+
+// The copies of an earlier fight went with its scene.
+void GamePrefabManager::LoadHashtablePrefab() {
+    if (!GameDataManager::IsPvP()) CreateRecyleBinList(listPrefabEnemy);
+    for (const Templates* all : {&listFireEffect, &listBulletEffect, &listImpactEffect, &listBulletDamEffect})
+        CreateRecyleBinList(*all);
+}
+void GamePrefabManager::CreateRecyleBinList(const Templates& all) {
+    for (const auto& [name, original] : all) CreateRecyleBin(original.Get(), 5);
+}
+
+void GamePrefabManager::LoadPrefabsEnemies() {
     for (const auto& [name, enemy] : Templates(listPrefabEnemy)) enemy->GetComponent<ZombieController>()->LoadPrefabs();
 }
 

@@ -25,9 +25,9 @@ public:
     Ref<Object> m_PrefZBloodDie1, m_PrefZBloodDie2, m_PrefZBloodDie3;
     Ref<Object> m_PrefWarningSingle;
 
-    void LoadPrefabs();     // when a fight begins
-    void LoadAllPrefabs();  // once its map stands: what its enemies need
-    void ClearAllPrefabs(); // when it ends
+    void LoadPrefabs();                             // when a fight begins
+    void LoadAllPrefabs() { LoadPrefabsEnemies(); } // once its map stands: what its enemies need
+    void ClearAllPrefabs();                         // when it ends
 
     BulletController* GetPrefabBullet(const WeaponModel& weapon);
     BulletController* GetPrefabCritBullet(const WeaponModel& weapon);
@@ -46,6 +46,10 @@ public:
 private:
     // By name code, for one fight.
     using Templates = std::map<Text, Ref<Object>>;
+    void LoadSinglePrefab();
+    void LoadHashtablePrefab();
+    void LoadPrefabsEnemies();
+    static void CreateRecyleBinList(const Templates& all);
     template <class T>
     static T* Get(Templates& known, const Text& key, Object* (*load)(const WeaponModel&), const WeaponModel& weapon,
                   int amount);

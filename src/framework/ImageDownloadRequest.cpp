@@ -1,5 +1,6 @@
 #include "framework/ImageDownloadRequest.h"
 
+#include "engine/core/World.h"
 #include "engine/http/Http.h"
 #include "framework/Constants.h"
 #include "framework/FileUtils.h"
@@ -21,16 +22,18 @@ void Utils::ImageDownloadRequest::StartDownload() const {
 
 std::optional<Pixels> Utils::KeepDownloadedImage(bool isSuccess, const Text& url, const std::string& data) {
     auto pixels = isSuccess ? Pixels::FromDownload(data) : std::nullopt;
-    if (pixels) MyUtils::CacheImage(*pixels, url);
+    if (pixels) World::Guard("storing a picture", [&] { MyUtils::CacheImage(*pixels, url); });
     return pixels;
 }
 
 void Utils::ImageCacheLoader::CheckCacheOrDownload(const Text& url, const Callback& callback) {
-    const auto tell = [callback](ImageCacheStatus status) {
-        if (callback) callback(status);
-    };
-    if (MyUtils::LoadImageCache(url)) return tell(ImageCacheStatus::Loaded);
-    ImageDownloadRequest(url, [tell](bool isSuccess, const Text& url, const std::string& data) {
-        tell(KeepDownloadedImage(isSuccess, url, data) ? ImageCacheStatus::LoadOk : ImageCacheStatus::LoadFail);
+    if (!MyUtils::LoadImageCache(url)) return DownloadImage(url, callback);
+    if (callback) callback(ImageCacheStatus::Loaded);
+}
+
+void Utils::ImageCacheLoader::DownloadImage(const Text& url, const Callback& callback) {
+    ImageDownloadRequest(url, [callback](bool isSuccess, const Text& url, const std::string& data) {
+        const bool isKept = KeepDownloadedImage(isSuccess, url, data) && MyUtils::LoadImageCache(url);
+        if (callback) callback(isKept ? ImageCacheStatus::LoadOk : ImageCacheStatus::LoadFail);
     }).StartDownload();
 }

@@ -27,6 +27,7 @@ enum class ImageCacheStatus { Loaded, LoadOk, LoadFail }; // was there already, 
 namespace ImageCacheLoader {
 using Callback = std::function<void(ImageCacheStatus)>;
 void CheckCacheOrDownload(const Text& url, const Callback& callback = nullptr);
+void DownloadImage(const Text& url, const Callback& callback = nullptr); // also what is there already
 }
 
 }

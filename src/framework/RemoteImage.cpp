@@ -16,7 +16,7 @@ void RemoteImage::LoadImageFromURL(const Text& url, Callback callback) {
     Image* image = GetComponent<Image>();
     if (image && m_OriginSprite) image->SetPicture(m_OriginSprite);
     if (url.empty()) return Tell(false);
-    if (const PictureRef cached = MyUtils::LoadImageCache(url)) return OnDownloadFinish(cached);
+    if (LoadImageFromCache(url)) return;
     Utils::ImageDownloadRequest(url, [self = Ref(this), request](bool isSuccess, const Text& from,
                                                                  const std::string& data) {
         auto pixels = Utils::KeepDownloadedImage(isSuccess, from, data);
@@ -26,6 +26,12 @@ void RemoteImage::LoadImageFromURL(const Text& url, Callback callback) {
         else
             self->Tell(false);
     }).StartDownload();
+}
+
+bool RemoteImage::LoadImageFromCache(const Text& url) {
+    const PictureRef cached = MyUtils::LoadImageCache(url);
+    OnDownloadFinish(cached);
+    return static_cast<bool>(cached);
 }
 
 void RemoteImage::OnDownloadFinish(const PictureRef& picture) {

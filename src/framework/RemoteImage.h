@@ -11,7 +11,8 @@ class RemoteImage : public Component {
 public:
     using Callback = std::function<void(bool isShown)>;
     void LoadImageFromURL(const Text& url, Callback callback = nullptr);
-    void Forget() { m_Request++; } // what is still under way won't be shown
+    bool LoadImageFromCache(const Text& url); // false when it isn't there
+    void Forget() { m_Request++; }            // what is still under way won't be shown
     void SetPlaceholder(const PictureRef& picture) { m_OriginSprite = picture; }
 
 protected:

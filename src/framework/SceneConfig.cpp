@@ -26,12 +26,21 @@ float Shown(float progress) { return progress >= 0.9f ? 1 : progress; }
 
 Text s_PreviousScene;
 
+// Unlike other content, a downloaded scene also updates a build that has everything built in.
+bool LoadDownloadedScene(const Text& sceneName) {
+    const AssetBundleManager* bundles = AssetBundleManager::Existing();
+    const Ref<Object> scene = bundles ? bundles->LoadSceneAsset(sceneName) : nullptr;
+    if (scene) World::Get().LoadScene(sceneName, [scene] { Object::Instantiate(*scene); });
+    return static_cast<bool>(scene);
+}
+
 void StartLoading(const Text& sceneName) {
     const SoundConfig* sounds = SoundConfig::Existing();
     if (SoundManager* manager = SoundManager::Existing())
         manager->StopAllLoopsBut(sounds ? sounds->currentMusic : nullptr);
     if (!Object::FindOfType<SceneNotBuilt>()) s_PreviousScene = Text(World::Get().SceneName());
-    if (!Resources::LoadScene(sceneName)) Log::Error("there is no scene " + sceneName);
+    if (!LoadDownloadedScene(sceneName) && !Resources::LoadScene(sceneName))
+        Log::Error("there is no scene " + sceneName);
 }
 }
 

@@ -114,8 +114,9 @@ TEST_F(Requests, ReportProgressAndStopWhenAborted) {
     server.On("/large", {.body = std::string(200'000, 'x'), .pause = 30});
     std::vector<float> progress;
     bool isAnswered = false;
-    const Http::Id id = Http::Send({.url = server.Url("/large"), .onProgress = [&](float p) { progress.push_back(p); }},
-                                   [&](const HttpResponse&) { isAnswered = true; });
+    const Http::Id id =
+        Http::Send({.url = server.Url("/large"), .onProgress = [&](HttpProgress p) { progress.push_back(p.fraction); }},
+                   [&](const HttpResponse&) { isAnswered = true; });
     ASSERT_TRUE(Await(world, [&] { return !progress.empty() && progress.back() == 0.5f; }));
     Http::Abort(id);
     server.On("/small", {.body = "s"});

@@ -118,10 +118,17 @@ TEST_F(AssetBundles, TheLastGoodVersionServesWhenANewOneFails) {
 }
 
 TEST_F(AssetBundles, AStalledDownloadEndsOnceAndTheNextRunIsUndisturbed) {
-    special["/enemy"] = {.body = std::string(200'000, 'x'), .pause = 0.8};
-    EXPECT_EQ(Run(), "sized failed");
-    special["/enemy"] = {.body = "x", .delay = 0.8}; // not a single byte
-    EXPECT_EQ(Run(), "sized failed");
+    const std::string whole = Archive::Write({{"enemy.ui", "object Sample\n"}});
+    const HttpServer::Answer stalls[] = {
+        {.body = whole, .pause = 0.8},
+        {.body = whole, .pause = 0.8, .hidesLength = true},
+        {.body = whole, .delay = 0.8}, // not a single byte
+        {.body = "x", .pause = 60},    // nothing but the headers
+    };
+    for (const HttpServer::Answer& stall : stalls) {
+        special["/enemy"] = stall;
+        EXPECT_EQ(Run(), "sized failed") << &stall - stalls;
+    }
     special.clear();
     EXPECT_EQ(Run(), "sized complete");
     World::Get().Run(1);
@@ -155,6 +162,37 @@ TEST_F(AssetBundles, ScenesWithoutTheirPartsAreLeftAsideButKept) {
     EXPECT_TRUE(Await(World::Get(), [&] { return told == "complete"; }));
     EXPECT_FALSE(manager->IsAssetLoaded("scene"));
     EXPECT_TRUE(manager->m_ListAB["scene"]->IsCached());
+}
+
+TEST_F(AssetBundles, ADownloadedSceneReplacesTheBuiltInOneWhileItIsLoaded) {
+    const auto showsDownloaded = [](const char* scene) {
+        SceneConfig::LoadScene(scene, /*showLoading*/ false);
+        World::Get().Run(0.1);
+        EXPECT_EQ(World::Get().SceneName(), scene);
+        return World::Get().Scene()->FindBelow("Downloaded") != nullptr;
+    };
+    special["/scene"] = {.body = Archive::Write({{"SceneEvent.ui", "object Scene\n  object Downloaded\n"}})};
+    EXPECT_EQ(Run(), "sized complete");
+    EXPECT_TRUE(showsDownloaded(SceneConfig::SCENE_EVENT));
+    EXPECT_FALSE(showsDownloaded(SceneConfig::SCENE_BUNKER_MODE));
+    manager->UnloadAllScenes();
+    EXPECT_FALSE(showsDownloaded(SceneConfig::SCENE_EVENT));
+}
+
+TEST_F(AssetBundles, SizesAskedInTurnEndAtTheFirstFailure) {
+    const auto askInTurn = [this] {
+        std::optional<bool> outcome;
+        manager->InitListAssets(/*forDownloadAsync*/ false, /*isAdditionalAsset*/ true);
+        manager->PrepareDownloadAssets([&](bool isSuccess) { outcome = isSuccess; });
+        EXPECT_TRUE(Await(World::Get(), [&] { return outcome.has_value(); }));
+        return outcome == true;
+    };
+    special["/act_2"] = {.status = 404};
+    EXPECT_FALSE(askInTurn());
+    EXPECT_EQ(server.Requests().size(), 2u);
+    special = {{"", {.body = "12345"}}};
+    EXPECT_TRUE(askInTurn());
+    EXPECT_EQ(manager->m_TotalDownloadBytes, 12 * 5);
 }
 
 TEST_F(AssetBundles, MayComeAllAtOnceOrAlone) {

@@ -102,6 +102,28 @@ TEST_F(MessageDialogs, TheLoadingPanelNeverStaysForEver) {
     EXPECT_EQ(pressed, "ok end ");
 }
 
+TEST_F(MessageDialogs, TheProgressRingFillsInsteadOfTurning) {
+    MyPopup* popup = MyPopup::getInstance();
+    popup->ShowPopupProgress("Fetching", /*autoHide*/ true, 2);
+    popup->SetProgress(0.25f);
+    world.Run(1);
+    EXPECT_EQ(popup->m_ImgLoading->m_FillAmount, 0.25f);
+    EXPECT_EQ(popup->m_ImgLoading->GetObject()->LocalRotation(), 0);
+    world.Run(1.2);
+    EXPECT_FALSE(Finger::IsShown("Fetching"));
+}
+
+TEST_F(MessageDialogs, AToastInGameTimeWaitsOutAPause) {
+    const Ref<Toast> toast = Toast::getInstance();
+    Time::SetScale(0);
+    toast->StartRoutine(toast->showToastCOR("patient", 1));
+    world.Run(3);
+    EXPECT_TRUE(Finger::IsShown("patient"));
+    Time::SetScale(1);
+    world.Run(1.4);
+    EXPECT_FALSE(toast);
+}
+
 TEST_F(MessageDialogs, TheLoadingOverlayBlocksAtOnceAndSpinsOnlyWhenItLasts) {
     Time::SetScale(0);
     const PopupLoading* overlay = PopupLoading::getInstance();

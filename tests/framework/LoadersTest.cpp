@@ -2,14 +2,17 @@
 
 #include "data/OpenDatabase.h"
 #include "data/facade/Items.h"
+#include "data/models/ActModel.h"
 #include "data/models/HeroModel.h"
 #include "data/models/ZombieModel.h"
+#include "data/records/MissionConfig.h"
 #include "data/records/ShopConfig.h"
 #include "engine/resources/Preferences.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/UI.h"
 #include "framework/AssetLoaders.h"
 #include "framework/AssetServer.h"
+#include "framework/FileUtils.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/GamePrefabManager.h"
 #include "framework/TemplateLoaders.h"
@@ -44,6 +47,11 @@ TEST(PictureLoaders, AskTheServerOnlyForWhatMayComeFromIt) {
         {[](Object* o) { GameUtils::LoadToken(o, "Egg"); }, "/images/Token/token_Egg.png"},
         {[](Object* o) { GameUtils::LoadWeaponImage(o, HeroClass::Merc, "Gun_0.1"); },
          "/images/Weapons/Merc/Gun_0.1.png"},
+        {[&](Object* o) { GameUtils::LoadOfferImage(o, offer); }, ""},
+        {[](Object* o) { GameUtils::LoadSurvivalImage(o, "Pit"); }, "/images/Survival/Pit.png"},
+        {[](Object* o) { GameUtils::LoadChallengePackImage(o, 93); }, "/images/Challenge2/challenge_pack_93.png"},
+        {[](Object* o) { GameUtils::LoadEventImage(o, "Egg"); }, "/images/Event/bg_event_Egg.png"},
+        {[](Object* o) { GameUtils::LoadHomeNoticeIcon(o, "Sale"); }, "/images/home_notice/Sale.png"},
         {[](Object* o) { GameUtils::LoadStrikeImage(o, "../Token/token_Egg"); }, ""},
     };
     for (const auto& c : cases) {
@@ -62,6 +70,36 @@ TEST(PictureLoaders, AskTheServerOnlyForWhatMayComeFromIt) {
         }
     }
     AssetServer::Endpoint = "";
+}
+
+TEST(PictureLoaders, ARefusedNameEndsWhatTheCellWasWaitingFor) {
+    World world;
+    HttpServer server;
+    server.OnAny([](const auto&) { return HttpServer::Answer{.body = Pixels{1, 1, {0xffffffff}}.ToPng()}; });
+    AssetServer::Endpoint = server.Url();
+    const Image* image = Object::Create("cell")->AddComponent<Image>();
+    GameUtils::LoadStrikeImage(image->GetObject(), "Earlier");
+    GameUtils::LoadStrikeImage(image->GetObject(), "../later");
+    EXPECT_TRUE(
+        Await(world, [] { return MyUtils::LoadImageCache(AssetServer::ImageUrl("Strike/Earlier")) != nullptr; }));
+    EXPECT_FALSE(image->GetPicture());
+    AssetServer::Endpoint = "";
+}
+
+TEST(PictureLoaders, FindPicturesByWhatTheyShow) {
+    World world;
+    const std::string png = Pixels{1, 1, {0xffffffff}}.ToPng();
+    ActModel act;
+    act.m_Number = 93;
+    DBChallengePack pack;
+    pack.packId = 94;
+    Resources::Mount("Images/Missions", {{"thumb_act_93.png", png}});
+    Resources::Mount("Images/Challenge", {{"challenge_pack_94.png", png}, {"challenge_lock.png", png}});
+    EXPECT_TRUE(GameUtils::LoadActSprite(act));
+    EXPECT_TRUE(GameUtils::LoadChallengeSprite(pack));
+    EXPECT_TRUE(GameUtils::LoadLockChallengeSprite(pack));
+    EXPECT_FALSE(GameUtils::LoadHeroBusyIcon(0));
+    for (const char* folder : {"Images/Missions", "Images/Challenge"}) Resources::Unmount(folder);
 }
 
 TEST(PictureLoaders, TheLoadingMarkGoesAlsoWhenNothingCame) {
@@ -133,18 +171,47 @@ TEST(TemplateLoaders, ADevicesOwnVariantOfAStoryMapComesFirst) {
     Preferences::Delete(GamePlayerPrefs::PREF_USER_MAP_SEGMENT);
 }
 
-class SomeMap : public Component {
-    COMPONENT(SomeMap)
+template <int which>
+class Unbuilt : public Component {
+    COMPONENT(Unbuilt)
 };
+// Stands in for a class of that name until there is one.
+template <int which>
+const char* ClassNamed(const char* name) {
+    using T = Unbuilt<which>;
+    if (!reflect::Register::Find(name))
+        static const reflect::Register standIn(reflect::recordOf<T>, {.name = name,
+                                                                      .size = sizeof(T),
+                                                                      .base = &reflect::recordOf<Component>,
+                                                                      .makeComponent = &reflect::MakeComponentOf<T>});
+    return name;
+}
+
+TEST(TemplateLoaders, EachModeHasItsOwnWayOutOfAMissingMap) {
+    World world;
+    const char *survival = ClassNamed<1>("MissionSurvivalModeController"), *arena = ClassNamed<2>("MapArenaController");
+    const Mounted pack("LevelDesign/Level/ChallengeMode/Act_90",
+                       {{"Challenge_90_4", ClassNamed<3>("MissionChallengeModeController")}});
+    const Mounted waves("LevelDesign/Level/SurvivalMode", {{"Survival_901", survival}});
+    const Mounted arenas("LevelDesign/Level/Arena", {{"Arena_1", arena}, {"Arena_902", arena}});
+    EXPECT_EQ(GameUtils::LoadMapChallenge(90, 1)->Name(), "Challenge_90_4");
+    EXPECT_FALSE(GameUtils::LoadMapChallenge(91, 4)) << "never one of another pack";
+    EXPECT_EQ(GameUtils::LoadMapSurvival(901)->Name(), "Survival_901");
+    EXPECT_EQ(GameUtils::LoadMapArena(902)->Name(), "Arena_902");
+    EXPECT_EQ(GameUtils::LoadMapArena(903)->Name(), "Arena_1");
+}
+
+TEST(TemplateLoaders, PosesLieWithTheirFighters) {
+    World world;
+    const Mounted hero("Prefabs/GamePlay/Characters/Heroes/Merc/Odo", {{"AnimOdo", ClassNamed<4>("HeroAnimHolder")}});
+    const Mounted enemies("LevelDesign/CharacterPose", {{"boss/Garm", "Skeleton"}, {"Zombies/Bat", "Skeleton"}});
+    EXPECT_TRUE(GameUtils::LoadHeroPose(HeroClass::Merc, "Odo"));
+    EXPECT_EQ(GameUtils::LoadPrefabZombiePose(EnemyClass::Bat, BossClass::Garm)->Name(), "Garm");
+    EXPECT_EQ(GameUtils::LoadPrefabZombiePose(EnemyClass::Bat, BossClass::None)->Name(), "Bat");
+}
 
 TEST(TemplateLoaders, AStrikeWithoutAMapOfItsOwnTakesAnyOther) {
-    const char* const controller = "MissionStrikeModeController";
-    if (!reflect::Register::Find(controller))
-        static const reflect::Register standIn(reflect::recordOf<SomeMap>,
-                                               {.name = controller,
-                                                .size = sizeof(SomeMap),
-                                                .base = &reflect::recordOf<Component>,
-                                                .makeComponent = &reflect::MakeComponentOf<SomeMap>});
+    const char* const controller = ClassNamed<0>("MissionStrikeModeController");
     World world;
     const Mounted files("LevelDesign/Level/StrikeMode",
                         {{"Strike_901", controller}, {"Strike_902", controller}, {"Strike_903", "AudioSource"}});
@@ -154,16 +221,26 @@ TEST(TemplateLoaders, AStrikeWithoutAMapOfItsOwnTakesAnyOther) {
     EXPECT_FALSE(GameUtils::LoadMapStory(999, 1)); // the story has no stand-ins
 }
 
+TEST(TemplateLoaders, AChangeOfBaseStatsStaysWithTheCaller) {
+    OpenDatabase database(Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME);
+    GameUtils::LoadHeroBaseConfig("Hank")->m_Level = 99;
+    GameUtils::LoadZombieBaseConfig("Runner")->m_Class = EnemyClass::Bat;
+    EXPECT_NE(GameUtils::LoadHeroBaseConfig("Hank")->m_Level, 99);
+    EXPECT_EQ(GameUtils::LoadZombieBaseConfig("Runner")->m_Class, EnemyClass::Runner);
+}
+
 TEST(GamePrefabManager, PreparesAFightAndForgetsIt) {
     OpenDatabase database;
     GamePrefabManager* manager = GamePrefabManager::getInstance();
-    const Mounted files("Prefabs/GamePlay/Characters", {{"Boss/Garm", "ZombieController"}});
+    const Mounted files("Prefabs/GamePlay/Characters",
+                        {{"Boss/Garm", "ZombieController"}, {"Zombies/ZombieBullet/Z_TransDeathBomb", "Body"}});
     manager->LoadPrefabs();
     EXPECT_TRUE(manager->m_PrefSleepFX);
     const auto* boss = manager->GetPrefabEnemy(EnemyClass::Runner, BossClass::Garm);
     ASSERT_TRUE(boss);
     EXPECT_EQ(manager->FindPrefabEnemy("Garm"), boss);
     manager->LoadAllPrefabs();
+    EXPECT_EQ(manager->GetZTransDeadBomb()->Name(), "Z_TransDeathBomb");
 
     // A missing one is told and never taken for one that is there.
     EXPECT_FALSE(manager->GetPrefabEnemy(EnemyClass::None, BossClass::None));

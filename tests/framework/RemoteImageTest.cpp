@@ -63,6 +63,17 @@ TEST_F(RemoteImages, WhatIsNoPictureIsNeverKept) {
     EXPECT_EQ(Show(server.Url("/a.png")), "shown 8");
 }
 
+TEST_F(RemoteImages, AreShownAlsoWhenTheyCantBeKept) {
+    server.On("/unkept.png", {.body = Png(8)});
+    const Text url = server.Url("/unkept.png");
+    std::filesystem::create_directories(CacheFile(url) + "/in the way");
+    EXPECT_EQ(Show(url), "shown 8");
+    std::optional<Utils::ImageCacheStatus> status;
+    Utils::ImageCacheLoader::CheckCacheOrDownload(url, [&](auto answer) { status = answer; });
+    EXPECT_TRUE(Await(world, [&] { return status == Utils::ImageCacheStatus::LoadFail; }));
+    std::filesystem::remove_all(CacheFile(url));
+}
+
 TEST_F(RemoteImages, OnlyTheLatestAddressIsShownAndTold) {
     server.On("/slow.png", {.body = Png(32), .delay = 0.2});
     server.On("/fast.png", {.body = Png(8)});

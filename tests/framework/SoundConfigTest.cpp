@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/models/WeaponModel.h"
 #include "engine/resources/Preferences.h"
 #include "engine/ui/Finger.h"
 #include "framework/MyPopup.h"
@@ -64,6 +65,51 @@ TEST_F(GameSounds, EffectsFollowTheirsAndTheirSourcesAreReused) {
     SoundConfig::PlaySoundMissionFail();
     EXPECT_EQ(source, Object::FindOfType<AudioSource>());
     EXPECT_EQ(Playing(), Clips{config->sfx_mission_fail});
+}
+
+TEST_F(GameSounds, AWeaponSoundsByItsClassAndPoseButOneIsItsOwn) {
+    const struct {
+        const char* code;
+        HeroClass heroClass;
+        WeaponPoseType pose;
+        ClipRef clip;
+    } cases[] = {
+        {"Gun", HeroClass::Tanker, WeaponPoseType::Pose_1, config->sfx_auto_big_1},
+        {"Gun", HeroClass::Hitman, WeaponPoseType::Pose_2, config->sfx_wp_hitman_2},
+        {"Gun", HeroClass::Merc, WeaponPoseType::Pose_2, config->sfx_auto_small_1},
+        {"Weapon_0.4.2", HeroClass::Tanker, WeaponPoseType::Pose_1, config->sfx_wp_sniper},
+    };
+    for (const auto& c : cases) {
+        WeaponModel weapon;
+        weapon.m_NameCode = c.code;
+        weapon.m_HeroClass = c.heroClass;
+        weapon.m_PoseType = c.pose;
+        SoundConfig::PlaySoundWeapon(weapon);
+        EXPECT_EQ(Playing(), Clips{c.clip}) << &c - cases;
+        world.Run(c.clip->Length() + 0.1);
+    }
+}
+
+TEST_F(GameSounds, ThoseOfSkillsAndBossesSoundOnceAndEnd) {
+    using S = SoundConfig;
+    for (const auto play : {S::PlaySoundClaimReward, S::PlaySoundCheckPointSurvival, S::PlaySoundEnemyBoomWarning,
+                            S::PlaySoundEvilMechMachineGun, S::PlaySoundSkillDash, S::PlaySoundSkillTrickKnife,
+                            S::PlaySoundSkillMeltStart, S::PlaySoundSkillMeltEnd, S::PlaySoundSkillMegaBullet,
+                            S::PlaySoundSkillShieldStart, S::PlaySoundSkillShieldEnd, S::PlaySoundSkillSmashingSolo,
+                            S::PlaySoundSkillEnterSandman, S::PlaySoundSkillKirinFist, S::PlaySoundBossFootStep}) {
+        play();
+        const Clips heard = Playing();
+        ASSERT_EQ(heard.size(), 1u);
+        EXPECT_GT(heard[0]->Length(), 0);
+        world.Run(heard[0]->Length() + 0.1);
+    }
+}
+
+TEST_F(GameSounds, OneMayBeAskedForAFrameAhead) {
+    manager->PlaySoundCoroutine(config->sfx_open_chest, /*isLoop*/ false, 1);
+    EXPECT_EQ(Playing(), Clips());
+    world.Run(0.05);
+    EXPECT_EQ(Playing(), Clips{config->sfx_open_chest});
 }
 
 TEST_F(GameSounds, ButtonsClick) {

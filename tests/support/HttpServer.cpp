@@ -183,7 +183,7 @@ void HttpServer::Send(int connection, const Request& request, const Answer& answ
     if (!answer.raw.empty()) return SendAll(connection, answer.raw);
     std::string head = "HTTP/1.1 " + std::to_string(answer.status) + " Test\r\nConnection: close\r\n";
     for (const auto& [name, value] : answer.headers) head += name + ": " + value + "\r\n";
-    if (Find(answer.headers, "Content-Length").empty())
+    if (!answer.hidesLength && Find(answer.headers, "Content-Length").empty())
         head += "Content-Length: " + std::to_string(answer.body.size()) + "\r\n";
     SendAll(connection, head + "\r\n");
     if (request.method == "HEAD") return;

@@ -35,7 +35,8 @@ public:
         double delay = 0;     // seconds before the first byte
         double pause = 0;     // seconds in the middle of the body
         bool hangsUp = false; // without a word
-        std::string raw;      // sent as it is, instead of all the above
+        bool hidesLength = false;
+        std::string raw; // sent as it is, instead of all the above
     };
     using Handler = std::function<Answer(const Request&)>;
 

@@ -27,8 +27,8 @@ private:
     struct Waiting {
         HttpTransferRef transfer;
         std::function<void(const HttpResponse&)> onAnswer;
-        std::function<void(float)> onProgress;
-        float reported = 0;
+        std::function<void(HttpProgress)> onProgress;
+        std::int64_t reported = 0;
     };
     void Report() {
         const auto finished = m_Worker.TakeFinished();
@@ -40,12 +40,13 @@ private:
         }
     }
     void ReportProgress() {
-        std::vector<std::pair<std::function<void(float)>, float>> news; // who hears them may send or abort
+        // Collected first: who hears them may send or abort.
+        std::vector<std::pair<std::function<void(HttpProgress)>, HttpProgress>> news;
         for (auto& [id, waiting] : m_Waiting) {
-            const float progress = waiting.transfer->progress;
-            if (!waiting.onProgress || progress == waiting.reported) continue;
-            waiting.reported = progress;
-            news.emplace_back(waiting.onProgress, progress);
+            const std::int64_t bytes = waiting.transfer->bytesReceived, total = waiting.transfer->bytesExpected;
+            if (!waiting.onProgress || bytes == waiting.reported) continue;
+            waiting.reported = bytes;
+            news.emplace_back(waiting.onProgress, HttpProgress{bytes, total > 0 ? float(bytes) / float(total) : 0});
         }
         for (const auto& [tell, progress] : news) World::Guard("progress of a request", [&] { tell(progress); });
     }

@@ -1,19 +1,24 @@
 #pragma once
+#include <cstdint>
 #include <functional>
 #include <string>
 #include <utility>
 #include <vector>
 
+struct HttpProgress {
+    std::int64_t bytes = 0; // of the body, so far
+    float fraction = 0;     // stays 0 where the server tells no length
+};
 struct HttpRequest {
     enum class Method { Get, Head, Post };
     Method method = Method::Get;
     std::string url;                                          // http and https only
     std::vector<std::pair<std::string, std::string>> headers; // sent in this order
     std::string body;
-    float timeout = 15; // seconds for the whole request; 0: none
-    float firstByteTimeout = 0;
-    std::size_t mostBytes = 256 << 20;     // an answer is held in memory: a longer one counts as none
-    std::function<void(float)> onProgress; // 0 to 1, where the length is known
+    float timeout = 15;                // seconds for the whole request; 0: none
+    float firstByteTimeout = 0;        // the same for the first byte of the body
+    std::size_t mostBytes = 256 << 20; // an answer is held in memory: a longer one counts as none
+    std::function<void(HttpProgress)> onProgress;
 };
 struct HttpResponse {
     int status = 0;           // 0 when there was no answer

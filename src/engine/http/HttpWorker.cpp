@@ -21,18 +21,19 @@ std::size_t OnHeader(const char* data, std::size_t, std::size_t size, HttpTransf
     const std::string_view line(data, size);
     auto& headers = transfer->response.headers;
     if (line.starts_with("HTTP/")) headers.clear(); // after a redirect
-    transfer->mustAnswerBy = 0;
     if (const auto colon = line.find(':'); colon != std::string_view::npos)
         headers.emplace_back(line.substr(0, colon), Trim(line.substr(colon + 1)));
     return size;
 }
 std::size_t OnBody(const char* data, std::size_t, std::size_t size, HttpTransfer* transfer) {
     if (transfer->response.body.size() + size > transfer->request.mostBytes) return 0; // which ends the transfer
+    transfer->mustAnswerBy = 0;
     transfer->response.body.append(data, size);
     return size;
 }
 int OnProgress(HttpTransfer* transfer, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
-    if (total > 0) transfer->progress = static_cast<float>(now) / static_cast<float>(total);
+    transfer->bytesExpected = total;
+    transfer->bytesReceived = now;
     return 0;
 }
 

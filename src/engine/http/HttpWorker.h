@@ -4,12 +4,12 @@
 
 #include "engine/http/Http.h"
 
-// One request on its way. The worker's thread owns it, but for `progress`.
+// One request on its way. The worker's thread owns it, but for the two counts.
 struct HttpTransfer {
     Http::Id id = 0;
     HttpRequest request;
     HttpResponse response;
-    std::atomic<float> progress{0};
+    std::atomic<std::int64_t> bytesExpected{0}, bytesReceived{0};
     double mustAnswerBy = 0; // in the worker's time; 0: whenever
     void* handle = nullptr;
     void* headers = nullptr;
