@@ -41,6 +41,7 @@ public:
     void StartFirstWave();
     void StartSpawnEnemies();
 
+    bool HoldsCamera() const { return IsLocked() && !m_IsFinished; }
     void OnSpawnEnemy(ZombieController& enemy);
     void OnFinishWave(EnemyWaveController& wave);
 

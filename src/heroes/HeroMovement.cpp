@@ -32,6 +32,21 @@ constexpr float kTrailLasts = 3, kTrailGap = 0.5f; // seconds
 constexpr float kParachuteGravity = 0.06f, kParachuteTilt = 14, kParachuteSwing = 0.02f;
 
 float Sign(MoveDirect direction) { return static_cast<float>(direction); }
+
+// The nearest place from which a hero drops onto firm ground: from a brink he would fall again and again.
+Vec2 FindFooting(Vec2 place) {
+    constexpr float kStance = 0.4f, kDeepest = 20;
+    constexpr int kStepsAside = 10;
+    const auto isAboveGround = [](Vec2 p) {
+        return bool(Physics::RayCast(p + Vec2{0, kStance}, {0, -1}, kDeepest, OnPlatformDetect::GroundLayers()));
+    };
+    for (int step = 0; step <= kStepsAside; step++)
+        for (const int side : {-step, step}) {
+            const Vec2 at = place + Vec2{kStance * static_cast<float>(side), 0};
+            if (isAboveGround(at - Vec2{kStance, 0}) && isAboveGround(at + Vec2{kStance, 0})) return at;
+        }
+    return place;
+}
 }
 
 bool HeroController::IsOnGround() const { return m_OnPlatformDetect->IsOnPlatform(); }
@@ -116,6 +131,7 @@ bool HeroController::UpdateOnGround() {
         OnLanding();
         return false;
     }
+    FinishRespawn(); // put back right onto the ground, it has no landing
     if (IsShadowShown() && m_SkeletonAnim->Current(kRollTrack)) ResetAnim(/*endsAim*/ true);
     m_MoveSpeed = m_HeroDataCurrent->m_MoveSpeed;
     const bool leavesRespawnPoint = !InGameManager::CheckPointInsideScreen(m_RespawnPos.x - 2, m_RespawnPos.y);
@@ -366,7 +382,10 @@ void HeroController::DisablePhysicsCollider() {
 void HeroController::SetRespawnPos(Vec2 position, bool isForced) {
     const auto isOnScreen = [](Vec2 p) { return InGameManager::CheckPointInsideScreen(p.x, p.y); };
     const bool keepsOldOne = m_RespawnPos != Vec2{} && isOnScreen(m_RespawnPos);
-    if (isForced || (!keepsOldOne && isOnScreen(position))) m_RespawnPos = position;
+    if (isForced)
+        m_RespawnPos = position;
+    else if (!keepsOldOne && isOnScreen(position))
+        m_RespawnPos = FindFooting(position);
 }
 
 // ---- the parachute

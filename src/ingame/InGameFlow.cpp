@@ -146,7 +146,7 @@ void InGameBase::OnHeroRespawnFinish() {
 
 void InGameBase::SetupCamAfterRespawn() {
     const EnemyZoneController* zone = m_Hero->m_CurZone.Get();
-    if (zone && zone->m_ZoneData->m_ZoneType == EnemyZoneModel::ZoneType::LockScene) {
+    if (zone && zone->HoldsCamera()) {
         m_CurCamProps = nullptr;
         return;
     }

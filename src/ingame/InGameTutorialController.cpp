@@ -42,6 +42,10 @@ const std::map<TutCode, Lesson> kLessons = {
     {TutCode::FlyParachute, {"tut_strike", "Drag the joystick to choose your good landing place!"}},
 };
 
+Text SuffixOf(InputType type) {
+    return type == InputType::MobileTouch ? "" : type == InputType::PC_Keyboard ? "_keys" : "_pad";
+}
+
 void ShowHint(const Ref<HeroControlBtn>& button) {
     if (button) button->ShowTut();
 }
@@ -140,10 +144,23 @@ void InGameTutorialController::StartTut(HeroController* hero, TutCode code) {
     HideHints(); // a step that was cut short leaves its own
     m_CurTut = code;
     Prepare(code);
-    const Lesson& lesson = kLessons.at(code);
-    const Text text = GetTutString(lesson.nameCode);
-    GuideText::getInstance()->showGuideText(text.empty() ? Text(lesson.otherwise) : text, kUntilHidden);
+    ShowText();
     HMGameLog::LogTutorialStart(Text(EnumName(code)));
+}
+
+void InGameTutorialController::ShowText() {
+    const Lesson& lesson = kLessons.at(m_CurTut);
+    m_TextIsFor = Controls().m_InputType;
+    Text text = GetTutString(lesson.nameCode + SuffixOf(m_TextIsFor));
+    if (text.empty()) text = GetTutString(lesson.nameCode);
+    GuideText::getInstance()->showGuideText(text.empty() ? Text(lesson.otherwise) : text, kUntilHidden);
+}
+
+// What somebody plays with shows only at their first press.
+void InGameTutorialController::OnUpdate() {
+    const GuideText* text = GuideText::Existing();
+    const bool isTold = m_CurTut != TutCode::None && m_Hero && text && text->IsLive();
+    if (isTold && Controls().m_InputType != m_TextIsFor) ShowText();
 }
 
 void InGameTutorialController::Prepare(TutCode code) {

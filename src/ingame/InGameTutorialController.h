@@ -5,6 +5,7 @@
 class HeroControlEventHandler;
 class HeroController;
 struct HeroSkill;
+enum class InputType : std::int32_t;
 
 // Teaches the controls in the first missions, one at a time: only what a step needs can be seen, and is pointed at. A
 // step ends when the hero does the thing, or where the way goes on.
@@ -25,6 +26,9 @@ public:
     static Text GetTutString(const Text& nameCode);     // empty: there is no such text
     static void HelpInNeed(const HeroController& hero); // gives some health to a beginner who has little left
 
+protected:
+    void OnUpdate() override;
+
 private:
     HeroControlEventHandler& Controls() const;
     void HideHints() const;
@@ -37,6 +41,7 @@ private:
     void PrepareSkill1();
     void PrepareSkill2() const;
     void PrepareAimShoot();
+    void ShowText();
     void HideText();
 
     void OnSkill(const HeroSkill& skill);
@@ -51,6 +56,7 @@ private:
     void OnTut_FlyParachuteDone();
 
     TutCode m_NextTut = TutCode::None;
+    InputType m_TextIsFor{};
     bool m_IsLocked = false;     // until the next step starts
     bool m_WasAutoShoot = false; // before the first skill's step
 };

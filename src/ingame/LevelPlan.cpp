@@ -9,7 +9,8 @@ using ZoneType = EnemyZoneModel::ZoneType;
 
 constexpr float kBottom = -4; // of the ground
 constexpr float kPlatformHeight = 0.47f;
-constexpr float kEyeHeight = 3.3f; // of the camera, at least
+constexpr float kEyeHeight = 2.8f;   // of the camera, at least
+constexpr float kHeroInView = 0.55f; // from below: one jump doesn't lift the road out of sight
 constexpr float kViewWidth = 18;
 constexpr float kEntranceHeight = 8;                // half of it
 constexpr float kLockedEntrance = 3, kEntrance = 2; // half its width
@@ -140,7 +141,7 @@ private:
         const bool isLocked = zone->m_ZoneType == ZoneType::LockScene;
         *zone->m_CamProps = {.m_CameraWidth = kViewWidth,
                              .m_RatioX = isLocked ? 0.5f : 0.4f,
-                             .m_RatioY = 0.3f,
+                             .m_RatioY = kHeroInView,
                              .m_MinHeight = kEyeHeight};
         zone->m_TriggerH = isLocked ? kLockedEntrance : kEntrance;
         zone->m_TriggerV = kEntranceHeight;

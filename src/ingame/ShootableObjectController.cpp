@@ -3,6 +3,8 @@
 #include "engine/core/Notifications.h"
 #include "framework/Notices.h"
 #include "framework/SoundConfig.h"
+#include "heroes/HeroController.h"
+#include "heroes/InGameManager.h"
 
 REFLECT_COMPONENT(ShootableObjectController, Component, FIELDS(m_HP), METHODS())
 
@@ -16,6 +18,7 @@ bool ShootableObjectController::DoHitted(float damage) {
 
 void ShootableObjectController::DoBreak() {
     OnBreak();
+    if (const auto& hero = InGameManager::getInstance()->m_Hero) hero->RemoveShootableObject(this);
     SoundConfig::PlaySoundWoodBreak();
     Notifications::Post(NotificationKey::OnShootableObjBreak, Ref<ShootableObjectController>(this), this);
 }

@@ -29,7 +29,7 @@ namespace {
 constexpr const char* kHeroes[] = {"Hank", "Mia"};
 constexpr const char* kEnemies[] = {"Runner", "Chaser", "Runner", "Poggy", "Ticky"};
 constexpr Vec2 kStart{-3, 0.1f};
-constexpr float kEyeHeight = 3.3f;
+constexpr float kEyeHeight = 2.8f;
 constexpr float kLeftEnd = -7, kRightEnd = 27;
 constexpr float kEnemyEvery = 2.5f, kEnemyDistance = 8;
 constexpr std::size_t kMostEnemies = 5;

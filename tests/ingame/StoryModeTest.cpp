@@ -5,7 +5,9 @@
 #include "data/facade/Rows.h"
 #include "data/facade/Texts.h"
 #include "data/state/GameDataManager.h"
+#include "enemies/EnemyZoneController.h"
 #include "enemies/GameCameraController.h"
+#include "enemies/MyCamera2DFollow.h"
 #include "enemies/ZombieController.h"
 #include "enemies/ZombieTargetAttack.h"
 #include "engine/figures/Skeleton.h"
@@ -59,18 +61,22 @@ TEST_F(Story, BeginnersSeeOnlyTheControlThatTheyLearn) {
     EXPECT_FALSE(scene->m_AnimStartMission->GetObject()->IsActive());
     EXPECT_TRUE(Finger::IsShown("m_BtnMove"));
     EXPECT_FALSE(Finger::IsShown("m_BtnJump"));
-    const Text lesson = Finger::TextOf("txt");
-    EXPECT_EQ(lesson, InGameTutorialController::GetTutString("tut_move"));
+    Finger::Tap({500, 300});
+    Run(0.1);
+    EXPECT_EQ(Finger::TextOf("txt"), "Drag the joystick to move.");
+    EXPECT_TRUE(Finger::IsShown("m_BtnTut"));
+    const Text lesson = "Press A and D to move.";
     Input::FeedKey(Key::D, true);
     Run(0.4);
     Input::FeedKey(Key::D, false);
     EXPECT_TRUE(Finger::IsShown(lesson));
+    EXPECT_FALSE(Finger::IsShown("m_BtnTut")) << "no finger points at a stick that isn't there";
     Run(1);
     EXPECT_FALSE(Finger::IsShown(lesson));
     Input::FeedKey(Key::D, true);
     Run(1);
     EXPECT_TRUE(Finger::IsShown("m_BtnJump"));
-    EXPECT_EQ(Finger::TextOf("txt"), InGameTutorialController::GetTutString("tut_jump"));
+    EXPECT_EQ(Finger::TextOf("txt"), InGameTutorialController::GetTutString("tut_jump_keys"));
     Input::FeedKey(Key::D, false);
 }
 
@@ -126,6 +132,49 @@ TEST_F(Story, AHeroWhoComesBackAtTheEdgeOfTheScreenIsSeen) {
     scene->m_Hero->SetRespawnPos({edge + 0.1f, 0.1f}, /*isForced*/ true);
     Run(6);
     EXPECT_LT(std::abs(scene->m_Hero->Position().x - camera.Position().x), camera.m_WidthToView / 2 - 0.5f);
+}
+
+TEST_F(Story, TheCameraFindsAHeroWhoFellBehindAFinishedZone) {
+    Enter(4);
+    WalkIn();
+    HeroController& hero = *scene->m_Hero;
+    MissionPlayer player(*scene);
+    for (int i = 0; i < 2000 && !(hero.m_CurZone && hero.m_CurZone->HoldsCamera()); i++) player.Play(0.1);
+    for (int i = 0; i < 2000 && hero.m_CurZone->HoldsCamera(); i++) player.Play(0.1);
+    hero.SetPosition({67, 0.1f});
+    Run(2);
+    hero.SetRespawnPos({55, 2}, /*isForced*/ true);
+    hero.DoRespawn(0.1f, /*isForced*/ false);
+    Run(7);
+    EXPECT_TRUE(InGameManager::CheckPointInsideCamera(hero.Position().x, hero.Position().y));
+}
+
+TEST_F(Story, NobodyComesBackAboveAChasm) {
+    WalkIn();
+    HeroController& hero = *scene->m_Hero;
+    hero.SetPosition({32, 0.1f});
+    scene->m_CameraController->m_CameraFollow->ForceUpdateOffset();
+    for (const Vec2 place : {Vec2{34.2f, 2}, {35, 3}, {33, 0}}) { // the brink, in a jump, right on the road
+        hero.m_RespawnPos = {};
+        hero.SetRespawnPos(place, /*isForced*/ false);
+        hero.DoRespawn(0.1f, /*isForced*/ false);
+        Run(5.5);
+        EXPECT_NEAR(hero.Position().y, 0, 0.05f) << place.x;
+        EXPECT_FALSE(hero.m_WaitRespawnFinish) << place.x;
+    }
+}
+
+TEST_F(Story, AHeroStopsShootingAtWhatHeHasBroken) {
+    WalkIn();
+    HeroController& hero = *scene->m_Hero;
+    hero.m_HeroControlEventHandler->m_ToggleAutoAim->Set(true);
+    hero.IS_AUTO_SHOOT = true;
+    const auto box = hero.m_ListShootableObjectControl.back();
+    box->SetPosition(hero.Position() + Vec2{3, 0});
+    Run(3);
+    EXPECT_LE(box->m_HP, 0);
+    EXPECT_FALSE(hero.m_IsShooting);
+    EXPECT_EQ(hero.m_CurAimTarget, hero.m_DefaultAimTarget);
 }
 
 TEST_F(Story, AMissionStartsAfterItsTutorial) {
