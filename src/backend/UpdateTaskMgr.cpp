@@ -143,6 +143,8 @@ void UpdateTaskMgr::AskToLogOut(int errorCode) {
 
 void UpdateTaskMgr::Logout() {
     UIHeader::ForceHide();
+    // Dialogs outlive scenes, and would stand over the next player's game.
+    for (PopupBase* dialog : Object::FindAllOfType<PopupBase>()) dialog->ReleaseInstance();
     GameDataManager::getInstance()->loaded_gears = false;
     GamePlayerPrefs::SetIsSaveOneSignalID(false);
     GamePlayerPrefs::SaveCurHeroID("");

@@ -60,8 +60,16 @@ static Row<DBGameData> NewSave() {
     return save;
 }
 
-void InitData() {
+void GiveFirstHero() {
     constexpr int kFirstHero = 4;
+    Transaction all;
+    const auto hero = NewItems::Hero(kFirstHero);
+    DBHelper::SavePlayerHero(hero);
+    TaskCreator::AddTaskUpdateHeroId(hero->uid);
+    all.Commit();
+}
+
+void InitData() {
     Log::Info("Init data");
     for (const char* key : {GamePlayerPrefs::PREF_PLAY_FIRST_GAME, GamePlayerPrefs::PREF_PLAY_MISSION_1_2,
                             GamePlayerPrefs::PREF_LAST_PLAYED_DIFFICULTY})
@@ -73,11 +81,9 @@ void InitData() {
     DBHelper::ClearAllPlayerData();
     DBHelper::SavePlayer(NewGuest());
     DBHelper::SaveGameData(NewSave());
-    const auto hero = NewItems::Hero(kFirstHero);
-    DBHelper::SavePlayerHero(hero);
     TaskCreator::AddTaskCreatePlayer();
     TaskCreator::AddTaskUpdateGameData();
-    TaskCreator::AddTaskUpdateHeroId(hero->uid);
+    GiveFirstHero();
     all.Commit();
 }
 

@@ -5,5 +5,6 @@ namespace OfflineMgr {
 void SetOnline();
 void SetOffline();
 void ChangeOfflineMode(int mode); // 1 online, 0 offline
-void InitData();                  // a new guest in place of whoever was here
+void GiveFirstHero();
+void InitData(); // a new guest in place of whoever was here
 }

@@ -49,6 +49,8 @@ bool HasLocalPlayer() {
 }
 
 void LoadHeroes() {
+    // An account may come back from a backend that never heard of its hero.
+    if (DBHelper::GetListPlayerHeros().empty()) OfflineMgr::GiveFirstHero();
     DBHelper::ForceReloadHeroConfigs();
     GameDataManager* play = GameDataManager::getInstance();
     play->loaded_gears = true;

@@ -11,6 +11,7 @@
 #include "engine/ui/Finger.h"
 #include "framework/AssetServer.h"
 #include "framework/GamePlayerPrefs.h"
+#include "shell/PopupSettings.h"
 #include "shell/SceneSplash.h"
 #include "support/Await.h"
 #include "support/Backend.h"
@@ -243,4 +244,26 @@ TEST_F(Splash, TheFolderBelongsToOneProgramAtATime) {
     EXPECT_THROW(Files::Claim{Resources::PersistentFolder()}, std::runtime_error);
     first.reset();
     EXPECT_NO_THROW(Files::Claim{Resources::PersistentFolder()});
+}
+
+TEST_F(Splash, AnAccountThatComesBackWithoutAHeroGetsTheFirstOne) {
+    APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    Backend backend;
+    backend.On("/v2/player/load_player_data",
+               {.body = R"({"success":1,"data":{"game_data":{"playerId":7,"level":1}}})"});
+    Start();
+    EXPECT_EQ(Reach(), "StoryMode");
+    EXPECT_EQ(DBHelper::GetPlayerId(), 7);
+    EXPECT_EQ(DBHelper::GetListUnlockedHero().size(), 1u);
+}
+
+TEST_F(Splash, ALogOutLeavesNoDialogToTheNextPlayer) {
+    Start();
+    Reach();
+    PopupSettings::getInstance()->Show();
+    m_World->Run(1);
+    ASSERT_TRUE(Finger::IsShown("Music"));
+    UpdateTaskMgr::Logout();
+    m_World->Run(1);
+    EXPECT_FALSE(Finger::IsShown("Music"));
 }
