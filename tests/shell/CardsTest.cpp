@@ -79,6 +79,9 @@ TEST_F(Cards, TheChestHasEveryAnimationThatItIsAskedFor) {
             EXPECT_EQ(figure.CurrentAnimation(0) == "open_chest_5_legend", isLegend && Text(type) == "shard");
         }
     }
+    figure.m_Color.r = 0.25f;
+    chest->ChangeAlpha(0.5f);
+    EXPECT_EQ(Vec2(figure.m_Color.r, figure.m_Color.a), Vec2(0.25f, 0.5f)) << "faded, it keeps its tint";
 }
 
 TEST_F(Cards, ABundleListsWhatItHoldsInItsOwnOrder) {
@@ -183,7 +186,9 @@ TEST_F(Cards, TheMoneyStripFollowsThePlayersMoney) {
     auto* strip = Put<MoneyPanel>("Common");
     Run(0.1);
     EXPECT_EQ(Numbers(), "50/100 123.5K 7 ");
-    EXPECT_TRUE(strip->btnAddStamina->m_Interactable);
+    Finger::Click("btnAddStamina");
+    EXPECT_EQ(Finger::TextOf("Toast"), "COMING SOON");
+    Run(3);
 
     save->gold = 90;
     save->stamina->type = 2;
@@ -196,6 +201,16 @@ TEST_F(Cards, TheMoneyStripFollowsThePlayersMoney) {
     EXPECT_EQ(Numbers(), "250000 90 7 ");
     Finger::Click("shopTokenItem");
     EXPECT_EQ(Finger::TextOf("Toast"), "COMING SOON");
+}
+
+TEST_F(Cards, StaminaWithoutItsMaximumIsANumberAGiftOrUnlimited) {
+    IconStamina& icon = *Put<MoneyPanel>("Common")->iconStamina;
+    const std::pair<std::optional<DBStamina>, const char*> cases[] = {
+        {DBStamina{DBStamina::kRegenerates, 30}, "30"}, {std::nullopt, "+100"}, {DBStamina{2, 30}, "∞"}};
+    for (const auto& [stamina, text] : cases) {
+        icon.SetValue(stamina);
+        EXPECT_EQ(icon.txtValue->GetText(), text);
+    }
 }
 
 TEST_F(Cards, APriceShowsTheIconOfItsCurrency) {

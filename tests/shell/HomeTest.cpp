@@ -60,6 +60,54 @@ TEST_F(Home, WhatIsNotBuiltSaysSoAndTakesNothing) {
     EXPECT_TRUE(Finger::IsShown("m_LbGold"));
 }
 
+TEST_F(Home, ABuiltRoomLeadsToItsOwnScreen) {
+    const struct {
+        int roomId;
+        const char *tile, *scene;
+    } cases[] = {{1, "CHESTS", "SceneChest"},
+                 {4, "WORKSHOP", "SceneCraft"},
+                 {5, "DAILY MISSION", "SceneDailyMission"},
+                 {6, "ASSIGNMENTS", "SceneAssignment"},
+                 {8, "ARENA", "SceneArena"}};
+    for (const auto& c : cases) {
+        const auto room = DBHelper::GetPlayerRoom(c.roomId);
+        room->level = 1;
+        DBHelper::AddNewItem(room);
+        Enter();
+        Finger::Click(c.tile);
+        Run(1);
+        EXPECT_EQ(World::Get().SceneName(), c.scene);
+        Finger::Click(Finger::IsShown("BACK") ? "BACK" : "m_BtnBack");
+        Run(1);
+        EXPECT_EQ(World::Get().SceneName(), "Home");
+    }
+}
+
+TEST_F(Home, EveryPlusOfTheHeaderAnswers) {
+    Enter();
+    UIHeader* header = UIHeader::getInstance();
+    const std::function<void()> forms[] = {[&] { header->ShowMoney(); }, [&] { header->ShowArenaInfo(true); },
+                                           [&] { header->ShowMaterialInfo(); }};
+    header->ShowTitle("");
+    header->m_panelBackButton->SetActive(false);
+    int pressed = 0;
+    for (const auto& show : forms) {
+        show();
+        Run(0.1);
+        for (const Button* plus : header->GetObject()->GetComponentsInChildren<Button>()) {
+            if (plus == header->materialInfo->btnAdd.Get()) continue;
+            Finger::Click(*plus->GetObject());
+            EXPECT_EQ(Finger::TextOf("Toast"), "COMING SOON") << plus->m_Method;
+            Run(3);
+            pressed++;
+        }
+    }
+    EXPECT_EQ(pressed, 7);
+    Finger::Click("btnAdd");
+    Run(1);
+    EXPECT_EQ(World::Get().SceneName(), "SceneInventory");
+}
+
 TEST_F(Home, SideButtonsComeWithTheLevelAndTheOperator) {
     const struct {
         int level;

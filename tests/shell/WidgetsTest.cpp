@@ -1,7 +1,9 @@
 #include "engine/core/Notifications.h"
 #include "engine/draw/Screen.h"
+#include "engine/sound/Sound.h"
 #include "framework/GameSetting.h"
 #include "framework/Notices.h"
+#include "hub/MissionResultAnim.h"
 #include "shell/ActionButton.h"
 #include "shell/AnimShowUI.h"
 #include "shell/AnimWidgets.h"
@@ -112,6 +114,28 @@ TEST_F(Widgets, ABarWithoutAMaximumIsFull) {
         bar->SetValue(c.current, c.maximum);
         EXPECT_FLOAT_EQ(bar->imgBar->m_FillAmount, c.fill) << c.text;
         EXPECT_EQ(bar->displayText->GetText(), c.text);
+    }
+    bar->setFillColor({1, 0, 0, 1});
+    EXPECT_EQ(bar->imgBar->m_Color.g, 0);
+}
+
+TEST_F(Widgets, AStarLandsAfterItsDelayAndOnlyALitOneIsHeard) {
+    auto* star = Make<StarAnim>(R"(
+    StarAnim rest=none size=80x80
+      LogoAnim logoAnim fill
+        Skeleton skelGraphic fill m_Figure=result_star
+)");
+    const auto isHeard = [] {
+        return std::ranges::any_of(Object::FindAllOfType<AudioSource>(), &AudioSource::IsPlaying);
+    };
+    for (const bool isLit : {false, true}) {
+        star->ShowStar(!isLit, 0.2f); // replaced before it lands
+        star->ShowStar(isLit, 0.5f);
+        Run(0.4);
+        EXPECT_FALSE(star->logoAnim->IsLive());
+        Run(0.15);
+        EXPECT_EQ(star->logoAnim->skelGraphic->CurrentAnimation(0), isLit ? "star_ok_appear" : "star_fail_appear");
+        EXPECT_EQ(isHeard(), isLit);
     }
 }
 
