@@ -17,6 +17,16 @@ std::vector<float> BossKit::SkillDamages(const ZombieModel& boss, std::initializ
     return damages;
 }
 
+int BossKit::DrawSkill(int count, int last) {
+    int skill = 0;
+    do {
+        skill = Random::Range(1, 100) % count + 1;
+    } while (skill == last && count > 1);
+    return skill;
+}
+
+bool BossKit::IsInSecondPhase(const ZombieController& boss) { return boss.GetHPRatio() <= 0.5f; }
+
 bool BossKit::IsCameraLocked() {
     const auto* camera = Object::FindOfType<GameCameraController>();
     if (!camera || !camera->m_TargetFollow || camera->m_CamProps->m_LockX) return true;

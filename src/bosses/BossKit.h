@@ -20,6 +20,10 @@ namespace BossKit {
 // is missing, all skills do the plain damage.
 std::vector<float> SkillDamages(const ZombieModel& boss, std::initializer_list<const char*> keys);
 
+// One of the skills from 1 to `count`, never the last one again. Before the first, that is 0.
+int DrawSkill(int count, int last);
+bool IsInSecondPhase(const ZombieController& boss); // half of its health is gone; to be asked after each hit
+
 bool IsCameraLocked(); // on the arena, rather than on the hero
 BossArena FindArena(const ZombieController& boss, float margin, float halfWidthWithoutCamera);
 // Towards the target, else the other way than the last time; to the arena's edge, or past the target where the camera

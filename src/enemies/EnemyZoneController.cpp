@@ -122,10 +122,9 @@ void EnemyZoneController::TakeCamera() {
 }
 
 void EnemyZoneController::GiveCameraBack() {
-    if (!m_CameraController) return;
+    if (!m_CameraController || !m_LastCamProps) return;
     GameCameraController& camera = *m_CameraController;
     camera.StopLock();
-    if (!m_LastCamProps) return;
     if (m_ZoneData->m_RequireMinHeight) m_LastCamProps->m_MinHeight = m_ZoneData->m_CamProps->m_MinHeight;
     camera.StartFollow(m_LastFollowTarget.Get());
     camera.SetCameraProperties(*m_LastCamProps);

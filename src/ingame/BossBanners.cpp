@@ -14,7 +14,7 @@ UIFight* UIFight::getInstance() { return SingletonObject::getInstance("Prefabs/U
 
 void UIFight::OnStart() {
     m_Anim->OnComplete(this, [this](const TrackEntry& entry) {
-        if (entry.animation == "fight") StartRoutine(IFinish());
+        if (entry.animation == "fight") OnFinish();
     });
 }
 
@@ -24,6 +24,8 @@ void UIFight::Show(std::function<void()> onFinish) {
     m_Anim->ClearTracks();
     m_Anim->PlayOnce("fight").mixSeconds = 0;
 }
+
+void UIFight::OnFinish() { StartRoutine(IFinish()); }
 
 Routine UIFight::IFinish() {
     co_await RealSeconds(kBannerStays);

@@ -12,6 +12,7 @@ public:
 
     static UIFight* getInstance();
     void Show(std::function<void()> onFinish);
+    void OnFinish(); // also before its animation has ended
 
 protected:
     void OnStart() override;

@@ -28,9 +28,11 @@ public:
     enum class EndGameType { None = -1, MissionComplete, MissionFail };
 
     Shared<MissionModel> m_CurMission;
+    Text m_LocalZoneData; // the map's own level, for a mode whose mission may bring a broken one
     bool m_IsFixedCam = false;
     Ref<EnemyZoneController> m_LastZoneController;
     int m_TotalEnemies = 0, m_KilledEnemies = 0;
+    std::vector<Ref<ZombieController>> m_ListKilledEnemiesID; // counted already, where a mode counts
     EndGameType m_EndGameType = EndGameType::None;
     bool IS_ENDED_GAME = false; // won or lost; what ends a run does nothing from then on
     bool m_IsStartMission = false;

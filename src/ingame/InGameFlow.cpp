@@ -92,6 +92,7 @@ void InGameBase::OnBossDie(ZombieController&) {
 
 void InGameBase::PauseGame() {
     StopRoutine(m_Resume);
+    if (m_UITimerResume) m_UITimerResume->SetActive(false);
     for (CharacterBase* combatant : Object::FindAllOfType<CharacterBase>()) combatant->DoPause();
     HideUIInGame();
 }
@@ -109,7 +110,10 @@ Routine InGameBase::IDoResumeGame(float countdown) {
     }
     if (m_UITimerResume) m_UITimerResume->SetActive(false);
     InGameManager::GoOn();
-    for (CharacterBase* combatant : Object::FindAllOfType<CharacterBase>()) combatant->DoResume();
+    for (CharacterBase* combatant : Object::FindAllOfType<CharacterBase>()) {
+        combatant->DoResume();
+        if (InGameManager::IS_PAUSE) co_return; // a boss has ended its entrance, and its tutorial pauses again
+    }
     if (m_IsStartMission && !IS_ENDED_GAME) ShowUIInGame();
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/figures/Scenery.h"
 #include "engine/physics/Physics.h"
+#include "engine/tween/Tween.h"
 #include "framework/GameTag.h"
 #include "heroes/ColliderDetector.h"
 #include "ingame/MovablePlatform.h"
@@ -33,6 +34,8 @@ void PlatformController::StartMove() {
     if (m_MovablePlatform) m_MovablePlatform->StartMove();
     lastPos = Position(); // the jump to the start of its route is no speed
 }
+
+void PlatformController::EndMove() { Tween::PauseOn(GetObject()); }
 
 void PlatformController::OnUpdate() {
     if (!m_MovablePlatform || Time::Delta() <= 0) return;

@@ -24,6 +24,7 @@ public:
     bool CanJumpDown() const { return m_PlatformType == PlatformType::CanJumpDown; }
     Vec2 GetVelocity() const { return m_Velocity; }
     void StartMove();
+    void EndMove();
 
 protected:
     void OnCreate() override;

@@ -44,16 +44,17 @@ void ReviveOffer::RunOut() {
     OnReviveSkip();
 }
 
-void ReviveOffer::OnReviveSkip() {
-    const Action skip = m_OnReviveSkip;
-    RemovePopup();
-    if (skip) skip();
+void ReviveOffer::OnReviveSkip() { CloseWith(m_OnReviveSkip); }
+void ReviveOffer::Succeed() { CloseWith(m_OnReviveSuccess); }
+
+void ReviveOffer::OnRequestReviveFail() {
+    PopupLoading::Hide();
+    CloseWith(m_OnReviveFail);
 }
 
-void ReviveOffer::Succeed() {
-    const Action succeed = m_OnReviveSuccess;
+void ReviveOffer::CloseWith(Action outcome) {
     RemovePopup();
-    if (succeed) succeed();
+    if (outcome) outcome();
 }
 
 // ---- the video

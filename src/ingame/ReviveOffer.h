@@ -15,6 +15,7 @@ public:
 
     void ClickWatchAds();
     void OnReviveSkip();
+    void OnRequestReviveFail(); // a failure that ends the offer
 
 protected:
     // `onFail`: a video was not watched to its end; the offer stands.
@@ -30,6 +31,7 @@ protected:
     void LogAd(const char* code) const;
 
 private:
+    void CloseWith(Action outcome);
     void OnVideoLeft();
     void OnNoVideo();
 

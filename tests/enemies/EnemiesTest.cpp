@@ -1,4 +1,7 @@
 #include "enemies/Arena.h"
+#include "enemies/ZombieBloodHit.h"
+#include "enemies/ZombieSort.h"
+#include "engine/figures/Skeleton.h"
 
 namespace {
 
@@ -123,6 +126,40 @@ TEST_F(Enemies, ChangesOfSpeedAddUpAndPass) {
     EXPECT_FLOAT_EQ(runner->m_ZombieData->m_RunSpeed, speed * 0.8f);
     Run(0.3);
     EXPECT_FLOAT_EQ(runner->m_ZombieData->m_RunSpeed, speed);
+}
+
+TEST_F(Enemies, AreOrderedByHealthOrDistance) {
+    const Ref<ZombieController> near = Ready(EnemyClass::Poggy, {30, 0.05f}),
+                                weak = Ready(EnemyClass::Poggy, {50, 0.05f});
+    Hit(weak.Get(), 1);
+    const struct {
+        ZombieSortType by;
+        bool isDecreasing;
+        Ref<ZombieController> first;
+    } cases[] = {{ZombieSortType::HP, false, weak},
+                 {ZombieSortType::HP, true, near},
+                 {ZombieSortType::Distance, false, near},
+                 {ZombieSortType::Distance, true, weak}};
+    for (const auto& c : cases)
+        EXPECT_EQ(std::min({near, weak}, ZombieSort{hero->GetObject(), c.isDecreasing, c.by}), c.first);
+}
+
+TEST_F(Enemies, OnlyTheLivingCheer) {
+    ZombieController *living = Ready(EnemyClass::Runner, {15, 0.05f}), *dead = Ready(EnemyClass::Runner, {16, 0.05f});
+    Hit(dead, 1e6f);
+    hero->m_ZombieTargetAttack->CAN_ATTACK = false;
+    for (ZombieController* each : {living, dead}) each->DoAnimWin();
+    Run(1);
+    EXPECT_EQ(living->m_SkeletonAnim->CurrentAnimation(0), "idle_special");
+    EXPECT_EQ(living->m_RigidBody->Velocity().x, 0);
+    EXPECT_TRUE(dead->IsDead());
+}
+
+TEST_F(Enemies, BloodSplashesToItsSide) {
+    auto* splash = Object::Create("splash")->AddComponent<ZombieBloodHit>();
+    splash->m_Direct = MoveDirect::Left;
+    Run(0.1);
+    EXPECT_EQ(splash->GetObject()->LocalScale(), (Vec2{-1, 1}));
 }
 
 }

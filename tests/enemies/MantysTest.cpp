@@ -116,4 +116,25 @@ TEST_F(Mantys, IsMissedWhateverKilledIt) {
     EXPECT_EQ(scene->kills, 1);
 }
 
+TEST(BossSkills, AreAllDrawnButNoneTwiceInARow) {
+    Random::Seed(1);
+    std::set<int> drawn;
+    for (int last = 0, i = 0; i < 100; i++) {
+        const int skill = BossKit::DrawSkill(3, last);
+        EXPECT_NE(skill, last);
+        drawn.insert(last = skill);
+    }
+    EXPECT_EQ(drawn, (std::set{1, 2, 3}));
+    EXPECT_EQ(BossKit::DrawSkill(1, 1), 1) << "there is no other";
+}
+
+TEST_F(Mantys, WouldReachASecondPhaseAtHalfItsHealth) {
+    ASSERT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
+    const float quarter = boss->m_ZombieData->m_HP / 4;
+    for (const bool isSecond : {false, true}) {
+        Hit(boss, quarter);
+        EXPECT_EQ(BossKit::IsInSecondPhase(*boss), isSecond);
+    }
+}
+
 }

@@ -4,8 +4,10 @@
 #include "enemies/EnemyGroupController.h"
 #include "enemies/EnemyWaveController.h"
 #include "enemies/EnemyZoneController.h"
+#include "enemies/FitCamera.h"
 #include "enemies/GameCameraController.h"
 #include "enemies/MyCamera2DFollow.h"
+#include "engine/draw/Camera.h"
 #include "framework/TemplateLoaders.h"
 #include "services/Analytics.h"
 #include "services/HMGameLogCode.h"
@@ -325,6 +327,25 @@ TEST_F(Zones, TheCameraZoomsInAPauseToo) {
     EXPECT_TRUE(camera->CheckPointInsideScreen(camera->Position().x + 9.9f, camera->Position().y, 0));
     EXPECT_FALSE(camera->CheckPointInsideScreen(camera->Position().x + 10.1f, camera->Position().y, 0));
     InGameManager::ResumeGame();
+}
+
+TEST_F(Zones, ALockedOneThatLeftTheCameraAloneDoesSoAtItsEndToo) {
+    data->m_ZoneType = ZoneType::LockScene;
+    data->DONT_UPDATE_CAM = true;
+    camera->SetCameraProperties({.m_LockX = true});
+    Build();
+    ASSERT_TRUE(Until([&] { return finished > 0; }));
+    EXPECT_TRUE(camera->m_CameraFollow->m_LockX);
+}
+
+TEST_F(Zones, AFittedCameraKeepsItsHeightInAWideWindowAndASpriteCoversIt) {
+    Object* object = Object::Create("fitted");
+    const auto* view = object->AddComponent<Camera>();
+    auto* cover = Object::Create("cover")->AddComponent<SpriteFitCamera>();
+    cover->mFitCam = object->AddComponent<FitCamera>();
+    Run(0.1);
+    EXPECT_FLOAT_EQ(view->m_OrthographicSize, 15.975f / 2);
+    EXPECT_NEAR(cover->GetObject()->LocalScale().x, 15.975f * 16 / 9, 0.1f);
 }
 
 }

@@ -2,6 +2,7 @@
 #include "enemies/MyCamera2DFollow.h"
 #include "engine/http/Network.h"
 #include "hub/PopupSaveMe.h"
+#include "ingame/PopupRevive.h"
 #include "ingame/Story.h"
 #include "ingame/UIGameOver.h"
 #include "support/RemoteValues.h"
@@ -194,6 +195,16 @@ TEST_F(Revive, TheShortOfferEndsByAVideoOrByItsSeconds) {
     Videos::End(/*isWatched*/ false);
     Run(6);
     EXPECT_EQ(heard, "skip success fail skip ");
+    EXPECT_FALSE(Finger::IsShown("m_LbCoolDown"));
+}
+
+TEST_F(Revive, AFailedRequestEndsTheOfferWithoutASkip) {
+    std::string heard;
+    PopupRevive::getInstance()->Show(
+        "here", nullptr, [&] { heard += "fail "; }, [&] { heard += "skip "; }, 2, 0);
+    PopupRevive::getInstance()->OnRequestReviveFail();
+    Run(3);
+    EXPECT_EQ(heard, "fail ");
     EXPECT_FALSE(Finger::IsShown("m_LbCoolDown"));
 }
 

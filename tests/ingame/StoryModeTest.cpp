@@ -21,6 +21,7 @@
 #include "heroes/HeroControlEventHandler.h"
 #include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
+#include "ingame/BossBanners.h"
 #include "ingame/Breakables.h"
 #include "ingame/CoinDrop.h"
 #include "ingame/InGameTutorialController.h"
@@ -320,6 +321,43 @@ TEST_F(Story, QuestsStayOpenUntilTheyAreLostOrTheRunIsWon) {
         scene->m_EndGameType = InGameBase::EndGameType::MissionComplete;
         EXPECT_EQ(scene->CheckQuestState(quest), c.won) << c.quest;
     }
+}
+
+TEST_F(Story, APauseStopsTheCountdownAndTakesItsNumberAway) {
+    WalkIn();
+    InGameManager::PauseGame();
+    InGameManager::ResumeGame(3);
+    Run(1.5);
+    EXPECT_EQ(Finger::TextOf("m_LbTimerResume"), "2");
+    InGameManager::PauseGame();
+    Run(5);
+    EXPECT_TRUE(InGameManager::IS_PAUSE);
+    EXPECT_FALSE(Finger::IsShown("m_LbTimerResume"));
+}
+
+TEST_F(Story, APauseInABossesEntranceLeadsStraightIntoThePauseOfItsTutorial) {
+    Enter(6);
+    WalkIn();
+    MissionPlayer player(*scene);
+    for (int i = 0; i < 2000 && !scene->m_Boss; i++) player.Play(0.1);
+    Run(1.2);
+    InGameManager::PauseGame();
+    InGameManager::ResumeGame(0);
+    Run(0.5);
+    ASSERT_TRUE(TutorialMgr::IsShowingTutorial());
+    EXPECT_FALSE(scene->m_UIInGame->IsActive());
+    for (const CharacterBase* combatant : Object::FindAllOfType<CharacterBase>()) EXPECT_TRUE(combatant->IS_PAUSE);
+    player.Play(200);
+    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete);
+}
+
+TEST_F(Story, TheFightsBannerMayBeCutShort) {
+    int fights = 0;
+    UIFight::getInstance()->Show([&] { fights++; });
+    UIFight::getInstance()->OnFinish();
+    Run(0.3);
+    EXPECT_EQ(fights, 1);
+    EXPECT_FALSE(Finger::IsShown("FIGHT!"));
 }
 
 }

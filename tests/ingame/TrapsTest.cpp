@@ -121,6 +121,9 @@ TEST_F(Traps, APlatformThatMovesKnowsItsSpeedAndWaitsForTheHeroOnce) {
     hero->SetPosition({18, 0.05f});
     Run(0.2);
     EXPECT_FALSE(platform->m_TriggerDistance);
+    platform->EndMove();
+    Run(0.2);
+    EXPECT_EQ(platform->GetVelocity().x, 0);
 }
 
 TEST_F(Traps, ABallRollsOnAfterAFallThatPausesTwice) {

@@ -1,9 +1,13 @@
 #include "backend/UpdateTaskMgr.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
+#include "data/facade/Rows.h"
+#include "engine/ui/UI.h"
 #include "hub/MissionResultAnim.h"
+#include "ingame/MissionUtils.h"
 #include "ingame/Story.h"
 #include "ingame/UIMissionComplete.h"
+#include "shell/ItemReward.h"
 #include "shell/PopupRate.h"
 #include "shell/PopupTerm.h"
 #include "shop/PopupChestOpen.h"
@@ -145,6 +149,37 @@ TEST_F(Victory, OnlyTheFirstOneAtNormalOffersTheBonusWeapon) {
         EXPECT_EQ(DBHelper::GetPlayerWeapons().size(), owned + c.isOffered);
         EXPECT_EQ(World::Get().SceneName(), "SceneMission");
     }
+}
+
+TEST_F(Victory, TheFirstWeaponIsOfferedOnlyToItsOwner) {
+    int left = 0;
+    MissionUtils::EquipFirstWeapon([&] { left++; });
+    EXPECT_EQ(left, 1);
+
+    const auto config = std::make_shared<DBWeaponConfig>(*DBHelper::GetList<DBWeaponConfig>()[0]);
+    config->id = config->weaponId = 37;
+    DBHelper::AddNewItem(config);
+    const auto weapon = std::make_shared<DBPlayerWeapon>();
+    weapon->uid = "first";
+    weapon->playerId = DBHelper::GetPlayerId();
+    weapon->weapon_ref_id = 37;
+    weapon->level = 1;
+    DBHelper::AddNewItem(weapon);
+    MissionUtils::EquipFirstWeapon([&] { left++; });
+    Run(1);
+    EXPECT_EQ(left, 1);
+    EXPECT_TRUE(Finger::IsShown("EQUIP"));
+}
+
+TEST_F(Victory, AListOfRewardsLeavesOutWhatIsHidden) {
+    OfferData reward;
+    reward.gold = 70;
+    reward.exp = 30;
+    Object* holder = Object::Create("rewards");
+    holder->AddComponent<Canvas>();
+    MissionUtils::ShowRewards(reward, *holder, {RewardType::exp});
+    Run(0.1);
+    EXPECT_EQ(holder->GetComponentsInChildren<ItemReward>().size(), 1u);
 }
 
 }

@@ -114,13 +114,9 @@ TEST_F(MainRoad, FromTheFirstStartToAStrongerHero) {
 
     Press("m_BtnHome");
     HearHankOut();
-    See("SceneHome");
     EXPECT_EQ(Gold(), richer);
-    Press("INVENTORY");
-    See("SceneNotBuilt");
-    Press("BACK");
-
-    Press("HERO ROOM");
+    See("PopupTutorialMask2");
+    Press("btnMask"); // over the hero room
     See("PopupHelpHeroRoom");
     Press("Close");
     See("SceneEquipment");
@@ -150,6 +146,9 @@ TEST_F(MainRoad, FromTheFirstStartToAStrongerHero) {
     StartTheGame();
     See("SceneHome");
     EXPECT_EQ(Number("m_LbLevel"), 4);
+    Press("INVENTORY");
+    See("SceneNotBuilt");
+    Press("BACK");
     Press("HERO ROOM");
     See("SceneEquipment");
     EXPECT_EQ(ReadWithHeader("SceneEquipment"), room);

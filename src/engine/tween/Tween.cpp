@@ -204,13 +204,19 @@ void Tween::Kill(std::uint64_t handle) {
 void Tween::Kill(std::string_view id) {
     KillIf([&](const Sequence& s) { return s.id == id; });
 }
+static bool BelongsTo(const Sequence& s, const Object* object) {
+    return s.target == object || (s.owner && *s.owner == object);
+}
 void Tween::KillOn(const Object* target) {
-    KillIf([&](const Sequence& s) { return s.target == target || (s.owner && *s.owner == target); });
+    KillIf([&](const Sequence& s) { return BelongsTo(s, target); });
 }
 static void SetPaused(std::uint64_t handle, bool on) {
     if (Sequence* sequence = All().Find(handle)) sequence->isPaused = on;
 }
 void Tween::Pause(std::uint64_t handle) { SetPaused(handle, true); }
+void Tween::PauseOn(const Object* target) {
+    All().Each([&](Sequence& s) { s.isPaused = s.isPaused || BelongsTo(s, target); });
+}
 void Tween::Play(std::uint64_t handle) { SetPaused(handle, false); }
 void Tween::PauseAll() {
     All().Each([](Sequence& s) { s.isPaused = s.isPaused || !s.isRealTime; });
