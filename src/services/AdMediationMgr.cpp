@@ -4,6 +4,7 @@
 
 #include "engine/core/World.h"
 #include "framework/CallFuncDelay.h"
+#include "services/BuildConfigs.h"
 #include "services/HMGameLog.h"
 #include "services/PopupAd.h"
 
@@ -31,9 +32,10 @@ bool Try(const F& ask) {
         return false;
     }
 }
-bool Load(void (AdNetwork::*load)()) {
+template <class Method, class... Arguments>
+bool Tell(Method method, const Arguments&... arguments) {
     return Try([&](AdNetwork& network) {
-        (network.*load)();
+        (network.*method)(arguments...);
         return true;
     });
 }
@@ -46,10 +48,29 @@ void Answer(AdMediationMgr::Finish Ads::*callback, bool result) {
 bool Show(bool isReady, void (AdNetwork::*show)(), AdMediationMgr::Finish Ads::*slot,
           const AdMediationMgr::Finish& callback) {
     State().*slot = callback;
-    if (isReady && Load(show)) return true;
+    if (isReady && Tell(show)) return true;
     Answer(slot, false);
     return false;
 }
+
+// Starts the network, and tells it when the game is put aside.
+class IronSrcMediation : public SingletonObject<IronSrcMediation> {
+    COMPONENT(IronSrcMediation)
+public:
+    void LoadAds() {
+        if (std::exchange(isInit, true)) return;
+        const BuildConfigs* build = BuildConfigs::NullableInstance();
+        Tell(&AdNetwork::Init, build ? build->IronSrcKey : Text(""));
+        Tell(&AdNetwork::LoadInterstitial);
+    }
+
+protected:
+    void OnApplicationPause(bool isPaused) override { Tell(&AdNetwork::OnApplicationPause, isPaused); }
+
+private:
+    bool isInit = false;
+};
+REFLECT_COMPONENT(IronSrcMediation, Component, FIELDS(), METHODS())
 
 }
 
@@ -57,7 +78,7 @@ namespace AdMediationMgr {
 
 void InitAds() {
     if (!State().network) SetNetwork(PopupAd::MakeNetwork());
-    CheckReloadInterstitial();
+    IronSrcMediation::getInstance()->LoadAds();
 }
 void SetNetwork(std::shared_ptr<AdNetwork> network) { State().network = std::move(network); }
 
@@ -67,11 +88,11 @@ bool IsReadyVideo() {
 }
 bool IsReadyInterstitial() {
     const bool isReady = Try([](AdNetwork& network) { return network.IsReadyInterstitial(); });
-    if (!isReady) Load(&AdNetwork::LoadInterstitial);
+    if (!isReady) Tell(&AdNetwork::LoadInterstitial);
     return isReady;
 }
 void CheckReloadRewardVideo() {
-    if (!IsReadyVideo()) Load(&AdNetwork::LoadVideo);
+    if (!IsReadyVideo()) Tell(&AdNetwork::LoadVideo);
 }
 void CheckReloadInterstitial() { IsReadyInterstitial(); }
 
@@ -96,7 +117,7 @@ void OnVideoFailed() {
 void OnInterstitialClosed() {
     RunOnMainThread([] {
         Answer(&Ads::onInterstitialFinish, true);
-        Load(&AdNetwork::LoadInterstitial);
+        Tell(&AdNetwork::LoadInterstitial);
     });
 }
 void OnInterstitialFailed() {

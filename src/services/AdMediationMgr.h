@@ -9,6 +9,8 @@
 // whatever thread it likes.
 struct AdNetwork {
     virtual ~AdNetwork() = default;
+    virtual void Init(const Text& /*appKey*/) {}
+    virtual void OnApplicationPause(bool /*isPaused*/) {}
     virtual bool IsReadyVideo() = 0;
     virtual void LoadVideo() = 0;
     virtual void ShowVideo() = 0;

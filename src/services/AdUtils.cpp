@@ -197,7 +197,7 @@ Routine AdUtils::ITryShowInterstitial(std::shared_ptr<Attempt> attempt) {
         attempt->isShown.reset();
         AdMediationMgr::ShowMdInterstitial(attempt->place, [attempt](bool isShown) { attempt->isShown = isShown; });
         while (!attempt->isShown && !attempt->isOvertaken) co_await NextFrame();
-        SetInt(PREF_CHECK_INTERS_FINISH, 1);
+        LogIntersFinish(1);
         LogIntersCloseTime();
         if (attempt->isShown.value_or(false) || !Network::IsReachable()) break;
         if (!attempt->isOvertaken) co_await RealSeconds(delay);
@@ -222,11 +222,14 @@ bool AdUtils::IsPauseByAds() { return GetInt(kPauseByAds) > 0; }
 
 void AdUtils::LogWatchRewardTime() {
     SetDouble(PREF_WATCH_REWARD_TIME, MyUtils::GetCurrentTimeInSeconds());
-    LogPauseTime();
-    SetIsPauseByAds(false);
+    LogTimeResumeAfterAds();
 }
 void AdUtils::LogIntersCloseTime() {
     SetDouble(PREF_INTERS_LAST_CLOSE_TIME, MyUtils::GetCurrentTimeInSeconds());
+    LogTimeResumeAfterAds();
+}
+void AdUtils::LogIntersFinish(int value) { SetInt(PREF_CHECK_INTERS_FINISH, value); }
+void AdUtils::LogTimeResumeAfterAds() {
     LogPauseTime();
     SetIsPauseByAds(false);
 }

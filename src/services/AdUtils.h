@@ -45,6 +45,8 @@ public:
     static bool IsPauseByAds();
     static void LogWatchRewardTime();
     static void LogIntersCloseTime();
+    static void LogIntersFinish(int value);
+    static void LogTimeResumeAfterAds();
     static void LogPauseTime();
     static double GetPauseDuration(); // seconds
 

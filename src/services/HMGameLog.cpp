@@ -311,8 +311,7 @@ Text GetMyPlayerData(const List<Shared<HeroModel>>& myHeros) {
     std::map<int, std::string> powers;
     for (const auto& hero : DBHelper::GetListHero()) powers[hero->m_HeroConfigId] = hero->m_IsUnlock ? "0" : "x";
     for (const auto& hero : myHeros)
-        if (hero->m_IsUnlock)
-            powers[hero->m_HeroConfigId] = std::to_string(ToInt(hero->Clone()->CalcStats()->m_TotalPower));
+        if (hero->m_IsUnlock) powers[hero->m_HeroConfigId] = std::to_string(ToInt(HeroUtils::CalcCurrentPower(*hero)));
     return JoinPowers(powers);
 }
 Text GetPlayerBData(const DBPlayerArena& enemy) {

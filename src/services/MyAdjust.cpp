@@ -67,6 +67,11 @@ void GetAdvertisingId(const std::function<void(const Text&)>& callback) {
     callback(Preferences::GetText(kKept));
 }
 
+// The lines of the analytics are a log: they say that there is a token, never which.
+void SetDeviceToken(const Text& pushToken) {
+    if (Constants::ENABLE_ADJUST && !pushToken.empty()) Analytics::SetUserProperty("attribution_has_push_token", "1");
+}
+
 Text GetAdjustToken(const Text& eventName) {
     return eventName == HMGameLogCode::in_app_purchase ? IAP_EVENT_TOKEN : Text("");
 }

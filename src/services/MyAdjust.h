@@ -22,5 +22,6 @@ void GetAdvertisingId(const std::function<void(const Text&)>& callback);   // th
 // Both only where Constants::ENABLE_ADJUST says so; an event without a token stays here.
 void LogEvent(const Text& eventName, const HMGameLog::EventData& eventData);
 void LogPurchaseEvent(const Text& eventName, const HMGameLog::EventData& eventData, const PurchaseItemData& purchase);
+void SetDeviceToken(const Text& pushToken); // by which the service learns of an uninstall
 Text GetAdjustToken(const Text& eventName);
 }

@@ -8,6 +8,7 @@
 #include "framework/LanguageUtils.h"
 #include "framework/PopupLoading.h"
 #include "framework/Settings.h"
+#include "framework/SimpleLog.h"
 #include "framework/Toast.h"
 
 REFLECT_COMPONENT(MyFacebookUtil, Component, FIELDS(), METHODS())
@@ -34,17 +35,23 @@ Text FBUserInfo::getAvatarURL(int size) const { return MyFacebookUtil::GetFacebo
 
 // ---- log-in
 
+static Text SayItIsUnavailable() {
+    const Text sorry =
+        LanguageUtils::GetLocalizeString("social_unavailable", "This version can't reach the social network.");
+    Toast::getInstance()->showToast(sorry, kSecondsToRead);
+    return sorry;
+}
+
 void MyFacebookUtil::DoLoginFB() {
-    if (!m_Network) {
-        const Text sorry =
-            LanguageUtils::GetLocalizeString("social_unavailable", "This version can't reach the social network.");
-        Toast::getInstance()->showToast(sorry, kSecondsToRead);
-        return Fail(sorry);
-    }
+    if (!m_Network) return Fail(SayItIsUnavailable());
     PopupLoading::Show("Login");
-    m_Network->LogIn({"public_profile", "email"}, [self = Ref(this)](const Text& error, const Text& id) {
-        error.empty() ? self->DoGetUserInfo(id) : self->Fail(error);
-    });
+    m_Network->LogIn({"public_profile", "email"},
+                     [self = Ref(this)](const Text& error, const Text& id) { self->OnLoginFBResult(error, id); });
+}
+
+void MyFacebookUtil::OnLoginFBResult(const Text& error, const Text& id) {
+    m_LoggedInAs = error.empty() ? id : Text();
+    m_LoggedInAs.empty() ? Fail(error) : DoGetUserInfo();
 }
 
 static void KeepAvatar(const Text& error, const std::string& bytes) {
@@ -52,8 +59,9 @@ static void KeepAvatar(const Text& error, const std::string& bytes) {
         MyUtils::SaveTextureToFile(*pixels, kAvatarFile);
 }
 
-void MyFacebookUtil::DoGetUserInfo(const Text& id) {
-    m_Network->GetName([self = Ref(this), id](const Text& error, const Text& name) {
+void MyFacebookUtil::DoGetUserInfo() {
+    if (m_LoggedInAs.empty()) return DoLoginFB();
+    m_Network->GetName([self = Ref(this), id = m_LoggedInAs](const Text& error, const Text& name) {
         if (!error.empty()) return self->Fail(error);
         const FBUserInfo user{id, name};
         SaveFBUserInfo(user); // both at once: a log-in cut short leaves the account before it
@@ -65,6 +73,17 @@ void MyFacebookUtil::DoGetUserInfo(const Text& id) {
 void MyFacebookUtil::Fail(const Text& error) {
     PopupLoading::Hide();
     OnLoginFail(error);
+}
+
+void MyFacebookUtil::DoShareFBLink(const Text& url) {
+    if (!m_Network) {
+        SayItIsUnavailable();
+        return;
+    }
+    m_Network->ShareLink(url, [](const Text& error, const Text& postId) {
+        if (!error.empty()) return SimpleLog::Log("ShareLink Error: " + error);
+        SimpleLog::Log(postId.empty() ? Text("ShareLink success!") : postId);
+    });
 }
 
 // ---- what is known

@@ -23,6 +23,7 @@ struct SocialNetwork {
     virtual void LogIn(const List<Text>& permissions, const Answer<Text>& onUserId) = 0;
     virtual void GetName(const Answer<Text>& onName) = 0;
     virtual void GetPicture(const Answer<std::string>& onBytes) = 0;
+    virtual void ShareLink(const Text& url, const Answer<Text>& onPostId) = 0;
 };
 
 // Log-in with the social network, and what is known of the linked account. On this machine there is no such network:
@@ -37,6 +38,8 @@ public:
     Event<const Text&> OnLoginFail;
 
     void DoLoginFB();
+    void DoGetUserInfo(); // name and picture anew; logs in first where that hasn't happened
+    void DoShareFBLink(const Text& url);
 
     static bool IsLoginFB() { return !GetFBUserInfo().m_FBID.empty(); }
     static PictureRef GetFacebookAvatar(); // as it was at the last log-in; none without one
@@ -47,6 +50,8 @@ public:
     static void UpdateCountry(); // where the player is, asked until somebody knows
 
 private:
-    void DoGetUserInfo(const Text& id);
+    void OnLoginFBResult(const Text& error, const Text& id);
     void Fail(const Text& error);
+
+    Text m_LoggedInAs; // the network's id, in this run of the game
 };

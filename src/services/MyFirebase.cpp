@@ -12,6 +12,7 @@
 #include "framework/GameDataUtils.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/Settings.h"
+#include "framework/SingletonObject.h"
 #include "services/ArenaHeroBotConfig.h"
 #include "services/UserSegmentUtils.h"
 
@@ -44,6 +45,7 @@ constexpr Setting kDefaults[] = {
     {"retry_ad_time", "3"},
     {"retry_ad_delay", "2"},
     {"time_between_ad_reward", "30"},
+    {"rating_popup", "true"}, // a switch without a value reads as off
     {"choose_reward", "0"},
     {"offer_show_time", "1"},
     {"sync_data_interval", "2"},
@@ -101,6 +103,22 @@ struct Values {
     Job fetch;
 };
 
+// Hands the end of a fetch from its thread to the main one.
+class FirebaseRemoteConfigTrigger : public SingletonObject<FirebaseRemoteConfigTrigger> {
+    COMPONENT(FirebaseRemoteConfigTrigger)
+public:
+    Job fetch;
+    std::function<void()> onFireBaseFetchComplete;
+
+protected:
+    void OnUpdate() override {
+        if (!fetch || !fetch->isDone) return;
+        Object::Destroy(GetObject());
+        if (onFireBaseFetchComplete) onFireBaseFetchComplete();
+    }
+};
+REFLECT_COMPONENT(FirebaseRemoteConfigTrigger, Component, FIELDS(), METHODS())
+
 const json::Node& Find(const Text& key) {
     static const json::Node nothing;
     if (!World::Exists()) return nothing;
@@ -135,7 +153,7 @@ T Fitting(const Text& key, const std::optional<T>& value, T otherwise) {
 std::optional<bool> ReadBoolean(const Text& text) {
     const std::string value = ToLower(text);
     if (IsIn(kTrue, value)) return true;
-    if (IsIn(kFalse, value)) return false;
+    if (value.empty() || IsIn(kFalse, value)) return false;
     return std::nullopt;
 }
 
@@ -161,6 +179,15 @@ Job InitAsync() {
         if (const auto text = Files::Read(file)) *fetched = json::Node::Parse(*text);
     });
     return values.fetch;
+}
+
+void InitializeFirebaseAndStart(std::function<void()> finishCallback) {
+    FirebaseRemoteConfigTrigger* trigger = FirebaseRemoteConfigTrigger::getInstance();
+    trigger->onFireBaseFetchComplete = std::move(finishCallback);
+    trigger->fetch = InitAsync();
+}
+void ClearCallback() {
+    if (auto* trigger = FirebaseRemoteConfigTrigger::Existing()) Object::Destroy(trigger->GetObject());
 }
 
 void Activate() {

@@ -15,13 +15,16 @@ inline constexpr char FILE_NAME[] = "remote_config.json";
 
 Job InitAsync(); // fetches the values; nothing changes yet
 void Activate(); // from now on those that have arrived count
+// The fetch for a caller that doesn't wait: it is called back on the main thread, also after a failure.
+void InitializeFirebaseAndStart(std::function<void()> finishCallback);
+void ClearCallback();
 
 Text GetRemoteConfigValue(const Text& key); // as it stands: an empty one may switch something off
 // The caller's default counts where neither the service nor the table has a value that fits.
 Text GetRemoteConfigString(const Text& key, const Text& defaultValue);
 int GetRemoteConfigInt(const Text& key, int defaultValue);
 float GetRemoteConfigFloat(const Text& key, float defaultValue);
-bool GetRemoteConfigBoolean(const Text& key, bool defaultValue);
+bool GetRemoteConfigBoolean(const Text& key, bool defaultValue); // but no value at all is false
 
 List<Text> GetEnableLanguages(); // codes
 Text GetConfigSetName();         // of the configuration tables

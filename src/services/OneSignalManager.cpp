@@ -4,6 +4,7 @@
 #include "framework/GamePlayerPrefs.h"
 #include "services/BuildConfigs.h"
 #include "services/HMGameLog.h"
+#include "services/MyAdjust.h"
 
 namespace OneSignalManager {
 
@@ -17,8 +18,9 @@ void Init() {
     }
 }
 
-void OnSubscriptionChanged(bool wasAsked, const Text& userId) {
+void OnSubscriptionChanged(bool wasAsked, const Text& userId, const Text& pushToken) {
     if (!wasAsked) return HMGameLog::LogEvent("onesignal_user_not_prompted");
+    MyAdjust::SetDeviceToken(pushToken);
     if (GamePlayerPrefs::GetOneSignalUserID() == userId) return;
     GamePlayerPrefs::SaveOneSignalUserID(userId);
     GamePlayerPrefs::SetIsSaveOneSignalID(false); // the backend knows the old one

@@ -16,7 +16,8 @@ namespace OneSignalManager {
 inline std::shared_ptr<PushService> Service;
 
 void Init();
-void OnSubscriptionChanged(bool wasAsked, const Text& userId); // wasAsked: the player has decided on notifications
+// wasAsked: the player has decided on notifications.
+void OnSubscriptionChanged(bool wasAsked, const Text& userId, const Text& pushToken = "");
 void SendIdToServer(const Text& push_id);
 void ReSendIdToServer(); // unless the backend has it
 void SetUserID(const Text& userID);

@@ -13,6 +13,9 @@ constexpr int kVideoSeconds = 5, kInterstitialSeconds = 2;
 bool IsPanelFree() { return !PopupAd::Existing() || !PopupAd::Existing()->GetObject()->IsActive(); }
 
 struct OwnAds : AdNetwork {
+    void OnApplicationPause(bool isPaused) override {
+        if (PopupAd* panel = PopupAd::Existing()) panel->m_IsPutAside = isPaused;
+    }
     bool IsReadyVideo() override { return IsPanelFree(); }
     void LoadVideo() override {}
     void ShowVideo() override { PopupAd::getInstance()->ShowAd(true); }
@@ -41,6 +44,7 @@ Routine PopupAd::ICountDown(int seconds) {
     for (; seconds > 0; seconds--) {
         m_LbTime->SetText(std::to_string(seconds));
         co_await RealSeconds(1);
+        while (m_IsPutAside) co_await NextFrame();
     }
     m_LbTime->SetText("");
     m_BtnSkip->SetActive(false);

@@ -9,6 +9,7 @@ class PopupAd : public SingletonObject<PopupAd, PopupBase> {
 public:
     Ref<Label> m_LbTime;
     Ref<Button> m_BtnSkip, m_BtnClose;
+    bool m_IsPutAside = false; // the game is: an ad that nobody sees doesn't run on
 
     static PopupAd* getInstance();
     static std::shared_ptr<AdNetwork> MakeNetwork();

@@ -128,17 +128,22 @@ std::string RawData(const AdjustAttribution& report) {
     return all.Write();
 }
 
-std::string InstallRecord(const AdjustAttribution& report, const Text& userId) {
+// Where the install came from, whichever service says so.
+struct UAGameUser {
+    Text network, campaign, adgroup, creative, source, rawData;
+};
+
+std::string InstallRecord(const UAGameUser& install, const Text& userId) {
     const std::pair<const char*, Text> texts[] = {
         {"gameId", ua_game_id},
         {"userId", userId},
-        {"network", report.network},
-        {"campaign", report.campaign},
-        {"adgroup", report.adgroup},
-        {"creative", report.creative},
+        {"network", install.network},
+        {"campaign", install.campaign},
+        {"adgroup", install.adgroup},
+        {"creative", install.creative},
         {"platform", MyUtils::GetCurrentRuntimePlatform()},
-        {"source", "Adjust"},
-        {"rawData", RawData(report)},
+        {"source", install.source},
+        {"rawData", install.rawData},
     };
     json::Node all = json::Node::Object();
     for (const auto& [name, value] : texts) all.Set(name, value.IsNull() ? Text("") : value);
@@ -169,12 +174,31 @@ void CheckReSendMissingRequest() {
     for (const std::string& transaction : Pending()) SendKept(transaction);
 }
 
-void RecordUA(const AdjustAttribution& attribution) {
+static void Record(const UAGameUser& install) {
     if (HOST.empty()) return;
-    WithAdvertisingId([attribution](const Text& id) {
-        Preferences::SetText(UA_SAVED_GAME_USER, InstallRecord(attribution, id));
+    WithAdvertisingId([install](const Text& id) {
+        Preferences::SetText(UA_SAVED_GAME_USER, InstallRecord(install, id));
         CheckReSendMissingRequest();
     });
+}
+void RecordUA(const AdjustAttribution& report) {
+    Record({.network = report.network,
+            .campaign = report.campaign,
+            .adgroup = report.adgroup,
+            .creative = report.creative,
+            .source = "Adjust",
+            .rawData = RawData(report)});
+}
+void RecordUA(const Map<Text, Text>& kochavaAttribution) {
+    const auto known = [&](const char* name, const Text& otherwise) {
+        const Text* value = kochavaAttribution.Find(name);
+        return value ? *value : otherwise;
+    };
+    Record({.network = known("network_id", "Kochava"),
+            .campaign = known("campaign_id", ""),
+            .creative = known("creative_id", ""),
+            .source = "Kochava",
+            .rawData = "{}"});
 }
 
 void SendPurchase(const PurchaseItemData& purchase) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/values/Map.h"
 #include "services/PurchaseItemData.h"
 
 struct AdjustAttribution;
@@ -10,6 +11,7 @@ extern Text HOST; // the service's base address
 
 void InitSDK(const Text& game_id, const Text& token);
 void CheckReSendMissingRequest();
-void RecordUA(const AdjustAttribution& attribution);
+void RecordUA(const AdjustAttribution& report);
+void RecordUA(const Map<Text, Text>& kochavaAttribution); // from a service that reports values by name
 void SendPurchase(const PurchaseItemData& purchase);
 }

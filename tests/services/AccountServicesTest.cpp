@@ -4,10 +4,12 @@
 #include "backend/AccountCalls.h"
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
+#include "engine/resources/Files.h"
 #include "engine/resources/Preferences.h"
 #include "engine/ui/Finger.h"
 #include "framework/Constants.h"
 #include "framework/GamePlayerPrefs.h"
+#include "services/Analytics.h"
 #include "services/BuildConfigs.h"
 #include "services/MyFacebookUtil.h"
 #include "services/OneSignalManager.h"
@@ -27,9 +29,17 @@ protected:
 };
 
 struct Friends : SocialNetwork {
-    Text loginError = "", nameError = "";
+    Text loginError = "", nameError = "", id = "42";
+    std::string heard;
 
-    void LogIn(const List<Text>&, const Answer<Text>& onUserId) override { onUserId(loginError, "42"); }
+    void LogIn(const List<Text>&, const Answer<Text>& onUserId) override {
+        heard += "log in;";
+        onUserId(loginError, id);
+    }
+    void ShareLink(const Text& url, const Answer<Text>& onPostId) override {
+        heard += "share " + url + ";";
+        onPostId("", "");
+    }
     void GetName(const Answer<Text>& onName) override { onName(nameError, "Ann"); }
     void GetPicture(const Answer<std::string>& onBytes) override { onBytes("", Pixels{1, 1, {0xff336699}}.ToPng()); }
 };
@@ -63,6 +73,45 @@ TEST_F(AccountServices, APushIdIsSentUntilTheBackendHasThatVeryOne) {
     backend.ComeBack();
     OneSignalManager::ReSendIdToServer();
     EXPECT_TRUE(Await(World::Get(), isAccepted, 3));
+}
+
+TEST_F(AccountServices, TheAnswerToAnOlderPushIdDoesNotCountForTheNewOne) {
+    Backend backend;
+    APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    backend.On("/player/update_player_data", {.body = R"({"success":1})"});
+    GamePlayerPrefs::SaveOneSignalUserID("two");
+    OneSignalManager::SendIdToServer("one");
+    ASSERT_TRUE(Await(World::Get(), [&] { return backend.Count("/player/update_player_data") == 1; }));
+    EXPECT_FALSE(Await(
+        World::Get(), [] { return GamePlayerPrefs::IsSaveOneSignalID(); }, 0.3));
+}
+
+TEST_F(AccountServices, ThePushTokenReachesTheAttributionWhereThatIsOnButNoLog) {
+    for (const bool isOn : {false, true}) {
+        Constants::ENABLE_ADJUST = isOn;
+        OneSignalManager::OnSubscriptionChanged(/*wasAsked*/ true, "one", "thetoken");
+        EXPECT_EQ(Analytics::GetUserProperty("attribution_has_push_token") == "1", isOn);
+    }
+    Constants::ENABLE_ADJUST = false;
+    Analytics::Flush();
+    const std::string lines = Files::Read(Resources::PersistentFolder() + "/" + Analytics::FILE_NAME).value();
+    EXPECT_EQ(lines.find("thetoken"), lines.npos);
+}
+
+TEST_F(AccountServices, TheProfileNeedsALogInOnceAndALogInNeedsAnId) {
+    MyFacebookUtil* social = MyFacebookUtil::getInstance();
+    const auto friends = std::make_shared<Friends>();
+    social->m_Network = friends;
+    friends->id = ""; // cancelled, without a word
+    social->DoGetUserInfo();
+    EXPECT_EQ(MyFacebookUtil::GetFBUserInfo().m_FBName, "");
+    friends->id = "42";
+    social->DoGetUserInfo();
+    social->DoGetUserInfo();
+    social->DoShareFBLink("https://example.org");
+    EXPECT_TRUE(MyFacebookUtil::IsLoginFB());
+    EXPECT_EQ(FBUserInfo::Named("42", "").m_FBName, "Unknow");
+    EXPECT_EQ(friends->heard, "log in;log in;share https://example.org;");
 }
 
 TEST_F(AccountServices, ALogInLinksTheWholeAccountOrNothing) {

@@ -124,6 +124,63 @@ TEST_F(Ads, InterstitialsKeepTheirPace) {
     EXPECT_TRUE(AdUtils::CheckInterPace());
 }
 
+TEST_F(Ads, EachModeCountsByItselfAndSparesItsFirstEnd) {
+    using Type = SegmentConfigType;
+    UseRemoteValues(R"({"user_segment_filter":{"configs":{"default":{"interstitial_end_survival":1,
+        "interstitial_end_challenge":1,"interstitial_lose_challenge":1,"interstitial_end_arena":1}}}})");
+    bool (*const gates[])() = {
+        [] { return AdUtils::CheckShowAdEndSurvival(Type::interstitial_end_survival); },
+        [] { return AdUtils::CheckShowAdEndChallenge(Type::interstitial_end_challenge, "Win"); },
+        [] { return AdUtils::CheckShowAdEndChallenge(Type::interstitial_lose_challenge, "Lose"); },
+        [] { return AdUtils::CheckShowAdInterstitial(Type::interstitial_end_arena, "endArenaCountWin"); },
+    };
+    for (const auto& passes : gates) {
+        EXPECT_FALSE(passes()) << &passes - gates;
+        EXPECT_TRUE(passes()) << &passes - gates;
+    }
+}
+
+TEST_F(Ads, APlacementTellsItsFailureAfterTheLastTry) {
+    const std::pair<void (*)(const Text&, const AdUtils::Action&), std::string> placements[] = {
+        {AdUtils::ShowInterstitialEndSurvival, "Aib"},
+        {AdUtils::ShowInterstitialEndStrike, "s2d"},
+        {AdUtils::ShowInterstitialEndChallenge, "s2f"},
+    };
+    for (const auto& [show, failure] : placements) {
+        show("there", Finished("on "));
+        World::Get().Run(10);
+        EXPECT_TRUE(ToldEvents().Names().ends_with("eligible Rd Rd Rd Rd " + failure + " aif")) << failure;
+    }
+    EXPECT_EQ(m_Heard, "on on on ");
+}
+
+TEST_F(Ads, AVideoThatBreaksOffEarnsNothingAndItsPauseEnds) {
+    m_Network->videos = 1;
+    AdUtils::LogPauseTime();
+    AdUtils::ShowRewardedVideo("chest", Heard());
+    World::Get().Run(1);
+    EXPECT_TRUE(AdUtils::IsPauseByAds());
+    AdMediationMgr::OnVideoFailed();
+    World::Get().Run(2);
+    EXPECT_EQ(m_Heard, "-");
+    EXPECT_FALSE(AdUtils::IsPauseByAds());
+    Time::SetWallClock(kStart.AddSeconds(30));
+    EXPECT_NEAR(AdUtils::GetPauseDuration(), 30, 0.1);
+}
+
+TEST_F(Ads, ThisMachinesOwnVideoWaitsWhileTheGameIsPutAside) {
+    AdMediationMgr::SetNetwork(nullptr);
+    AdMediationMgr::InitAds();
+    AdUtils::ShowRewardedVideo("chest", Heard());
+    World::Get().PauseApplication(true);
+    World::Get().Run(20);
+    World::Get().PauseApplication(false);
+    World::Get().Run(1);
+    EXPECT_FALSE(Finger::IsShown("CLOSE"));
+    World::Get().Run(5);
+    EXPECT_TRUE(Finger::IsShown("CLOSE"));
+}
+
 TEST_F(Ads, TheThanksForAnAdStandBeforeTheWayOn) {
     UseRemoteValues(R"({"ruby_inter_reward": 5})");
     const auto before = Save()->ruby;

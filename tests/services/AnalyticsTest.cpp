@@ -4,6 +4,7 @@
 #include "data/records/Boards.h"
 #include "data/state/GameDataManager.h"
 #include "economy/Economy.h"
+#include "economy/HeroPower.h"
 #include "economy/NewItems.h"
 #include "engine/resources/Preferences.h"
 #include "engine/values/Number.h"
@@ -85,7 +86,8 @@ TEST_F(AnalyticsTest, MissionsAreToldByWhatTheyAre) {
     HMGameLog::LogMissionComplete(late, 0);
     EXPECT_EQ(Told(), "M4 M4_0_4");
     HMGameLog::LogMissionComplete(as(MissionType::Challenge), 3);
-    EXPECT_EQ(Told(), "M4 M4_4_2_3");
+    HMGameLog::LogChallengeStarReward(6);
+    EXPECT_EQ(Told(), "M4 M4_4_2_3 csr_6");
     HMGameLog::LogMissionComplete(as(MissionType::DailyMission), 3);
     EXPECT_EQ(Told(), "");
     GameDataManager::getInstance()->needPower = true;
@@ -135,6 +137,33 @@ TEST_F(AnalyticsTest, OnlyRealPurchasesReachTheAttributionAndOnlyWhereItIsOn) {
     MyAdjust::IAP_EVENT_TOKEN = "";
 }
 
+TEST_F(AnalyticsTest, EveryKindOfPurchaseAlsoCountsAsRevenue) {
+    const PurchaseItemData purchase{"gems", "a receipt", 4.5, "EUR", "t1"};
+    const struct {
+        std::function<void()> buy;
+        std::string code, parameters;
+    } cases[] = {
+        {[&] { HMGameLog::LogShopPurchaseItem(7, 4.5f, "ruby", purchase); }, "S4",
+         R"({"item_id":7,"price":4.5,"item_type":"ruby","iap_id":"gems"})"},
+        {[&] { HMGameLog::LogPurchaseSub(7, 4, purchase); }, "S4",
+         R"({"item_id":7,"price":4,"item_type":"sub","iap_id":"gems"})"},
+        {[&] { HMGameLog::LogEventShopBuy(7, purchase); }, "Ep", R"({"item_id":7,"iap_id":"gems"})"},
+        {[&] { HMGameLog::LogPurchaseShopArena(7, "gear", 2, purchase); }, "api",
+         R"({"item_id":7,"item_type":"gear","index":2,"iap_id":"gems"})"},
+        {[&] { HMGameLog::BuyStamina("usd", purchase); }, "stb", R"({"type":"usd"})"},
+    };
+    MyAdjust::IAP_EVENT_TOKEN = "abc";
+    Constants::ENABLE_ADJUST = true;
+    for (const auto& c : cases) {
+        c.buy();
+        const ToldEvents told;
+        EXPECT_EQ(told.Names(), c.code + " attribution_abc");
+        EXPECT_EQ(told.ParametersOf(c.code), c.parameters);
+    }
+    Constants::ENABLE_ADJUST = false;
+    MyAdjust::IAP_EVENT_TOKEN = "";
+}
+
 TEST_F(AnalyticsTest, ArenaTeamsAreToldHeroByHero) {
     for (const int id : {3, 1, 2}) {
         DBHeroConfig hero;
@@ -146,12 +175,18 @@ TEST_F(AnalyticsTest, ArenaTeamsAreToldHeroByHero) {
     List<Shared<HeroModel>> team = List<Shared<HeroModel>>::Empty();
     for (const auto& hero : DBHelper::GetListHero())
         if (hero->m_HeroConfigId == 2) team.Add(hero);
-    const int power = ToInt(team[0]->Clone()->CalcStats()->m_TotalPower);
+    const int power = ToInt(HeroUtils::CalcCurrentPower(*team[0]));
+    team[0]->m_ListGear = List<Shared<GearModel>>{std::make_shared<GearModel>()};
     EXPECT_EQ(HMGameLog::GetMyPlayerData(team), "x_" + std::to_string(power) + "_0");
+    EXPECT_EQ(team[0]->m_ListGear.size(), 1u) << "telling of a hero changes nothing about it";
 
     DBPlayerArena enemy;
     enemy.heros.emplace().hero_list = {DBArenaHero{.heroId = 3, .power = 900}};
     EXPECT_EQ(HMGameLog::GetPlayerBData(enemy), "x_x_900");
     enemy.bot = 1;
-    EXPECT_EQ(HMGameLog::GetPlayerBData(enemy), "y_y_900");
+    HMGameLog::LogArenaStart(team, enemy);
+    HMGameLog::LogArenaFinish(team, enemy, /*isWin*/ true, 40, 2);
+    const ToldEvents told;
+    EXPECT_EQ(json::Node::Parse(told.ParametersOf("as"))["player_b"].AsText(), "y_y_900");
+    EXPECT_TRUE(told.ParametersOf("af").ends_with(R"("result":1,"time":40,"alive_hero":2,"bot":1})"));
 }

@@ -29,9 +29,22 @@ TEST_F(RemoteConfig, ValuesCountOnceTheyAreActivatedAndFit) {
     EXPECT_EQ(MyFirebase::GetRemoteConfigInt("tut_level", 7), 7);
     EXPECT_EQ(MyFirebase::GetRemoteConfigInt("auto_receive_reward", 0), 0);
     EXPECT_FALSE(MyFirebase::GetRemoteConfigBoolean("rating_popup", true));
-    EXPECT_TRUE(MyFirebase::GetRemoteConfigBoolean("unheard_of", true));
+    EXPECT_FALSE(MyFirebase::GetRemoteConfigBoolean("unheard_of", true));
+    EXPECT_TRUE(MyFirebase::GetRemoteConfigBoolean("tut_level", true)) << "neither yes nor no";
     EXPECT_FLOAT_EQ(MyFirebase::GetRemoteConfigFloat("ad_close_wait", 0), 1.5f);
     EXPECT_TRUE(MyFirebase::GetEnableLanguages().empty());
+}
+
+TEST_F(RemoteConfig, AFetchCallsBackOnceUnlessThatWasTakenBack) {
+    std::string heard;
+    MyFirebase::InitializeFirebaseAndStart([&] { heard += "forgotten "; });
+    MyFirebase::ClearCallback();
+    EXPECT_FALSE(Await(
+        m_World, [&] { return !heard.empty(); }, 0.2));
+    MyFirebase::InitializeFirebaseAndStart([&] { heard += "fetched"; });
+    EXPECT_TRUE(Await(m_World, [&] { return !heard.empty(); }));
+    m_World.Run(0.1);
+    EXPECT_EQ(heard, "fetched");
 }
 
 TEST_F(RemoteConfig, ATestBuildHasSomeKeysOfItsOwn) {

@@ -85,6 +85,15 @@ TEST_F(UserAcquisition, AnInstallIsToldOnce) {
         World::Get(), [&] { return m_Server.Count("/user-acquisition") > 1; }, 0.2));
 }
 
+TEST_F(UserAcquisition, AnInstallMayComeAsValuesByName) {
+    Preferences::SetText("ua_advert_id", "device");
+    QuenlowGameUA::RecordUA(Map<Text, Text>{{"campaign_id", "spring"}});
+    ASSERT_TRUE(Arrive("/user-acquisition", 1));
+    EXPECT_EQ(m_Server.Requests().back().body,
+              R"({"gameId":"hollow_mark","userId":"device","network":"Kochava","campaign":"spring","adgroup":"",)"
+              R"("creative":"","platform":"android","source":"Kochava","rawData":"{}"})");
+}
+
 TEST_F(UserAcquisition, LostRecordsLeaveTheListAndDamagedOnesAreNotSent) {
     Preferences::SetText("iap_data_need_send", R"(["lost","damaged","whole"])");
     Preferences::SetText("damaged", R"({"iapId":)");
