@@ -150,6 +150,7 @@ void Solids::Step(const std::vector<Placed>& colliders) {
     for (const Placed& placed : colliders) Fit(placed);
     EachPiece(BeforeStep);
     EachPiece([this](Piece& piece) { Join(piece); });
+    ListClosedGround();
     constexpr int kVelocityRounds = 8, kPositionRounds = 3;
     m_World.Step(kStep, kVelocityRounds, kPositionRounds);
     EachPiece(AfterStep);
@@ -303,21 +304,21 @@ bool Solids::IsSeam(const Part& ground, const Part& mover, const b2Contact& cont
 }
 
 bool Solids::IsCovered(Vec2 point, const Part& ground, const Part& mover) const {
-    struct Search : b2QueryCallback {
-        const Part *ground, *mover;
-        b2Vec2 point;
-        bool isFound = false;
-        bool ReportFixture(b2Fixture* fixture) override {
-            const Part& part = PartOf(fixture);
-            isFound = part.collider != ground->collider && !part.collider->m_IsOneWay && !part.piece->IsDynamic() &&
-                      Layers::AreSolid(part.layer, mover->layer) && !part.collider->Ignores(*mover->collider) &&
-                      fixture->TestPoint(point);
-            return !isFound;
-        }
-    } search;
-    search.ground = &ground;
-    search.mover = &mover;
-    search.point = ToBox(point);
-    m_World.QueryAABB(&search, {search.point, search.point});
-    return search.isFound;
+    const b2Vec2 at = ToBox(point);
+    return std::ranges::any_of(m_Closed, [&](b2Fixture* fixture) {
+        if (!fixture->GetAABB(0).Contains({at, at})) return false;
+        const Part& part = PartOf(fixture);
+        return part.collider != ground.collider && Layers::AreSolid(part.layer, mover.layer) &&
+               !part.collider->Ignores(*mover.collider) && fixture->TestPoint(at);
+    });
+}
+
+// Box2D's own search would go through everybody who stands there, for each of them.
+void Solids::ListClosedGround() {
+    m_Closed.clear();
+    EachPiece([this](Piece& piece) {
+        if (piece.IsDynamic() || !piece.box->IsEnabled()) return;
+        for (b2Fixture* fixture = piece.box->GetFixtureList(); fixture; fixture = fixture->GetNext())
+            if (!PartOf(fixture).collider->m_IsOneWay) m_Closed.push_back(fixture);
+    });
 }

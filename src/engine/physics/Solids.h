@@ -68,8 +68,10 @@ private:
     static bool IsPassing(const Part& mover, const Part& platform);
     bool IsSeam(const Part& ground, const Part& mover, const b2Contact& contact, const b2WorldManifold& touch) const;
     bool IsCovered(Vec2 point, const Part& ground, const Part& mover) const;
+    void ListClosedGround();
 
     b2World m_World{{0, -9.81f}};
     std::unordered_map<const Component*, Piece> m_Pieces; // by their Body or lone collider
     std::unordered_map<const Collider*, Part> m_Parts;
+    std::vector<b2Fixture*> m_Closed; // during a step: the ground that nobody passes through
 };
