@@ -29,8 +29,9 @@ float SquaredDistance(Vec2 a, Vec2 b) { return (a - b).LengthSquared(); }
 
 // ---- whom it knows
 
+// Each once, although its zone and the enemy itself both report it: a lone boss must count as alone.
 void HeroController::AddEnemyToList(ZombieController* enemy) {
-    m_ListEnemies.push_back(enemy);
+    if (std::ranges::find(m_ListEnemies, Ref(enemy)) == m_ListEnemies.end()) m_ListEnemies.push_back(enemy);
     UpdateListEnemies();
 }
 
@@ -173,11 +174,11 @@ void HeroController::UpdateAimManual() {
     if (!m_HeroControlEventHandler || !m_AimTarget) return;
     if (m_CanControl) ShowAimingLine(true);
     const HeroControlEventHandler& controls = *m_HeroControlEventHandler;
-    const bool isAhead = controls.m_InputType == InputType::MobileTouch && controls.m_AutoAim;
+    const bool usesMouse = controls.m_InputType == InputType::PC_Keyboard, isAhead = !usesMouse && controls.m_AutoAim;
     m_AimTarget->SetTarget(isAhead ? m_DefaultAimTarget.Get() : nullptr);
-    if (controls.m_InputType == InputType::PC_Keyboard)
+    if (usesMouse)
         m_AimTarget->SetPosition(MyUtils::GetWorldPosition(Input::MousePosition()));
-    else if (controls.m_InputType == InputType::MobileTouch && !isAhead)
+    else if (!isAhead)
         m_AimTarget->SetPosition(Position() +
                                  Vec2{controls.m_AxisX_Fire, controls.m_AxisY_Fire}.Normalized() * kFarAway);
     DoStartAim(/*isForced*/ false);

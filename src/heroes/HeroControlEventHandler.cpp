@@ -313,10 +313,16 @@ void HeroControlEventHandler::Move(float direction, const Event<>& action) {
     if (direction != 0 && m_BtnMove && m_BtnMove->m_BtnFX) m_BtnMove->m_BtnFX->DoAnimEnd();
 }
 
+// A pad's right stick counts like the aiming stick on the screen.
+Vec2 HeroControlEventHandler::ReadAim() const {
+    if (m_InputType != InputType::MobileTouch) return {Input::PadAxis(2), Input::PadAxis(3)};
+    return m_CurJoystickAttack ? m_CurJoystickAttack->Direction() : Vec2();
+}
+
 void HeroControlEventHandler::UpdateAiming() {
-    if (m_InputType != InputType::MobileTouch) return;
+    if (m_InputType == InputType::PC_Keyboard) return;
     if (!m_CurJoystickAttack || !m_CurJoystickAttack->m_IsHolding) m_CurJoystickAttack = m_FireJoystick;
-    const Vec2 aim = m_CurJoystickAttack ? m_CurJoystickAttack->Direction() : Vec2();
+    const Vec2 aim = ReadAim();
     m_AxisX_Fire = aim.x;
     m_AxisY_Fire = aim.y;
     m_AutoAim = aim.LengthSquared() < kAimFrom * kAimFrom;
@@ -337,6 +343,9 @@ void HeroControlEventHandler::OnClickJump() {
 void HeroControlEventHandler::OnClickShootMode() {
     ActionShootModeSwitch();
     Press(m_BtnShootModeSwitch);
+    SwitchLayoutShootMode();
+}
+void HeroControlEventHandler::SwitchLayoutShootMode() {
     if (m_Hero) SetLayoutShoot(m_Hero->IS_AUTO_SHOOT);
 }
 

@@ -77,6 +77,7 @@ public:
     void SetLayoutShoot(bool isAuto) { isAuto ? SetLayoutAutoShoot() : SetLayoutManualShoot(); }
     void SetLayoutAutoShoot();
     void SetLayoutManualShoot();
+    void SwitchLayoutShootMode(); // to the one that its hero has
     void ShowBtnJump(bool on);
     void ShowBtnMove(bool on); // hidden, it lets go of the stick
     void ShowBtnFire(bool on);
@@ -117,6 +118,7 @@ private:
     void ReadPad();
     void PressSkill(int index, bool isDown, bool isUp);
     Vec2 ReadDirection() const;
+    Vec2 ReadAim() const;
     void UpdateMoving();
     void UpdateAiming();
     void Move(float direction, const Event<>& action);

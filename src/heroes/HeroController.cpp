@@ -42,8 +42,8 @@ REFLECT_COMPONENT(HeroController, CharacterBase,
                          m_SkeletonHolder, m_SkeletonAnim, m_AimController, m_EquipManager, m_AimingLine, m_Shadow,
                          m_TextDamSpawner, m_FXHPUp, m_FXSpeedUp, m_AnimParachute, m_BloodBar, m_ReloadPrg,
                          m_ReloadIcon, m_LbReload, m_OutOfRange, m_PrefabAimTarget),
-                  METHODS(AnimWin, DoDie, DoShoot, DoEndAim, DoEndShoot, ShowShadow, HideShadow, HideParachute,
-                          CheckSpeedBuff, DoEndImmortal))
+                  METHODS(AnimWin, DoDie, DoShoot, DoEndAim, DoEndShoot, ShootAgain, LowerWeapon, ShowShadow,
+                          HideShadow, HideParachute, CheckSpeedBuff, DoEndImmortal))
 
 namespace {
 constexpr int kOrder = 100; // of its figure
@@ -353,11 +353,9 @@ void HeroController::StartControl() {
         DoIdle();
     else
         OnFall();
-    CancelCalls(&HeroController::LookAround);
-    CallLater(&HeroController::LookAround, kLooksAroundEvery);
+    DoScheduleIdleSpecial();
     Show(m_SkeletonHolder, true);
-    if (m_HeroControlEventHandler) m_HeroControlEventHandler->StartControl();
-    ShowUIInfo(true);
+    ShowControls(true);
 }
 
 void HeroController::StopControl() {
@@ -375,12 +373,22 @@ void HeroController::StopControl() {
     StopReload();
     CancelCalls(&HeroController::LookAround);
     AllowAttacks(false);
-    if (m_HeroControlEventHandler) m_HeroControlEventHandler->StopControll();
-    ShowUIInfo(false);
+    ShowControls(false);
+}
+
+void HeroController::ShowControls(bool on) {
+    if (HeroControlEventHandler* controls = m_HeroControlEventHandler.Get())
+        on ? controls->StartControl() : controls->StopControll();
+    ShowUIInfo(on);
+}
+
+void HeroController::DoScheduleIdleSpecial() {
+    CancelCalls(&HeroController::LookAround);
+    CallLater(&HeroController::LookAround, kLooksAroundEvery);
 }
 
 void HeroController::LookAround() {
-    CallLater(&HeroController::LookAround, kLooksAroundEvery);
+    DoScheduleIdleSpecial();
     const bool isBusy = m_IsRunning || m_IsShooting || IsUsingSkill() || IsAiming() || !m_CanResetPose || IsDead();
     const Text look = GetAnimNameByWeaponPose("turnhead");
     if (!isBusy && m_SkeletonAnim->HasAnimation(look)) m_SkeletonAnim->SetAnimation(kHitTrack, look, false);
@@ -397,10 +405,12 @@ void HeroController::ShowUIInfo(bool on) {
     ShowReload(false);
 }
 
-// A pause takes the control away and gives it back, unless somebody else has decided since.
+// A pause takes the control away and gives it back, unless somebody else has decided since. A skill that has taken it
+// already just waits with the clock.
 void HeroController::DoPause() {
     CharacterBase::DoPause();
     if (IsDead()) return;
+    if (IsHeldBySkill()) return ShowControls(false);
     const bool hasControl = m_HasControl;
     StopControl();
     m_HasControl = hasControl;
@@ -409,6 +419,7 @@ void HeroController::DoPause() {
 void HeroController::DoResume() {
     CharacterBase::DoResume();
     if (IsDead()) return;
+    if (IsHeldBySkill()) return ShowControls(true);
     if (m_WaitRespawn)
         DoRespawnEnd();
     else if (m_HasControl)
@@ -467,6 +478,7 @@ void HeroController::DoTakeWeapon() {
 
 void HeroController::DoWin() {
     if (IsDead()) return;
+    if (IS_IMMORTAL) DoEndImmortal(); // else the end of its shield would end this, too
     IS_IMMORTAL = true;
     m_CurrentState = HeroState::Win;
     CallLater(&HeroController::AnimWin, kCelebratesAfter);
@@ -483,6 +495,7 @@ void HeroController::AnimWin() {
     if (std::exchange(m_IsAnimWin, true)) return;
     Show(m_AimingLine, false);
     StopControl();
+    CutSkill();
     StandAsWinner();
     const Text dance = GetAnimNameByWeaponPose("dance");
     if (!m_SkeletonAnim->HasAnimation(dance)) return;

@@ -173,8 +173,8 @@ public:
     // really is in use; that starts the cooldown.
     Event<const SkillRef&, const SkillCallback&> m_OnPrepareSkill, m_OnStartSkill;
     Event<const SkillRef&, const SkillCallback&> m_OnEndSkill; // cut short; without a callback
-    // Death, falls and a loss of control raise it while the hero still counts as alive: whatever a skill in progress
-    // has changed is put back here, for its own end won't come. Every skill that lasts needs a handler.
+    // Death, falls, a victory and a loss of control raise it while the hero still counts as alive: whatever a skill in
+    // progress has changed is put back here, for its own end won't come. Every skill that lasts needs a handler.
     Event<> m_OnUndoSkills;
 
     // ---- CharacterBase
@@ -240,6 +240,7 @@ public:
     void StartControl();
     void DoAppearAndDance();
     void DoTakeWeapon();
+    void DoScheduleIdleSpecial(); // it looks around now and then
     void ShowUIInfo(bool on);
     void HandleStateChanged(HeroState state, bool isForced = false);
     bool IsDead() const { return m_CurrentState == HeroState::Die; }
@@ -315,6 +316,7 @@ protected:
     bool HasTarget() const;
     bool IsShadowShown() const;
     void AllowAttacks(bool on);
+    void FireVolley(WeaponHandSide side); // the bullets of one shot
     void SpawnGunFireEffect(const FireDirect& barrel, const Ref<GunFireEffect>& original);
     void Flip(); // the body, to where the hero faces
 
@@ -325,6 +327,7 @@ private:
     void SwitchAutoShoot();
     void ShowBullets();
     void ScaleHitBox(float height);
+    void ShowControls(bool on);
     void LookAround();
     void StandAsWinner();
 
@@ -359,8 +362,8 @@ private:
     void ShowOutOfRange(bool on);
     void DoPrepareShoot();
     void ShootAgain();
+    void ContinueBurst();
     void LowerWeapon();
-    void FireVolley(WeaponHandSide side);
     void StopVolleys();
     Routine IFireVolley(WeaponHandSide side);
     void FireBullet(int index, WeaponHandSide side, bool isKillBoss);
@@ -386,10 +389,12 @@ private:
     void LogEventHeroDie() const;
     static bool IsOnJetRace();
     void ReduceCooldowns();
-    void UseSkill(const SkillRef& skill, bool startsCooldown);
+    void UseSkill(const SkillRef& skill, bool isStarted);
+    bool IsHeldBySkill() const;
     void CutSkill();
 
-    bool m_HasControl = false; // as the last one wished who wasn't the pause
+    bool m_HasControl = false;     // as the last one wished who wasn't the pause
+    bool m_IsSkillStarted = false; // m_CurrentSkill is more than prepared
     SpeedBuffs m_ListSpeedBuff;
     std::vector<Ref<Collider>> m_ListGroundCollider; // that it drops through
     bool m_NeedCheckLand = false;

@@ -31,10 +31,17 @@ float SecondsPerShot(const WeaponModel& weapon) { return 1 / (weapon.m_Rate > 0 
 // ---- a burst
 
 bool HeroController::CanStartShoot() {
-    if (!m_CanStartShoot) CancelCalls(&HeroController::DoEndShoot); // the last burst just goes on
+    if (!m_CanStartShoot) ContinueBurst();
     if (!m_CurrentWeapon || IsDead() || !m_CanShoot) return false;
     if (IS_SLEEPING || m_IsReloading || m_IsShooting || m_CurrentWeapon->m_CurBullets <= 0) return false;
     return m_CanStartShoot;
+}
+
+// One that was about to end just goes on; a wind-up that was dropped begins anew.
+void HeroController::ContinueBurst() {
+    if (!IsCallPending("DoEndShoot")) return;
+    CancelCalls(&HeroController::DoEndShoot);
+    if (!IsCallPending("ShootAgain") && !IsCallPending("LowerWeapon")) DoPrepareShoot();
 }
 
 void HeroController::DoStartShoot() {
@@ -105,6 +112,7 @@ void HeroController::LowerWeapon() {
     CancelCalls(&HeroController::LowerWeapon);
     m_IsShooting = false;
     m_CanStartShoot = true;
+    if (IsOver()) return;
     m_CurrentState = HeroState::None;
     DoIdle();
 }

@@ -20,19 +20,25 @@ void HeroController::CalcSkillDataPvP() {
 }
 
 // From now on only this one's button works.
-void HeroController::UseSkill(const SkillRef& skill, bool startsCooldown) {
+void HeroController::UseSkill(const SkillRef& skill, bool isStarted) {
     m_CurrentState = HeroState::Skill;
     m_CurrentSkill = skill;
+    m_IsSkillStarted = isStarted;
     if (!m_HeroControlEventHandler) return;
     m_HeroControlEventHandler->SetCanActiveAllSkill(false);
-    if (startsCooldown) m_HeroControlEventHandler->StartCoolDown(*skill);
+    if (isStarted) m_HeroControlEventHandler->StartCoolDown(*skill);
     m_HeroControlEventHandler->SetCanActiveSkill(*skill, true);
+}
+
+// One that is only prepared doesn't count: it waits for its button.
+bool HeroController::IsHeldBySkill() const {
+    return m_CurrentSkill && m_IsSkillStarted && m_HasControl && !m_CanControl;
 }
 
 void HeroController::DoPrepareSkill(const SkillRef& skill, const SkillCallback& onPrepared) {
     if (!m_CanControl || IS_SLEEPING || IsDead()) return;
     m_OnPrepareSkill(skill, [self = Ref(this), skill, onPrepared] {
-        self->UseSkill(skill, /*startsCooldown*/ false);
+        self->UseSkill(skill, /*isStarted*/ false);
         if (onPrepared) onPrepared();
     });
 }
@@ -40,7 +46,7 @@ void HeroController::DoPrepareSkill(const SkillRef& skill, const SkillCallback& 
 void HeroController::DoStartSkill(const SkillRef& skill, const SkillCallback& onStarted) {
     if (IS_SLEEPING) return;
     m_OnStartSkill(skill, [self = Ref(this), skill, onStarted] {
-        self->UseSkill(skill, /*startsCooldown*/ true);
+        self->UseSkill(skill, /*isStarted*/ true);
         if (onStarted) onStarted();
     });
 }
@@ -66,8 +72,8 @@ void HeroController::CutSkill() {
 }
 
 void HeroController::RegainControl() {
-    m_CanControl = m_HasControl;
-    m_CanHitted = m_HasControl && !m_IsFinishingBoss;
+    m_CanControl = m_HasControl && !IS_PAUSE;
+    m_CanHitted = m_CanControl && !m_IsFinishingBoss;
     m_CanShoot = !m_IsFlying;
     m_CanResetPose = m_CanFlipTowardDirect = true;
     CalcRangeDetect();

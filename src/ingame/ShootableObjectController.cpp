@@ -20,5 +20,6 @@ void ShootableObjectController::DoBreak() {
     OnBreak();
     if (const auto& hero = InGameManager::getInstance()->m_Hero) hero->RemoveShootableObject(this);
     SoundConfig::PlaySoundWoodBreak();
+    if (HeroController* hero = InGameManager::getInstance()->m_Hero.Get()) hero->RemoveShootableObject(this);
     Notifications::Post(NotificationKey::OnShootableObjBreak, Ref<ShootableObjectController>(this), this);
 }

@@ -101,6 +101,7 @@ protected:
     void MoveByTransform(bool isScale);
     void ShowBody(bool on);
     void Grow();
+    void DoDisappear(); // back to the pool at once
 
     Text m_CurAnimName;
 
@@ -119,7 +120,6 @@ private:
     void SpawnSubBulletCrit();
     void SpawnSubBulletsSplit();
     Routine IBoomWithGround();
-    void DoDisappear();
 
     bool m_IsFlying = false;
     Vec2 m_Velocity;

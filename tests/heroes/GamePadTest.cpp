@@ -3,6 +3,7 @@
 #include "engine/app/Events.h"
 #include "heroes/Field.h"
 #include "weapons/GrenadeController.h"
+#include "weapons/LineController.h"
 
 namespace {
 
@@ -66,6 +67,22 @@ TEST_F(GamePad, SteersTheHero) {
     Tap(SDL_CONTROLLER_BUTTON_RIGHTSHOULDER, 0.3);
     Wait(0.1);
     EXPECT_EQ(Object::FindAllOfType<RocketLauncherController>().size(), 2u);
+}
+
+TEST_F(GamePad, ItsRightStickAimsByHandWhilePushedFar) {
+    Play(Model());
+    const ZombieController *near = Enemy({4, 1}), *above = Enemy({-4, 5});
+    Push(SDL_CONTROLLER_AXIS_RIGHTX, -0.7f, 0);
+    Push(SDL_CONTROLLER_AXIS_RIGHTY, -0.7f, 0.3);
+    Tap(SDL_CONTROLLER_BUTTON_A, 0.3);
+    Wait(0.5);
+    EXPECT_GT(Taken(above), 0);
+    EXPECT_EQ(Taken(near), 0);
+
+    Push(SDL_CONTROLLER_AXIS_RIGHTX, 0, 0);
+    Push(SDL_CONTROLLER_AXIS_RIGHTY, 0, 0.3);
+    EXPECT_TRUE(controls->IsAutoAim());
+    EXPECT_FALSE(hero->m_AimingLine->IsLive());
 }
 
 TEST_F(GamePad, PulledOutLetsGoOfEverything) {

@@ -125,6 +125,33 @@ TEST_F(Skills, MiasSlashHurtsOnceAndHoldsHerInTheAir) {
     EXPECT_NEAR(hero->Position().y, 0, 0.1f);
 }
 
+TEST_F(Skills, APauseOnlyDelaysMiasBlinkAndSlash) {
+    Mia();
+    Press(Key::E, 0.05);
+    Pause(1);
+    Pause(1);
+    EXPECT_FALSE(Hit(10));
+    world.Run(0.3);
+    EXPECT_NEAR(hero->Position().x, 35 * 0.15f, 0.8f);
+
+    const ZombieController* enemy = Enemy(hero->Position() + Vec2{1.2f, 0.8f});
+    Press(Key::R, 0.04);
+    ASSERT_EQ(Taken(enemy), 0);
+    Pause(1);
+    world.Run(1.5);
+    EXPECT_FLOAT_EQ(Taken(enemy), kSkillRatio * kDPS);
+}
+
+TEST_F(Skills, ASkillThatEndsWhileEverybodyWaitsGivesNoControlYet) {
+    Mia();
+    Press(Key::R);
+    hero->DoPause(); // time runs on
+    world.Run(2);
+    EXPECT_FALSE(hero->m_CanControl);
+    hero->DoResume();
+    ExpectFitToFight("after the wait");
+}
+
 TEST_F(Skills, ARocketAskedForDuringTheCooldownLeavesAtTheRelease) {
     Hank();
     ZombieController* enemy = Enemy({9, 0.8f});

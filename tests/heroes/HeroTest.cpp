@@ -6,6 +6,7 @@
 #include "heroes/FXHeroTrail.h"
 #include "heroes/Field.h"
 #include "ingame/PlatformController.h"
+#include "ingame/ShootableObjectController.h"
 #include "weapons/BulletController.h"
 #include "weapons/GunEffect.h"
 
@@ -92,6 +93,8 @@ TEST_F(Hero, IsFitAfterADeathAFallOrAPauseInTheMiddleOfASkill) {
          [&] {
              Pause(5);
              putBack(); // the skill's own end, which a pause only delays
+             hero->m_CanMove = true;
+             hero->FinishSkill();
          }},
     };
     for (const auto& c : cases) {
@@ -267,6 +270,32 @@ TEST_F(Hero, AWinnerStopsWhenToldAndDancesAlsoAfterAJump) {
     EXPECT_NEAR(hero->Position().y, 0, 0.1f);
 }
 
+TEST_F(Hero, AWinnerDancesOnWhateverItBeganBefore) {
+    const struct {
+        const char* name;
+        bool isHeavy;
+        Key key;
+    } cases[] = {{"a grenade", false, Key::E}, {"a rocket", false, Key::R}, {"a heavy weapon", true, Key::Space}};
+    for (const auto& c : cases) {
+        PlayWith([&](WeaponModel& weapon) { weapon.m_IsNeedPrepare = c.isHeavy; });
+        hero->DoWin();
+        world.Run(0.8);
+        Press(c.key, 0.1);
+        world.Run(2);
+        EXPECT_EQ(hero->m_CurrentState, HeroState::Win) << c.name;
+        EXPECT_EQ(hero->m_SkeletonAnim->CurrentAnimation(0), "w1_dance") << c.name;
+    }
+}
+
+TEST_F(Hero, AWinnerStaysImmortalWhenItsShieldWouldEnd) {
+    hero->DoImmortal(0);
+    world.Run(2.2);
+    hero->DoWin();
+    Press(Key::D, 0.6);
+    Hit(kHealth);
+    EXPECT_FALSE(hero->IsDead());
+}
+
 TEST_F(Hero, SinksUnarmedBelowAParachuteUntilItJumps) {
     hero->SetPosition({0, 12});
     world.Run(0.04);
@@ -314,6 +343,16 @@ TEST_F(Hero, FiresAsItsWeaponSays) {
     }
 }
 
+TEST_F(Hero, AHeavyWeaponWindsUpAgainAfterASlipOfTheFinger) {
+    PlayWith([](WeaponModel& w) { w.m_Rate = 2, w.m_IsNeedPrepare = true, w.m_TimePrepare = 0.5f; });
+    Enemy({7, 1});
+    world.Run(0.3);
+    Press(Key::Space, 0.1);
+    world.Run(0.1);
+    Press(Key::Space, 0.8);
+    EXPECT_EQ(hero->m_CountBulletShoot, 1);
+}
+
 TEST_F(Hero, EveryThirdBulletIsASpecialOneWithItsOwnSettings) {
     PlayWith([](WeaponModel& weapon) {
         weapon.m_CountSpecialBullet = 3;
@@ -356,6 +395,21 @@ TEST_F(Hero, AimsAtTheNearestInSightOrTheWeakest) {
     for (ZombieController* gone : {near, weak}) gone->SetActive(false);
     world.Run(0.3);
     EXPECT_EQ(hero->m_CurAimTarget, hidden->m_HitBox) << "for want of another";
+}
+
+TEST_F(Hero, TurnsFromWhatItHasBrokenToTheNextEnemy) {
+    auto* wall = Thing(GameTag::SHOOTABLE_OBJ, {5, 1})->AddComponent<ShootableObjectController>();
+    wall->GetObject()->AddComponent<BoxCollider>();
+    wall->m_HP = 1;
+    InGameManager::getInstance()->m_Hero = hero;
+    hero->m_ListShootableObjectControl = {wall};
+    hero->IS_AUTO_SHOOT = true;
+    world.Run(1);
+    ASSERT_LE(wall->m_HP, 0);
+    EXPECT_FALSE(hero->m_IsShooting);
+    const ZombieController* enemy = Enemy({-5, 1});
+    world.Run(1);
+    EXPECT_GT(Taken(enemy), 0);
 }
 
 TEST_F(Hero, AimedByTheMouseItFiresOnlyWhileItsButtonIsDown) {
