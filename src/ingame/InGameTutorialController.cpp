@@ -84,6 +84,7 @@ void InGameTutorialController::SetHero(HeroController* hero) {
     m_Hero = hero;
     hero->m_OnHitted.Add(this, [hero](const DamModel&) { HelpInNeed(*hero); });
     hero->m_OnShoot.Add(this, &InGameTutorialController::OnTut_FireDone);
+    hero->m_OnAimShoot.Add(this, &InGameTutorialController::OnTut_FireDone);
     hero->m_OnAimShoot.Add(this, &InGameTutorialController::OnTut_AimShoot_Done);
     hero->m_OnJumpDown.Add(this, &InGameTutorialController::OnTut_JumpDown_Done);
     hero->m_OnStartMove.Add(this, [this] {

@@ -58,6 +58,7 @@ private:
 
     // quests
     void InitQuestInGameCounter();
+    void OnHeroShoot();
     void FadeStarPanel(bool isShown);
     void UpdateStarsState(InGameQuest upTo); // None: all
     QuestState CheckQuestState_MissionComplete() const;

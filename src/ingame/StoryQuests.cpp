@@ -32,13 +32,17 @@ void SceneStoryMode::InitQuestInGameCounter() {
         m_CountQuest_NoShoot |= quest == InGameQuest::noshoot;
         if (quest == InGameQuest::time) m_MaxTimePlay = static_cast<int>(quests[i].m_RequirementValue);
     }
-    if (m_CountQuest_NoShoot)
-        m_Hero->m_OnShoot.Add(this, [this] {
-            m_ShootCount++;
-            UpdateStarsState(InGameQuest::noshoot);
-        });
+    if (m_CountQuest_NoShoot) {
+        m_Hero->m_OnShoot.Add(this, &SceneStoryMode::OnHeroShoot);
+        m_Hero->m_OnAimShoot.Add(this, &SceneStoryMode::OnHeroShoot);
+    }
     if (m_CountQuest_HP) m_Hero->m_OnHitted.Add(this, [this](const DamModel&) { UpdateStarsState(InGameQuest::HP); });
     UpdateStarsState(InGameQuest::None);
+}
+
+void SceneStoryMode::OnHeroShoot() {
+    m_ShootCount++;
+    UpdateStarsState(InGameQuest::noshoot);
 }
 
 void SceneStoryMode::UpdateStarsState(InGameQuest upTo) {

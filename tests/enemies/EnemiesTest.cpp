@@ -162,4 +162,37 @@ TEST_F(Enemies, BloodSplashesToItsSide) {
     EXPECT_EQ(splash->GetObject()->LocalScale(), (Vec2{-1, 1}));
 }
 
+TEST_F(Enemies, WhoseEntranceNeverEndsFightsAllTheSame) {
+    ZombieController* runner = Spawn(EnemyClass::Runner, {8, 0.05f});
+    Run(0.2);
+    runner->m_SkeletonAnim->ClearTracks();
+    Run(1.7);
+    EXPECT_FALSE(runner->IS_ALIVE);
+    Run(0.4);
+    EXPECT_TRUE(runner->IS_APPEAR_FINISH && runner->CanHitted());
+}
+
+TEST_F(Enemies, WhoNeedsNoFallGoesUpInItsExplosionInstead) {
+    ZombieController* runner = Ready(EnemyClass::Runner, {15, 0.05f});
+    auto* blast = Object::Create("blast", runner->GetObject())->AddComponent<Skeleton>();
+    blast->SetActive(false);
+    runner->m_AnimBoomDie = blast;
+    runner->m_TimeDelayBoomDieFX = 0.5f;
+    runner->NEED_ANIM_DIE = false;
+    Hit(runner, 1e6f);
+    Run(0.4);
+    EXPECT_FALSE(runner->m_SkeletonAnim->IsLive() || blast->IsLive());
+    Run(0.2);
+    EXPECT_TRUE(blast->IsLive());
+}
+
+TEST_F(Enemies, CanBePutBackIntoTheirZoneOrDroppedThroughTheGround) {
+    ZombieController* runner = Ready(EnemyClass::Runner, {15, 0.05f});
+    runner->m_MaxPosX = 10;
+    runner->UpdateFixPosition();
+    EXPECT_EQ(runner->Position().x, 10);
+    runner->DisablePhysicsCollider();
+    EXPECT_TRUE(Until([&] { return runner->Position().y < -1; }));
+}
+
 }

@@ -63,4 +63,17 @@ TEST_F(Shots, AWaveSlidesOnThroughTheHero) {
     EXPECT_TRUE(Pool::IsInBin(wave->GetObject()));
 }
 
+TEST_F(Shots, WhatIsTakenAwayInFlightHurtsNobody) {
+    auto* dart = SpawnShot("DartBullet", {4, 0.9f})->GetComponent<ZombieBulletController>();
+    dart->StartMove(MoveDirect::Left);
+    ZombieBomb* keg = Drop("Keg", {0, 6});
+    Run(0.2);
+    EXPECT_LT(dart->Position().x, 4);
+    dart->ForceDestroy();
+    keg->ForceDestroy();
+    Run(4);
+    EXPECT_EQ(Lost(), 0);
+    EXPECT_TRUE(Pool::IsInBin(dart->GetObject()) && Pool::IsInBin(keg->GetObject()));
+}
+
 }

@@ -348,4 +348,14 @@ TEST_F(Zones, AFittedCameraKeepsItsHeightInAWideWindowAndASpriteCoversIt) {
     EXPECT_NEAR(cover->GetObject()->LocalScale().x, 15.975f * 16 / 9, 0.1f);
 }
 
+TEST_F(Zones, TheRigCanBeSentAside) {
+    camera->StopFollow();
+    camera->m_CamShake->SetPosition(1, 3);
+    camera->m_CamShake->Move(5, 0);
+    Run(0.3);
+    EXPECT_NEAR(camera->Position().x, 4, 0.3f);
+    Run(0.3);
+    EXPECT_EQ(camera->Position(), (Vec2{6, 3}));
+}
+
 }

@@ -158,6 +158,10 @@ TEST(CombinedRewards, LeaveBothPartsAsTheyAre) {
     extra.shards.Add({.id_shard = 12, .num_shard = 2});
     EXPECT_EQ(MissionUtils::CombineReward(shown, extra).shards[0].num_shard, 7);
     EXPECT_EQ(extra.shards[0].num_shard, 2);
+    const ChestResultData twice = MissionUtils::CombineReward(shown, shown);
+    EXPECT_EQ(twice.gold, 40);
+    EXPECT_EQ(twice.listShards[0]->count, 10);
+    EXPECT_EQ(shown.listShards[0]->count, 5);
 }
 
 TEST_F(Campaign, OnlyCountedStaminaRunsOut) {
@@ -174,6 +178,16 @@ TEST_F(Campaign, OnlyCountedStaminaRunsOut) {
         DBHelper::ReplaceGameData(player);
         EXPECT_EQ(MissionUtils::CheckStamina(c.required), c.isEnough) << c.stamina.value;
     }
+}
+
+TEST(Missions, FollowEachOtherAcrossActs) {
+    EXPECT_EQ(MissionUtils::getMissionNext(1, 5), (MissionPlace{1, 6}));
+    EXPECT_EQ(MissionUtils::getMissionNext(1, 6), (MissionPlace{2, 1}));
+}
+
+TEST(ChestKinds, RankFromWoodToGoldAboveAllOthers) {
+    for (int rank = 0; const char* kind : {"silver", "wood", "iron", "gold"})
+        EXPECT_EQ(MissionUtils::GetChestValue(kind), rank++) << kind;
 }
 
 }

@@ -208,4 +208,19 @@ TEST_F(Revive, AFailedRequestEndsTheOfferWithoutASkip) {
     EXPECT_FALSE(Finger::IsShown("m_LbCoolDown"));
 }
 
+TEST_F(Revive, EveryButtonOfTheDefeatLeadsToItsScreen) {
+    const struct {
+        const char *button, *scene;
+    } cases[] = {{"HOME", "Home"}, {"BETTER GEAR", "SceneChest"}, {"LEVEL UP", "SceneEquipment"}};
+    for (const auto& c : cases) {
+        Enter();
+        scene->DoMissionFail();
+        Run(1);
+        Finger::Click(c.button);
+        Run(2);
+        EXPECT_EQ(World::Get().SceneName(), c.scene);
+        EXPECT_FALSE(Finger::IsShown("MISSION FAILED")) << c.button;
+    }
+}
+
 }

@@ -202,4 +202,22 @@ TEST_F(Tutorials, TriggersOfMissionsNameTheirDifficulty) {
     EXPECT_TRUE(TutorialTrigger::TriggerStartMission(mission));
 }
 
+TEST_F(Tutorials, TriggersOfScreensNameALevelOrTheRoomThatWasJustBuilt) {
+    using namespace TutorialTrigger;
+    const struct {
+        const char* trigger;
+        bool (*fire)(int);
+    } cases[] = {{"survival_load_7", TriggerSurvivalLoadDone},
+                 {"strike_load_7", TriggerStrikeLoadDone},
+                 {"assignment_load_7", TriggerAssignmentLoadDone},
+                 {"open_unlock_room_7", [](int built) { return TriggerUnlockRoom(7, built); }}};
+    for (int id = 0; const auto& c : cases) {
+        Write(++id, c.trigger, c.trigger, false, {{"speak", "", "One", ""}});
+        EXPECT_FALSE(c.fire(6) || IsTutorialOpened(c.trigger)) << c.trigger;
+        EXPECT_TRUE(c.fire(7)) << c.trigger;
+        TutorialMgr::Skip();
+        EXPECT_TRUE(IsTutorialOpened(c.trigger)) << c.trigger;
+    }
+}
+
 }
