@@ -69,8 +69,18 @@ TEST_F(Enemies, ATickyBlowsUpUnlessItDiesDuringItsFuse) {
         EXPECT_TRUE(ticky->IsDead());
         EXPECT_FLOAT_EQ(Lost() - before, isKilled ? 0 : ticky->m_ZombieData->m_Dmg);
         Run(2);
-        EXPECT_EQ(deaths, 1) << "also when it was taken from the pool again";
+        EXPECT_EQ(deaths, 1);
     }
+}
+
+TEST_F(Enemies, WhoHeardOfATickysBlastDoesNotHearOfItsNextLife) {
+    int deaths = 0;
+    ZombieController* ticky = Ready(EnemyClass::Ticky, {5, 0.05f});
+    ticky->m_OnDie.Add(hero, [&](ZombieController*) { deaths++; });
+    ASSERT_TRUE(Until([&] { return Pool::IsInBin(ticky->GetObject()); }));
+    while (Pool::IsInBin(ticky->GetObject())) Spawn(EnemyClass::Ticky, {5, 0.05f});
+    ASSERT_TRUE(Until([&] { return ticky->IsDead(); }));
+    EXPECT_EQ(deaths, 1);
 }
 
 // The hero stands on a platform, then beyond a gap.
@@ -101,8 +111,10 @@ TEST_F(Enemies, ChasersFollowUpAndAcrossWhereRunnersStop) {
 }
 
 TEST_F(Enemies, WhoWaitsForItsTurnStillWaitsAfterAPause) {
-    ZombieController *shown = Spawn(EnemyClass::Runner, {8, 0.05f}),
-                     *waiting = Spawn(EnemyClass::Runner, {9, 0.05f}, 1);
+    ZombieController* waiting = Ready(EnemyClass::Runner, {9, 0.05f});
+    waiting->ResetData(); // as from the pool, where it has been before
+    waiting->DoAppear(1);
+    ZombieController* shown = Spawn(EnemyClass::Runner, {8, 0.05f});
     Run(0.3);
     for (ZombieController* each : {shown, waiting}) {
         each->DoPause();

@@ -154,7 +154,10 @@ TEST_F(OwnLevel, ALessonEndsWhenTheHeroDoesWhatItTeaches) {
         TutCode code;
         std::function<void()> hero;
     } cases[] = {{TutCode::Fire, ShootByHand},
-                 {TutCode::JumpDown, [] { Hold({Key::S, Key::W}, 0.3); }},
+                 {TutCode::JumpDown,
+                  [] {
+                      Hold({Key::S, Key::W}, 0.3);
+                  }},
                  {TutCode::FlyParachute, [] { Hold({Key::D}, 0.4); }},
                  {TutCode::FlyParachute, [] { Run(2.1); }},
                  {TutCode::AimShoot, [] { Run(5.1); }}};
