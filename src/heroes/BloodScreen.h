@@ -3,7 +3,7 @@
 
 class Image;
 
-// The red edge of the screen. It flashes with each hit and stays while little health is left.
+// The red edge of the screen. It flashes with each hit and stays after death. A hit makes what is left the new base.
 class BloodScreen : public Component {
     COMPONENT(BloodScreen)
 public:

@@ -14,8 +14,6 @@ REFLECT_COMPONENT(BtnSkill, HeroControlBtn,
                          m_LbCountTimeSmall, m_LbCharge),
                   METHODS())
 
-namespace {}
-
 void BtnSkill::OnStart() {
     Setup();
     m_Joystick->m_OnStart.Add(this, [this] {

@@ -94,9 +94,13 @@ bool HeroController::CheckAimToGround(Vec2 target, std::uint32_t layers) const {
 
 // ---- by itself
 
+bool HeroController::AimsByItself() const {
+    return !m_HeroControlEventHandler || m_HeroControlEventHandler->IsAutoAim();
+}
+
 void HeroController::UpdateAiming() {
     if (!m_CanControl || !m_CanShoot || !m_HeroControlEventHandler) return;
-    if (m_HeroControlEventHandler->IsAutoAim())
+    if (AimsByItself())
         UpdateAimAuto(/*checksGround*/ true);
     else
         UpdateAimManual();
@@ -196,12 +200,8 @@ void HeroController::DoStartAim(bool isForced) {
     if (!m_CanControl || m_CurrentState == HeroState::Win || !m_AimTarget) return;
     CancelCalls(&HeroController::DoEndAim);
     if (IsAiming() && !isForced) return;
-    if (m_AimController->SetTargetAim(m_AimTarget->GetObject())) {
-        m_SkeletonAnim->ClearTrack(kAimTrack);
-        m_SkeletonAnim->SetAnimation(kAimTrack, "aim_on", false).mixSeconds = 0;
-    }
-    const bool isByHand = m_HeroControlEventHandler && !m_HeroControlEventHandler->IsAutoAim();
-    if (!isByHand) UpdateAimAuto(/*checksGround*/ true);
+    if (m_AimController->SetTargetAim(m_AimTarget->GetObject())) PlayAtOnce(kAimTrack, "aim_on");
+    if (AimsByItself()) UpdateAimAuto(/*checksGround*/ true);
 }
 
 void HeroController::DoEndAim() {
@@ -212,8 +212,7 @@ void HeroController::DoEndAim() {
         m_AimTarget->SetTarget(m_DefaultAimTarget.Get());
         m_AimTarget->Hide();
     }
-    m_SkeletonAnim->ClearTrack(kAimTrack);
-    m_SkeletonAnim->SetAnimation(kAimTrack, "aim_off", false).mixSeconds = 0;
+    PlayAtOnce(kAimTrack, "aim_off");
 }
 
 void HeroController::ShowAimingLine(bool on) {

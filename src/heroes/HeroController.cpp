@@ -308,6 +308,11 @@ void HeroController::HandleStateChanged(HeroState state, bool isForced) {
     if (m_SkeletonAnim->HasAnimation(animation)) m_SkeletonAnim->SetAnimation(kBodyTrack, animation, body.isLooping);
 }
 
+void HeroController::PlayAtOnce(int track, const Text& animation) {
+    m_SkeletonAnim->ClearTrack(track);
+    m_SkeletonAnim->SetAnimation(track, animation, false).mixSeconds = 0;
+}
+
 void HeroController::ScaleHitBox(float height) {
     if (m_HitBox) m_HitBox->GetObject()->SetLocalScale({1, height});
 }
@@ -401,8 +406,7 @@ void HeroController::AllowAttacks(bool on) {
 void HeroController::ShowUIInfo(bool on) {
     const bool isShown = on && Constants::SHOW_TEXT_DAM;
     Show(m_BloodBar, isShown && SHOW_BLOOD);
-    if (isShown) return;
-    ShowReload(false);
+    if (!isShown) ShowReload(false);
 }
 
 // A pause takes the control away and gives it back, unless somebody else has decided since. A skill that has taken it

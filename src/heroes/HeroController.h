@@ -240,7 +240,8 @@ public:
     void StartControl();
     void DoAppearAndDance();
     void DoTakeWeapon();
-    void DoScheduleIdleSpecial(); // it looks around now and then
+    void PlayAtOnce(int track, const Text& animation); // once, without blending from what the track showed
+    void DoScheduleIdleSpecial();                      // it looks around now and then
     void ShowUIInfo(bool on);
     void HandleStateChanged(HeroState state, bool isForced = false);
     bool IsDead() const { return m_CurrentState == HeroState::Die; }
@@ -280,6 +281,7 @@ public:
     std::vector<Ref<ZombieController>> GetListZombieInRange() const;
     void SwitchZombieSortType();
     bool CanShootOverGround() const;
+    bool AimsByItself() const; // also without controls
     void UpdateAimAuto(bool checksGround);
     void UpdateAimManual();
     void DoStartAim(bool isForced);
@@ -301,8 +303,10 @@ public:
     void DoStartSkill(const SkillRef& skill, const SkillCallback& onStarted);
     void DoEndSkill() { DoEndSkill(m_CurrentSkill); }
     bool IsUsingSkill() const { return bool(m_CurrentSkill); }
-    void RegainControl(); // a skill of the hero's class is over: what it may have taken is given back
-    void FinishSkill();   // the same for one that held the hero in place
+    void HoldInPlace();            // also in the air, deaf to orders, until FinishSkill
+    void StartSwing(float damage); // the damage box may hurt everybody again; the damage stays until it is put back
+    void RegainControl();          // a skill of the hero's class is over: what it may have taken is given back
+    void FinishSkill();            // the same for one that held the hero in place
 
 protected:
     void OnCreate() override;

@@ -76,7 +76,7 @@ void HeroController::ShowBloodOnScreen() {
 void HeroController::SetHPChange(float change, bool showsNumber) {
     m_HeroDataCurrent->m_HP = std::min(m_HeroDataCurrent->m_HP + change, m_HeroData->m_HP);
     ShowHealth(/*isTrailing*/ false);
-    if (showsNumber) TextDamEffect::Spawn(GetTextFXPosition(), ToInt(change), false, false);
+    if (showsNumber) TextDamEffect::Spawn(GetTextFXPosition(), ToInt(change), /*isCrit*/ false, /*isBySkill*/ false);
 }
 
 void HeroController::ApplyItem(ItemInGame::ItemType type) {
@@ -91,7 +91,9 @@ void HeroController::ApplyItem(ItemInGame::ItemType type) {
     for (int i = 0; i < kHealSteps; i++) CallLater(&HeroController::HealABit, static_cast<float>(i) * kHealGap);
     CallLater(&HeroController::EndHeal, kHealSteps * kHealGap);
 }
-void HeroController::HealABit() { SetHPChange(std::max(kLeastHeal, kHealShare * m_HeroData->m_HP) / kHealSteps, true); }
+void HeroController::HealABit() {
+    SetHPChange(std::max(kLeastHeal, kHealShare * m_HeroData->m_HP) / kHealSteps, /*showsNumber*/ true);
+}
 void HeroController::EndHeal() {
     CancelCalls(&HeroController::HealABit);
     Show(m_FXHPUp, false);

@@ -1,8 +1,5 @@
 #include "heroes/HeroHank.h"
 
-#include "data/facade/HeroSkills.h"
-#include "data/state/GameDataManager.h"
-#include "enemies/ZombieController.h"
 #include "engine/draw/Renderers.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Physics.h"
@@ -11,11 +8,8 @@
 #include "framework/AssetLoaders.h"
 #include "framework/GameTag.h"
 #include "framework/SoundManager.h"
-#include "heroes/HeroControlEventHandler.h"
-#include "heroes/HeroHitboxController.h"
 #include "heroes/HeroTracks.h"
 #include "heroes/SkillKit.h"
-#include "heroes/WeaponDamBox.h"
 #include "weapons/AreaDamage.h"
 #include "weapons/GrenadeController.h"
 #include "weapons/GunEffect.h"
@@ -26,7 +20,7 @@ REFLECT_COMPONENT(HeroHank, HeroController,
                   METHODS(SpawnGrenade, DoEndSkill_Grenade, DoReadyRocketLauncher, DoEndSkillRocketLauncher))
 
 namespace {
-constexpr int kGrenadeTrack = 5, kRocketTrack = 6;
+constexpr int kGrenadeTrack = kFirstSkillTrack, kRocketTrack = kSecondSkillTrack;
 constexpr int kReserve = 5; // rockets and grenades made in advance
 constexpr int kAimLineOrder = 122;
 constexpr float kAimLineFadesIn = 0.8f; // seconds
@@ -80,8 +74,7 @@ void HeroHank::LoadSkillData() {
         m_GrenadeDamRatio = m_SkillGrenade->m_SkillData.Get("dmg", 1);             // the same in the arena
         m_BonusGrenadeDamRatio = SkillKit::ActiveBonus(*m_SkillGrenade, "genade"); // so the key is written
     }
-    if (m_SkillCourage)
-        m_BonusKnifeDamRatio = DBHelper::GetBonusValuePassiveSkill(*m_SkillCourage, m_SkillCourage->m_Level);
+    if (m_SkillCourage) m_BonusKnifeDamRatio = SkillKit::PassiveBonus(*m_SkillCourage);
     const float knife = m_HeroData->m_Data.Get("passive");
     m_KnifeDamRatio = knife > kLeastKnifeRatio ? knife : 1;
 }
@@ -131,18 +124,14 @@ void HeroHank::StopControl() {
     HeroController::StopControl();
 }
 
-bool HeroHank::AimsByItself() const { return !m_HeroControlEventHandler || m_HeroControlEventHandler->IsAutoAim(); }
-
 // ---- grenade
 
 void HeroHank::DoStartSkill_Grenade() {
     CancelCalls(&HeroHank::DoEndSkill_Grenade);
     if (IsRollingJump()) ResetAnim(/*endsAim*/ true);
     m_CanResetPose = m_CanFlipTowardDirect = m_CanShoot = false;
-    m_SkeletonAnim->ClearTrack(kAimTrack);
-    m_SkeletonAnim->SetAnimation(kAimTrack, "aim_off", false).mixSeconds = 0;
-    m_SkeletonAnim->ClearTrack(kGrenadeTrack);
-    m_SkeletonAnim->SetAnimation(kGrenadeTrack, "skill_Grenade", false).mixSeconds = 0;
+    PlayAtOnce(kAimTrack, "aim_off");
+    PlayAtOnce(kGrenadeTrack, "skill_Grenade");
     CallLater(&HeroHank::DoEndSkill_Grenade, kSkillLasts);
 }
 
@@ -152,7 +141,7 @@ void HeroHank::SpawnGrenade() {
     SoundManager::getInstance()->PlaySound(m_SoundGrenade);
     GrenadeController* grenade = Pool::Spawn(m_PrefabGrenade, m_SkeletonAnim->BonePosition(kBoneFirePoint));
     const Object& target = m_CurAimTarget ? *m_CurAimTarget : *m_DefaultAimTarget;
-    grenade->Throw(this, target, SkillDamage(m_GrenadeDamRatio, m_BonusGrenadeDamRatio));
+    grenade->Throw(this, target, SkillKit::Damage(*this, m_GrenadeDamRatio, m_BonusGrenadeDamRatio));
     m_CanFlipTowardDirect = true;
     Flip();
 }
@@ -205,8 +194,7 @@ void HeroHank::DoReadyRocketLauncher() {
 void HeroHank::DoStartSkillRocketLauncher() {
     if (IsDead() || !m_ReadyRocketLauncher) return; // it fires as soon as it is
     m_ReadyRocketLauncher = m_IsHoldRocketLauncher = m_IsPreparingRocketLauncher = false;
-    m_SkeletonAnim->ClearTrack(kRocketTrack);
-    m_SkeletonAnim->SetAnimation(kRocketTrack, "skill_Rocket_attack", false).mixSeconds = 0;
+    PlayAtOnce(kRocketTrack, "skill_Rocket_attack");
     AimRocket();
     CallLater(&HeroHank::DoEndSkillRocketLauncher, kSkillLasts);
 }
@@ -222,7 +210,7 @@ void HeroHank::SpawnRocket() {
     ShowAimingLine(false);
     const Vec2 from = m_SkeletonAnim->BonePosition(kBoneFirePoint);
     RocketLauncherController* rocket = Pool::Spawn(m_PrefabRocketLauncher, from);
-    rocket->m_Dam = SkillDamage(m_RocketLauncherDamRatio, m_BonusRocketLauncherDamRatio);
+    rocket->m_Dam = SkillKit::Damage(*this, m_RocketLauncherDamRatio, m_BonusRocketLauncherDamRatio);
     rocket->m_Hero = this;
     rocket->StartMove(GetRocketTarget(from));
     if (AimsByItself() && m_ListEnemies.empty()) DoCanKillBossEffect(rocket->m_Dam);
@@ -250,19 +238,10 @@ void HeroHank::DropRocketLauncher() {
 // ---- knife
 
 Collider* HeroHank::GetEnemyInBladeRange() const {
-    const bool isPvP = GameDataManager::IsPvP();
     const Vec2 middle = Position() + Vec2{0, kBladeRange / 2};
-    const std::uint32_t layers = Layers::Mask({isPvP ? GameTag::HERO_HITBOX : GameTag::ZOMBIE});
-    for (Collider* near : Physics::OverlapBox(middle, {2 * kBladeRange, kBladeRange}, 0, layers)) {
-        if (!near->m_IsTrigger || near->GetObject()->Tag() != (isPvP ? GameTag::HERO_HITBOX : GameTag::ZOMBIE))
-            continue;
-        const auto* hitBox = isPvP ? near->GetComponent<HeroHitboxController>() : nullptr;
-        const CharacterBase* enemy = isPvP
-                                         ? (hitBox ? hitBox->m_Hero.Get() : nullptr)
-                                         : static_cast<CharacterBase*>(near->GetComponentInParent<ZombieController>());
-        if (!enemy || !enemy->CanHitted() || (isPvP && enemy->m_PlayTeam == m_PlayTeam)) continue;
-        return near;
-    }
+    const std::uint32_t hitBoxes = Layers::Mask({GameTag::HERO_HITBOX, GameTag::ZOMBIE});
+    for (Collider* near : Physics::OverlapBox(middle, {2 * kBladeRange, kBladeRange}, 0, hitBoxes))
+        if (Targets::FoeOf(*this, *near)) return near;
     return nullptr;
 }
 
@@ -297,15 +276,14 @@ void HeroHank::StartBlade(const Collider& target) {
 // Each one may hurt everybody again. It goes where the enemy is, wherever the player aims.
 void HeroHank::Swing(const Collider& target) {
     m_SkeletonHolder->SetLocalScale({target.Position().x >= Position().x ? 1.0f : -1.0f, 1});
-    m_HeroDamBox->Refresh();
-    m_HeroDataCurrent->m_Dmg = SkillDamage(m_KnifeDamRatio, m_BonusKnifeDamRatio);
+    StartSwing(SkillKit::Damage(*this, m_KnifeDamRatio, m_BonusKnifeDamRatio));
 }
 
 void HeroHank::EndBlade() {
     m_IsUseKnife = false;
     m_HeroDataCurrent->m_Dmg = m_HeroData->m_Dmg;
     m_CanResetPose = m_CanFlipTowardDirect = true;
-    m_SkeletonHolder->SetLocalScale({static_cast<float>(m_TowardDirect), 1});
+    Flip();
     m_CurrentWeapon->m_Rate = m_HeroData->m_Weapon->m_Rate;
     ResetAnim(/*endsAim*/ true);
 }

@@ -36,8 +36,6 @@ private:
     void PrepareSkill(const SkillRef& skill, const SkillCallback& onPrepared);
     void StartSkill(const SkillRef& skill, const SkillCallback& onStarted);
     void UndoSkills();
-    float SkillDamage(float ratio, float bonus) const { return GetDPS() * ratio * (1 + bonus); }
-    bool AimsByItself() const;
 
     void DoStartSkill_Grenade();
     void SpawnGrenade();

@@ -4,19 +4,17 @@
 #include "engine/draw/Renderers.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Physics.h"
-#include "framework/GameTag.h"
 #include "framework/SoundConfig.h"
 #include "heroes/BtnSkill.h"
 #include "heroes/HeroControlEventHandler.h"
-#include "heroes/HeroHitboxController.h"
+#include "heroes/HeroTracks.h"
 #include "heroes/SkillKit.h"
-#include "heroes/WeaponDamBox.h"
 #include "weapons/AreaDamage.h"
 
 REFLECT_COMPONENT(HeroMia, Component, FIELDS(m_HeroController, m_Trail), METHODS(DoEndSkillSilentSlash))
 
 namespace {
-constexpr int kBlinkTrack = 5, kSlashTrack = 6;
+constexpr int kBlinkTrack = kFirstSkillTrack, kSlashTrack = kSecondSkillTrack;
 constexpr float kBlindsHeroes = 1.5f, kBlindsEnemies = 3; // seconds
 constexpr float kSlashLasts = 1.5f;
 constexpr float kFallsWith = 2;                         // after a slash in the air
@@ -106,9 +104,8 @@ void HeroMia::ShowTraces(bool on) {
 
 void HeroMia::DoPrepareBlink() {
     HeroController& hero = *m_HeroController;
-    hero.DoEndShootImmediate();
-    hero.m_CanControl = hero.m_CanResetPose = hero.m_CanHitted = false;
-    hero.DoIdle(/*isForced*/ true);
+    hero.HoldInPlace();
+    hero.m_CanHitted = false;
     hero.m_SkeletonAnim->SetAnimation(kBlinkTrack, "skill_Blink_start", false);
     hero.m_SkeletonAnim->AddAnimation(kBlinkTrack, "skill_Blink", true);
     ShowTraces(true);
@@ -120,7 +117,6 @@ void HeroMia::DoStartSkillBlink() {
     const MoveDirect way = hero.m_MoveDirect == MoveDirect::None ? hero.m_TowardDirect : hero.m_MoveDirect;
     IS_BLINK = true;
     m_BlinkLeft = m_TimeBlink;
-    hero.m_RigidBody->SetGravityScale(0);
     hero.m_RigidBody->SetVelocity({m_SpeedBlink * static_cast<float>(way), 0});
     SoundConfig::PlaySoundSkillBlink();
 }
@@ -148,14 +144,10 @@ void HeroMia::OnBlinkFinish() {
 }
 
 void HeroMia::OnTriggerEnter(Collider& other) {
-    if (!IS_BLINK || !m_HeroController->IS_ALIVE || !other.m_IsTrigger) return;
-    const std::string& tag = other.GetObject()->Tag();
-    if (tag == GameTag::ZOMBIE) {
-        if (auto* enemy = other.GetComponentInParent<ZombieController>()) enemy->DoBlindStart(kBlindsEnemies);
-    } else if (tag == GameTag::HERO_HITBOX) {
-        const auto* hitBox = other.GetComponent<HeroHitboxController>();
-        const Ref<HeroController> rival = hitBox ? hitBox->m_Hero : nullptr;
-        if (!rival || !Targets::IsRival(*m_HeroController, *rival) || !rival->CanHitted()) return;
+    if (!IS_BLINK || !m_HeroController->IS_ALIVE) return;
+    if (ZombieController* enemy = Targets::EnemyOf(other)) {
+        enemy->DoBlindStart(kBlindsEnemies);
+    } else if (HeroController* rival = Targets::RivalOf(m_HeroController.Get(), other)) {
         rival->DoBlindStart(kBlindsHeroes);
         rival->DoHittedBySkillFX();
     }
@@ -164,18 +156,14 @@ void HeroMia::OnTriggerEnter(Collider& other) {
 // ---- silent slash
 
 float HeroMia::GetDamSilentSlash() const {
-    return m_HeroController->GetDPS() * m_SilentSlashDamRatio * (1 + m_SilentSlashBonusDamRatio);
+    return SkillKit::Damage(*m_HeroController, m_SilentSlashDamRatio, m_SilentSlashBonusDamRatio);
 }
 
 void HeroMia::DoStartSkillSilentSlash() {
     HeroController& hero = *m_HeroController;
-    hero.DoEndShootImmediate(); // else each bullet would hurt like the slash
+    hero.HoldInPlace(); // it ends the burst, too: each bullet would hurt like the slash
     m_IsSlashing = true;
-    hero.m_CanControl = hero.m_CanResetPose = false;
-    hero.m_RigidBody->SetGravityScale(0);
-    hero.DoIdle(/*isForced*/ true);
-    hero.m_HeroDamBox->Refresh();
-    hero.m_HeroDataCurrent->m_Dmg = GetDamSilentSlash();
+    hero.StartSwing(GetDamSilentSlash());
     const bool isInTheAir = !hero.IsOnGround() && hero.m_SkeletonAnim->HasAnimation("skill_SilentSlash_air");
     hero.m_SkeletonAnim->SetAnimation(kSlashTrack, isInTheAir ? "skill_SilentSlash_air" : "skill_SilentSlash", false);
     SoundConfig::PlaySoundSkillSlash();

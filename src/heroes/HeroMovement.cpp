@@ -31,6 +31,8 @@ constexpr float kDropSpeed = 3;
 constexpr float kTrailLasts = 3, kTrailGap = 0.5f; // seconds
 constexpr float kParachuteGravity = 0.06f, kParachuteTilt = 14, kParachuteSwing = 0.02f;
 
+constexpr float kAimsAfterTurn = 0.1f, kShadowAfterLanding = 0.1f, kParachuteStays = 1.2f; // seconds
+
 float Sign(MoveDirect direction) { return static_cast<float>(direction); }
 
 // The nearest place from which a hero drops onto firm ground: from a brink he would fall again and again.
@@ -181,7 +183,7 @@ void HeroController::UpdateDirectToward() {
         m_TowardDirect = m_MoveDirect;
     if (m_TowardDirect == before) return;
     if (m_CanFlipTowardDirect) Flip();
-    CallLater<HeroController>(&HeroController::DoStartAim, 0.1f);
+    CallLater<HeroController>(&HeroController::DoStartAim, kAimsAfterTurn);
 }
 
 void HeroController::DoUpdateDirectToward() {
@@ -237,7 +239,7 @@ void HeroController::DoJumpDown() {
     HideShadow();
     DoCrouchEnd();
     OnFall();
-    CallLater(&HeroController::CheckShowShadow, 0.2f);
+    CallLater(&HeroController::CheckShowShadow, kLooksAgain);
     m_OnJump();
     m_OnJumpDown();
 }
@@ -304,7 +306,7 @@ bool HeroController::OnLanding() {
         CallLater(&HeroController::Land, kLooksAgain);
         return false;
     }
-    CallLater(&HeroController::ShowShadow, 0.1f);
+    CallLater(&HeroController::ShowShadow, kShadowAfterLanding);
     if (IsOnGround()) {
         SetRespawnPos(Position() + Vec2{0, 0.25f}, /*isForced*/ false);
         m_JumpCount = 0;
@@ -428,7 +430,7 @@ void HeroController::DoFlyParachuteEnd() {
         Tween::On(m_AnimParachute.Get()).MoveBy({0, -2}, 1);
     }
     DoIdle();
-    CallLater(&HeroController::HideParachute, 1.2f);
+    CallLater(&HeroController::HideParachute, kParachuteStays);
 }
 
 void HeroController::HideParachute() { Show(m_AnimParachute, false); }

@@ -25,6 +25,11 @@ constexpr float kShortestReload = 0.5f; // seconds
 constexpr float kReloadsAfter = 2.5f;   // seconds without a shot
 constexpr float kLowersWeapon = 0.5f;   // seconds that a heavy weapon needs to come to rest
 
+constexpr double kSoonestShot = 0.9; // parts of the time between two shots
+constexpr float kBurstEndsAfter = 0.8f;
+constexpr double kReloadBegins = 0.1; // seconds
+constexpr float kReloadBlendsOut = 0.2f;
+
 float SecondsPerShot(const WeaponModel& weapon) { return 1 / (weapon.m_Rate > 0 ? weapon.m_Rate : 1); }
 }
 
@@ -76,7 +81,7 @@ void HeroController::DoShoot() {
 void HeroController::ShootAgain() {
     CancelCalls(&HeroController::ShootAgain);
     if (!m_IsShooting) return;
-    if (Time::Now() - m_TimeShoot >= 0.9 * SecondsPerShot(*m_CurrentWeapon)) {
+    if (Time::Now() - m_TimeShoot >= kSoonestShot * SecondsPerShot(*m_CurrentWeapon)) {
         m_TimeShoot = Time::Now();
         if (!IsAiming()) DoStartAim();
         AnimAttack();
@@ -95,7 +100,7 @@ void HeroController::AnimAttack() {
 void HeroController::ControlEndShoot() {
     if (m_IsReloading || !m_CurrentWeapon || m_CurrentWeapon->m_CurBullets <= 0) return;
     CancelCalls(&HeroController::DoEndShoot);
-    CallLater(&HeroController::DoEndShoot, 0.8f * SecondsPerShot(*m_CurrentWeapon));
+    CallLater(&HeroController::DoEndShoot, kBurstEndsAfter * SecondsPerShot(*m_CurrentWeapon));
     CancelCalls(&HeroController::DoShoot);
 }
 
@@ -130,8 +135,7 @@ void HeroController::StopVolleys() { m_Volleys++; }
 
 Routine HeroController::IFireVolley(WeaponHandSide side) {
     SpawnGunFireEffect(GetFireDirect(side), m_PrefabGunFire);
-    const bool isByHand = m_HeroControlEventHandler && !m_HeroControlEventHandler->IsAutoAim();
-    (isByHand ? m_OnAimShoot : m_OnShoot)();
+    (AimsByItself() ? m_OnShoot : m_OnAimShoot)();
     const bool isKillBoss = DoCanKillBossEffect(m_HeroDataCurrent->m_Dmg);
     if (isKillBoss) {
         m_CanHitted = false;
@@ -154,10 +158,10 @@ void HeroController::FireBullet(int index, WeaponHandSide side, bool isKillBoss)
     m_CountBulletShoot++;
     const bool isSpecial = every > 0 && m_CountBulletShoot % every == 0;
     if (!isSpecial) {
-        SpawnBullet(index, m_PrefabBullet, side, false, isKillBoss);
+        SpawnBullet(index, m_PrefabBullet, side, /*isSpecial*/ false, isKillBoss);
     } else if (m_PrefabBullet && m_PrefabBullet->m_PrefabCritBullet) {
         m_IsForceCrit = true;
-        SpawnBullet(index, m_PrefabBullet->m_PrefabCritBullet, side, true, isKillBoss);
+        SpawnBullet(index, m_PrefabBullet->m_PrefabCritBullet, side, /*isSpecial*/ true, isKillBoss);
         SpawnGunFireEffectSpecial(side);
     }
 }
@@ -260,7 +264,7 @@ void HeroController::ReloadBullet(bool isForced) {
 }
 
 Routine HeroController::IReload() {
-    co_await Seconds(0.1);
+    co_await Seconds(kReloadBegins);
     SoundConfig::PlaySoundReloadBullet();
     DoEndShootImmediate();
     m_CanShoot = false;
@@ -285,7 +289,7 @@ void HeroController::StopReload() {
     if (!std::exchange(m_IsReloading, false)) return;
     m_CanShoot = !m_IsFlying;
     ShowReload(false);
-    m_SkeletonAnim->SetEmptyAnimation(kWeaponTrack, 0.2f);
+    m_SkeletonAnim->SetEmptyAnimation(kWeaponTrack, kReloadBlendsOut);
 }
 
 void HeroController::EndReload() {

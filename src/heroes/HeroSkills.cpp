@@ -3,6 +3,7 @@
 #include "engine/physics/Body.h"
 #include "heroes/HeroControlEventHandler.h"
 #include "heroes/HeroController.h"
+#include "heroes/WeaponDamBox.h"
 
 void HeroController::ReduceCooldowns() {
     const float left = 1 - m_HeroDataCurrent->m_CDReduce;
@@ -69,6 +70,18 @@ void HeroController::CutSkill() {
     m_HeroDataCurrent->m_Dmg = m_HeroData->m_Dmg;
     m_RigidBody->SetGravityScale(m_GravityScale);
     if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetCanActiveAllSkill(true);
+}
+
+void HeroController::HoldInPlace() {
+    DoEndShootImmediate();
+    m_CanControl = m_CanResetPose = false;
+    m_RigidBody->SetGravityScale(0);
+    DoIdle(/*isForced*/ true);
+}
+
+void HeroController::StartSwing(float damage) {
+    m_HeroDamBox->Refresh();
+    m_HeroDataCurrent->m_Dmg = damage;
 }
 
 void HeroController::RegainControl() {

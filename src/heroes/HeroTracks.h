@@ -2,6 +2,7 @@
 
 // The tracks and bones of the heroes' figures that code uses.
 constexpr int kBodyTrack = 0;
+constexpr int kFirstSkillTrack = 5, kSecondSkillTrack = 6;
 constexpr int kHitTrack = 10; // and glances
 constexpr int kSkillHitTrack = 11;
 constexpr int kWeaponTrack = 15;

@@ -18,3 +18,7 @@ float SkillKit::ActiveBonus(const HeroSkill& skill, std::string_view name) {
     return DBHelper::GetBonusValueActiveSkill(skill, skill.m_Level, "upgrade_value_" + std::string(name),
                                               "0.02|0.015|0.01|0.005|0.003");
 }
+
+float SkillKit::PassiveBonus(const HeroSkill& skill) {
+    return DBHelper::GetBonusValuePassiveSkill(skill, skill.m_Level);
+}

@@ -8,6 +8,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "framework/Constants.h"
+#include "framework/RandomInBall.h"
 
 REFLECT_COMPONENT(TextDamEffect, Component,
                   FIELDS(m_LbDam, m_ColorDam, m_ColorCrit, m_ColorSkill, m_ColorBuff, m_Canvas), METHODS())
@@ -26,13 +27,6 @@ struct Style {
     int order;
 };
 constexpr Style kPlain{1, 0.25f, 121}, kCrit{2, 0.25f, 122}, kSkill{2.5f, 0.6f, 123};
-
-// As seen from the side: a point within a ball.
-Vec2 RandomInBall() {
-    const float height = Random::Range(-1.0f, 1.0f), around = Random::Range(0.0f, 2 * kPi);
-    const float flat = std::sqrt(1 - height * height);
-    return Vec2{flat * std::cos(around), height} * std::cbrt(Random::Value());
-}
 
 }
 

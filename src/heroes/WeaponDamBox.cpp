@@ -4,7 +4,6 @@
 #include "engine/physics/Collider.h"
 #include "framework/GameTag.h"
 #include "heroes/HeroController.h"
-#include "heroes/HeroHitboxController.h"
 #include "heroes/InGameManager.h"
 #include "ingame/ShootableObjectController.h"
 #include "weapons/AreaDamage.h"
@@ -31,16 +30,12 @@ DamModel WeaponDamBox::RecordFor(const Component& target) const {
 
 void WeaponDamBox::OnTriggerEnter(Collider& other) {
     if (!m_HeroController) return;
-    const std::string& tag = other.GetObject()->Tag();
-    if (tag == GameTag::SHOOTABLE_OBJ) {
+    if (other.GetObject()->Tag() == GameTag::SHOOTABLE_OBJ) {
         if (auto* object = other.GetComponentInParent<ShootableObjectController>())
             object->DoHitted(m_HeroController->m_HeroDataCurrent->m_Dmg);
-    } else if (tag == GameTag::ZOMBIE && other.m_IsTrigger) {
-        if (auto* enemy = other.GetComponentInParent<ZombieController>()) enemy->DoHitted(RecordFor(*enemy), {}, false);
-    } else if (tag == GameTag::HERO_HITBOX && other.m_IsTrigger) {
-        const auto* hitBox = other.GetComponent<HeroHitboxController>();
-        const Ref<HeroController> rival = hitBox ? hitBox->m_Hero : nullptr;
-        if (rival && Targets::IsRival(*m_HeroController, *rival))
-            Targets::HitRival(*m_HeroController, *rival, RecordFor(*rival));
+    } else if (ZombieController* enemy = Targets::EnemyOf(other)) {
+        enemy->DoHitted(RecordFor(*enemy), {}, /*isCorrected*/ false);
+    } else if (HeroController* rival = Targets::RivalOf(m_HeroController.Get(), other)) {
+        Targets::HitRival(*m_HeroController, *rival, RecordFor(*rival));
     }
 }

@@ -26,19 +26,32 @@ std::vector<Ref<T>> FindIn(Vec2 centre, float radius, std::string_view layerAndT
 
 }
 
+// ---- who was touched
+
+ZombieController* Targets::EnemyOf(const Collider& touched) {
+    const bool isHitBox = touched.m_IsTrigger && touched.GetObject()->Tag() == GameTag::ZOMBIE;
+    return isHitBox ? touched.GetComponentInParent<ZombieController>() : nullptr;
+}
+
+HeroController* Targets::RivalOf(const HeroController* shooter, const Collider& touched) {
+    HeroController* other = HeroHitboxController::HeroOf(touched);
+    return shooter && other && IsRival(*shooter, *other) ? other : nullptr;
+}
+
+CharacterBase* Targets::FoeOf(const HeroController& hero, const Collider& touched) {
+    if (GameDataManager::IsPvP()) return RivalOf(&hero, touched);
+    ZombieController* enemy = EnemyOf(touched);
+    return enemy && enemy->CanHitted() ? enemy : nullptr;
+}
+
 // ---- who is there
 
 std::vector<Ref<ZombieController>> Targets::Enemies(Vec2 centre, float radius) {
-    return FindIn<ZombieController>(centre, radius, GameTag::ZOMBIE, [](Collider& c) {
-        return c.m_IsTrigger ? c.GetComponentInParent<ZombieController>() : nullptr;
-    });
+    return FindIn<ZombieController>(centre, radius, GameTag::ZOMBIE, EnemyOf);
 }
 
 std::vector<Ref<HeroController>> Targets::Heroes(Vec2 centre, float radius) {
-    return FindIn<HeroController>(centre, radius, GameTag::HERO_HITBOX, [](Collider& c) {
-        const auto* hitBox = c.m_IsTrigger ? c.GetComponent<HeroHitboxController>() : nullptr;
-        return hitBox ? hitBox->m_Hero.Get() : nullptr;
-    });
+    return FindIn<HeroController>(centre, radius, GameTag::HERO_HITBOX, HeroHitboxController::HeroOf);
 }
 
 std::vector<Ref<HeroController>> Targets::Rivals(const Ref<HeroController>& shooter, Vec2 centre, float radius) {
@@ -94,8 +107,9 @@ int AreaDamage::HitEach(const std::vector<Ref<T>>& targets, Hit&& hit) const {
 }
 
 int AreaDamage::HitEnemies() const {
-    return HitEach(Targets::Enemies(centre, radius),
-                   [](ZombieController& enemy, const DamModel& dam) { return enemy.DoHitted(dam, {}, false); });
+    return HitEach(Targets::Enemies(centre, radius), [](ZombieController& enemy, const DamModel& dam) {
+        return enemy.DoHitted(dam, {}, /*isCorrected*/ false);
+    });
 }
 int AreaDamage::HitHeroes() const {
     return HitEach(Targets::Heroes(centre, radius),

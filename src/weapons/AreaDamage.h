@@ -3,12 +3,18 @@
 #include "weapons/DamModel.h"
 
 class CharacterBase;
+class Collider;
 class HeroController;
 class ShootableObjectController;
 class ZombieController;
 
-// Who stands in a circle, nearest first, each once. The lists are the caller's own: whoever dies leaves the game's.
 namespace Targets {
+// Whose hit box was touched; none for any other collider.
+ZombieController* EnemyOf(const Collider& touched);
+HeroController* RivalOf(const HeroController* shooter, const Collider& touched); // as IsRival has it
+CharacterBase* FoeOf(const HeroController& hero, const Collider& touched); // of the two, whom it can hit in this fight
+
+// Who stands in a circle, nearest first, each once. The lists are the caller's own: whoever dies leaves the game's.
 std::vector<Ref<ZombieController>> Enemies(Vec2 centre, float radius);
 std::vector<Ref<HeroController>> Heroes(Vec2 centre, float radius);
 // Those of the other team that can be hit; nobody when the shooter is gone or dead.

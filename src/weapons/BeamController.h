@@ -1,12 +1,10 @@
 #pragma once
 #include "heroes/CharacterBase.h"
 
-class AudioSource;
 class HeroController;
 class LineRenderer;
-class Particles;
 
-// A weapon that shoots a steady beam: it hurts the first thing in its way at every step.
+// A weapon that shoots a steady beam: it hurts the first thing in its way in every frame.
 class BeamController : public Component {
     COMPONENT(BeamController)
 public:

@@ -7,6 +7,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/values/EnumName.h"
 #include "framework/GamePrefabManager.h"
+#include "framework/RandomInBall.h"
 #include "heroes/ColliderDetector.h"
 #include "heroes/HeroController.h"
 #include "heroes/InGameManager.h"
@@ -25,14 +26,6 @@ constexpr float kTailFadesIn = 0.05f;
 constexpr float kHeat = 0.65f; // how white its body is
 constexpr int kSubPrefabs = 5;
 constexpr Vec2 kGroundSensor{0.8f, 0.1f}; // half its size
-
-Vec2 PointInSphere() {
-    for (;;) {
-        const Vec2 p{Random::Range(-1.0f, 1.0f), Random::Range(-1.0f, 1.0f)};
-        const float z = Random::Range(-1.0f, 1.0f);
-        if (p.LengthSquared() + z * z <= 1) return p;
-    }
-}
 }
 
 // ---- from the pool
@@ -119,7 +112,7 @@ void BulletController::MoveByTransform(bool isScale) {
 // Bullets that leave together make a fan, those that follow each other a cone.
 Vec2 BulletController::SpreadOut(Vec2 way) const {
     const WeaponModel& w = *m_WeaponData;
-    if (w.m_DeltaTimeBullet > 0) return way + PointInSphere() * (w.m_Range * std::tan(w.m_Accurency * kDegToRad));
+    if (w.m_DeltaTimeBullet > 0) return way + RandomInBall() * (w.m_Range * std::tan(w.m_Accurency * kDegToRad));
     if (w.m_BulletsPerShot < 2) return way;
     const auto last = static_cast<float>(w.m_BulletsPerShot - 1);
     return way.Rotated(w.m_Accurency / last * (static_cast<float>(m_BulletIndex) - last / 2));

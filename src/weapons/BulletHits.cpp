@@ -48,12 +48,11 @@ bool BulletController::DoCollideWithEnemy(Collider& collider) {
 }
 
 bool BulletController::DoCollideWithHero(Collider& collider) {
-    const auto* hitBox = collider.GetComponent<HeroHitboxController>();
-    HeroController *shooter = m_Hero.Get(), *rival = hitBox ? hitBox->m_Hero.Get() : nullptr;
-    if (!IS_ACTIVE || !shooter || !rival || !Targets::IsRival(*shooter, *rival)) return false;
+    HeroController* rival = Targets::RivalOf(m_Hero.Get(), collider);
+    if (!IS_ACTIVE || !rival) return false;
     const Ref<CharacterBase> target = rival;
     const DamModel dam = MakeDamModel();
-    if (!Targets::HitRival(*shooter, *rival, dam)) return false;
+    if (!Targets::HitRival(*m_Hero, *rival, dam)) return false;
     AfterHit(collider, target, dam);
     return true;
 }

@@ -7,7 +7,6 @@
 #include "engine/tween/Tween.h"
 #include "framework/GameTag.h"
 #include "heroes/HeroController.h"
-#include "heroes/HeroHitboxController.h"
 #include "heroes/InGameManager.h"
 #include "weapons/AreaDamage.h"
 
@@ -80,14 +79,8 @@ bool RocketLauncherController::IsTriggeredBy(Collider& other) const {
     const std::string& tag = other.GetObject()->Tag();
     if (tag == GameTag::GROUND) return m_WeaponData->m_CollideWithGround;
     if (tag == GameTag::SHOOTABLE_OBJ) return COLLIDE_WITH_SHOOTABLE_OBJ;
-    if (!other.m_IsTrigger) return false;
-    if (tag == GameTag::ZOMBIE) {
-        const auto* enemy = other.GetComponentInParent<ZombieController>();
-        return enemy && enemy->CanHitted();
-    }
-    const auto* hitBox = tag == GameTag::HERO_HITBOX ? other.GetComponent<HeroHitboxController>() : nullptr;
-    const HeroController *owner = m_Hero.Get(), *hero = hitBox ? hitBox->m_Hero.Get() : nullptr;
-    return owner && hero && Targets::IsRival(*owner, *hero);
+    if (const ZombieController* enemy = Targets::EnemyOf(other)) return enemy->CanHitted();
+    return Targets::RivalOf(m_Hero.Get(), other) != nullptr;
 }
 
 void RocketLauncherController::DoBoom() {

@@ -64,10 +64,10 @@ TEST_F(Damage, OfABulletOnThreeEnemiesInARow) {
          {100, 50, 50}},
         {"short",
          [](WeaponModel& w) {
-             w.m_Range = 10;
+             w.m_Range = 5;
              w.m_Pierce = 9;
          },
-         {100, 50, 25}},
+         {100, 50, 0}},
         {"no speed", [](WeaponModel& w) { w.m_BulletSpeed = 0; }, {0, 0, 0}},
     };
     for (const auto& c : cases) {
