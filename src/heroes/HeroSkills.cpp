@@ -67,6 +67,7 @@ void HeroController::CutSkill() {
     m_CanMove = m_CanResetPose = m_CanFlipTowardDirect = true;
     m_CanShoot = !m_IsFlying;
     m_IsForceCrit = false;
+    CalcRangeDetect();
     m_HeroDataCurrent->m_Dmg = m_HeroData->m_Dmg;
     m_RigidBody->SetGravityScale(m_GravityScale);
     if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetCanActiveAllSkill(true);

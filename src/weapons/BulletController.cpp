@@ -74,7 +74,7 @@ void BulletController::LoadSubPrefabs() {
 void BulletController::ResetData() {
     StopAllRoutines();
     CancelCalls();
-    m_IsFlying = false;
+    m_IsFlying = m_HasStruck = false;
     m_TargetMove = nullptr;
     IS_ACTIVE = false;
     m_PierceCount = m_ReflectCount = 0;

@@ -122,6 +122,7 @@ private:
     Routine IBoomWithGround();
 
     bool m_IsFlying = false;
+    bool m_HasStruck = false; // the ground or an object: what else its last step met lies behind that
     Vec2 m_Velocity;
     float m_SecondsLeft = 0; // of the flight
     std::optional<BulletColor> m_ShownColor;

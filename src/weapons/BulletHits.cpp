@@ -23,6 +23,7 @@ constexpr float kUsualLife = 2;
 }
 
 void BulletController::OnTriggerEnter(Collider& other) {
+    if (m_HasStruck) return;
     const std::string& tag = other.GetObject()->Tag();
     const bool isArena = GameDataManager::IsPvP();
     if (!isArena && tag == GameTag::SHOOTABLE_OBJ) return HitShootableObject(other);
@@ -187,6 +188,7 @@ bool BulletController::DoReflectWithGround() {
 
 void BulletController::DoBoomWithGround() {
     if (IS_KILLBOSS_BULLET) return;
+    m_HasStruck = true;
     StopFlying();
     StartRoutine(IBoomWithGround());
 }

@@ -1,5 +1,6 @@
 #include <random>
 
+#include "data/state/GameConfigManager.h"
 #include "engine/figures/Skeleton.h"
 #include "heroes/Field.h"
 #include "heroes/HeroHank.h"
@@ -82,6 +83,17 @@ TEST_F(Skills, HanksRocketWaitsForTheRelease) {
     Press(Key::R, 0.05); // let go before the launcher is up
     world.Run(0.2);
     EXPECT_EQ(Taken(enemy), kSkillRatio * kDPS) << "it cools down";
+}
+
+TEST_F(Skills, HankSeesAsFarAsHisRocketOnlyWhileHeHoldsIt) {
+    GameConfigManager::getInstance()->CF_AUTO_SHOT = false; // else he always sees that far
+    const float usual = Hank().m_DetectRange;
+    Press(Key::R, 0.3);
+    ASSERT_GT(hero->m_DetectRange, usual);
+    hero->DoDie();
+    Revive();
+    world.Run(1);
+    EXPECT_EQ(hero->m_DetectRange, usual);
 }
 
 TEST_F(Skills, HankDrawsHisKnifeWhenEnemiesAreNear) {

@@ -115,6 +115,16 @@ TEST_F(Damage, ABulletEndsAtTheGroundAndAFanSpreads) {
     EXPECT_EQ(Taken(behind), 0);
 }
 
+TEST_F(Damage, AFastBulletSparesWhoStandsRightBehindAThinWall) {
+    WeaponModel weapon;
+    weapon.m_BulletSpeed = 55; // more than a metre in each step
+    Ground({5.7f, 1}, {0.2f, 6});
+    const ZombieController* behind = Enemy({6.6f, 1});
+    Shoot(weapon, {20, 1});
+    world.Run(0.4);
+    EXPECT_EQ(Taken(behind), 0);
+}
+
 TEST_F(Damage, ABossBulletPassesOthersAndACriticalOneHurtsMore) {
     ZombieController *other = Enemy({3, 1}), *boss = Enemy({6, 1});
     boss->m_ZombieDataCurrent->m_BossClass = BossClass::Mantys;
