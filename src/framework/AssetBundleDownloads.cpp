@@ -259,6 +259,7 @@ void AssetBundleManager::StartDownloadMultiTask() {
 }
 
 void AssetBundleManager::StartDownloadSingleBundle(const Text& bundleName, Failed onFail, Action onSuccess) {
+    m_IsDownloadAsync = false; // else a failure would be skipped
     StartRun();
     m_ListABDownload.clear();
     const auto entry = m_ListAB.find(bundleName);

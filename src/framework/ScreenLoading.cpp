@@ -48,10 +48,16 @@ void ScreenLoading::LoadScene(const Text& sceneName, bool disableAds) {
 
 void ScreenLoading::UpdateProgress(float prg) { m_PrgBar->SetFill(prg); }
 
+// A log-out may take the screen away while the load goes on.
 void ScreenLoading::StartLoad() {
     SceneConfig::getInstance()->LoadSceneAsync(
-        m_SceneName, [this](float progress) { UpdateProgress(progress); },
-        [this] { m_Hiding = StartRoutine(AnimHide()); });
+        m_SceneName,
+        [self = Ref(this)](float progress) {
+            if (self) self->UpdateProgress(progress);
+        },
+        [self = Ref(this)] {
+            if (self) self->m_Hiding = self->StartRoutine(self->AnimHide());
+        });
 }
 
 // In real time: the new scene may begin with a pause.

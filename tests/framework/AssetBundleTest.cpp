@@ -29,7 +29,6 @@ struct AssetBundles : testing::Test {
             return HttpServer::Answer{.body = Archive::Write({{NameIn(request.path) + ".ui", "object Sample\n"}})};
         });
         manager = AssetBundleManager::getInstance();
-        manager->m_TimeCheckOffline = 0.3f;
     }
     ~AssetBundles() override { AssetBundleManager::BASE_URL = ""; }
     static std::string NameIn(const std::string& path) { return path.substr(path.rfind('/') + 1); }
@@ -125,10 +124,12 @@ TEST_F(AssetBundles, AStalledDownloadEndsOnceAndTheNextRunIsUndisturbed) {
         {.body = whole, .delay = 0.8}, // not a single byte
         {.body = "x", .pause = 60},    // nothing but the headers
     };
+    const float usualPatience = std::exchange(manager->m_TimeCheckOffline, 0.3f);
     for (const HttpServer::Answer& stall : stalls) {
         special["/enemy"] = stall;
         EXPECT_EQ(Run(), "sized failed") << &stall - stalls;
     }
+    manager->m_TimeCheckOffline = usualPatience;
     special.clear();
     EXPECT_EQ(Run(), "sized complete");
     World::Get().Run(1);
@@ -198,7 +199,6 @@ TEST_F(AssetBundles, SizesAskedInTurnEndAtTheFirstFailure) {
 TEST_F(AssetBundles, MayComeAllAtOnceOrAlone) {
     manager->DOWNLOAD_MULTI_TASK = true;
     Constants::USE_ASSET_BUNDLE = true;
-    manager->m_TimeCheckOffline = 10;
     manager->m_OnDownloadComplete = [this] { told += "all "; };
     manager->StartDownloadAsync();
     EXPECT_TRUE(Await(World::Get(), [&] { return told == "all "; }));
@@ -209,6 +209,14 @@ TEST_F(AssetBundles, MayComeAllAtOnceOrAlone) {
         manager->StartDownloadSingleBundle(
             name, [this](auto*) { told += "none "; }, [this] { told += "one"; });
     EXPECT_TRUE(Await(World::Get(), [&] { return told == "all none one"; })) << told;
+
+    told.clear();
+    manager->ClearCaches();
+    special["/ui"] = {.status = 404};
+    manager->StartDownloadSingleBundle(
+        "ui", [this](auto*) { told += "failed"; }, [this] { told += "one"; });
+    EXPECT_TRUE(Await(World::Get(), [&] { return !told.empty(); }));
+    EXPECT_EQ(told, "failed") << "only a run in the background skips what fails";
 }
 
 TEST_F(AssetBundles, AModeWaitsForItsContent) {

@@ -44,7 +44,7 @@ TEST_F(ImagePrefetch, GearComesAFewPiecesAtATimeUntilAllIsThere) {
     EXPECT_TRUE(Await([&] { return isKept(1004); }));
     EXPECT_FALSE(isKept(1003) || isKept(1005));
     ImageCacheMgr::StartLoadCacheGear();
-    EXPECT_TRUE(Await([&] { return isKept(1006); }));
+    EXPECT_TRUE(Await([&] { return std::ranges::all_of(std::array{1000, 1001, 1002, 1005, 1006}, isKept); }));
     EXPECT_EQ(server.Count("/images/Gears/Tanker/Gear_1000.png"), 1);
     EXPECT_EQ(server.Requests().size(), 6u);
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/Finger.h"
 #include "framework/Constants.h"
 #include "framework/PopupLoading.h"
+#include "framework/RectUtils.h"
 #include "framework/SceneNotBuilt.h"
 #include "framework/ScreenLoading.h"
 
@@ -45,6 +46,17 @@ TEST_F(Scenes, TheLoadingScreenShowsTheWayAndGoes) {
     EXPECT_TRUE(screen->m_Root->IsActive());
     world.Run(0.4);
     EXPECT_FALSE(screen->m_Root->IsActive());
+}
+
+TEST_F(Scenes, ALoadOutlivesItsLoadingScreen) {
+    ScreenLoading::getInstance()->LoadScene("SceneShop", true);
+    world.Run(0.25);
+    ASSERT_GT(ScreenLoading::getInstance()->m_PrgBar->m_FillAmount, 0);
+    const int errors = Log::ErrorCount();
+    MyUtils::RemoveAllObjectsUI(); // as a log-out does
+    world.Run(1);
+    EXPECT_EQ(world.SceneName(), "SceneShop");
+    EXPECT_EQ(Log::ErrorCount(), errors);
 }
 
 TEST(ScreenLoading, ShowsABannerLongerButNotToBeginners) {

@@ -64,7 +64,7 @@ TEST_F(AccountServices, APushIdIsSentUntilTheBackendHasThatVeryOne) {
     OneSignalManager::OnSubscriptionChanged(/*wasAsked*/ false, "one");
     EXPECT_EQ(GamePlayerPrefs::GetOneSignalUserID(), "");
     OneSignalManager::OnSubscriptionChanged(true, "one");
-    ASSERT_TRUE(Await(World::Get(), isAccepted, 3));
+    ASSERT_TRUE(Await(World::Get(), isAccepted));
 
     backend.GoDown();
     OneSignalManager::OnSubscriptionChanged(true, "two");
@@ -72,7 +72,7 @@ TEST_F(AccountServices, APushIdIsSentUntilTheBackendHasThatVeryOne) {
     EXPECT_FALSE(isAccepted());
     backend.ComeBack();
     OneSignalManager::ReSendIdToServer();
-    EXPECT_TRUE(Await(World::Get(), isAccepted, 3));
+    EXPECT_TRUE(Await(World::Get(), isAccepted));
 }
 
 TEST_F(AccountServices, TheAnswerToAnOlderPushIdDoesNotCountForTheNewOne) {

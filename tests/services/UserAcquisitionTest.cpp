@@ -30,8 +30,7 @@ protected:
         QuenlowGameUA::SendPurchase({"gems", "a receipt", 4.99, "EUR", transaction});
     }
     bool Arrive(const char* path, int count) {
-        const bool came = Await(
-            World::Get(), [&] { return m_Server.Count(path) >= count; }, 3);
+        const bool came = Await(World::Get(), [&] { return m_Server.Count(path) >= count; });
         World::Get().Run(0.1);
         return came;
     }
@@ -58,8 +57,7 @@ TEST_F(UserAcquisition, APurchaseWaitsUntilItWasAccepted) {
 
     Answer(1);
     QuenlowGameUA::CheckReSendMissingRequest();
-    EXPECT_TRUE(Await(
-        World::Get(), [] { return Waiting() == "[]"; }, 3));
+    EXPECT_TRUE(Await(World::Get(), [] { return Waiting() == "[]"; }));
     EXPECT_FALSE(Preferences::Has("t1"));
 }
 
@@ -73,8 +71,7 @@ TEST_F(UserAcquisition, ADamagedListBeginsAnew) {
 TEST_F(UserAcquisition, AnInstallIsToldOnce) {
     MyAdjust::StartAdjust();
     World::Get().Run(4);
-    ASSERT_TRUE(Await(
-        World::Get(), [] { return Preferences::GetInt("ua_sent_to_server") == 1; }, 3));
+    ASSERT_TRUE(Await(World::Get(), [] { return Preferences::GetInt("ua_sent_to_server") == 1; }));
     const json::Node record = json::Node::Parse(m_Server.Requests().back().body);
     EXPECT_EQ(record["network"].AsText(), "Organic");
     EXPECT_EQ(record["campaign"].AsText(), "");
