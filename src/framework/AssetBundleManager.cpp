@@ -24,6 +24,8 @@ AssetBundleManager* AssetBundleManager::getInstance() {
     return SingletonObject::getInstance("Prefabs/Manager/AssetBundleManager", "AssetBundleManager");
 }
 
+const AssetBundleManager* AssetBundleManager::InUse() { return Constants::USE_ASSET_BUNDLE ? Existing() : nullptr; }
+
 bool AssetBundleManager::CheckNeedDownloadAssets() {
     return Constants::USE_ASSET_BUNDLE && !Constants::TEST_ASSETBUNDLE_LOCAL;
 }

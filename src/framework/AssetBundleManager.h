@@ -58,6 +58,7 @@ public:
     std::function<void(float)> m_OnProgress;
 
     static AssetBundleManager* getInstance();
+    static const AssetBundleManager* InUse(); // none where downloads don't come first, or nothing was downloaded
     static bool CheckNeedDownloadAssets();
     bool CheckCanUpdateByAssetBundle() const;
 

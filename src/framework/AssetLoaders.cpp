@@ -19,7 +19,6 @@
 
 namespace {
 
-const AssetBundleManager* Bundles() { return Constants::USE_ASSET_BUNDLE ? AssetBundleManager::Existing() : nullptr; }
 Text Name(auto value) { return Text(EnumName(value)); }
 
 }
@@ -27,7 +26,7 @@ Text Name(auto value) { return Text(EnumName(value)); }
 namespace GameUtils {
 
 PictureRef LoadImage(const Text& fileName, const Text& path) {
-    const AssetBundleManager* bundles = Bundles();
+    const AssetBundleManager* bundles = AssetBundleManager::InUse();
     const PictureRef picture = bundles ? bundles->LoadImageAsset(fileName) : nullptr;
     return picture ? picture : Picture::Load(path);
 }
@@ -36,7 +35,7 @@ PictureRef LoadImageAt(const Text& path) {
     return LoadImage(whole.substr(whole.rfind('/') + 1), path);
 }
 ClipRef LoadAudio(const Text& fileName, const Text& path) {
-    const AssetBundleManager* bundles = Bundles();
+    const AssetBundleManager* bundles = AssetBundleManager::InUse();
     const ClipRef clip = bundles ? bundles->LoadAudioAsset(fileName) : nullptr;
     return clip ? clip : Clip::Load(path);
 }
@@ -112,7 +111,7 @@ PictureRef LoadTokenSprite(const Text& tokenName) { return LoadFrom("Event/", "t
 
 static PictureRef LoadOfHero(HeroClass heroClass, const Text& nameCode, const Text& imageName) {
     if (!AssetNames::IsSafe(nameCode)) return nullptr;
-    const AssetBundleManager* bundles = Bundles();
+    const AssetBundleManager* bundles = AssetBundleManager::InUse();
     const PictureRef picture = bundles ? bundles->LoadHeroImage(nameCode, imageName) : nullptr;
     if (picture) return picture;
     return Picture::Load("Prefabs/GamePlay/Characters/Heroes/" + Name(heroClass) + "/" + nameCode + "/" + imageName);

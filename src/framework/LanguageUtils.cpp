@@ -55,17 +55,17 @@ std::string_view DeviceLocale() {
     return "";
 }
 
-const char* CodeOf(std::string_view locale) {
+std::string_view CodeOf(std::string_view locale) {
     const std::string_view language = locale.substr(0, locale.find_first_of("_.@"));
     for (const auto& [usual, own] : kOwnCodes)
         if (usual == language) return own;
-    const std::size_t at = language.size() == 2 ? kUsualCodes.find(language) : std::string_view::npos;
-    return at == std::string_view::npos ? "en" : kUsualCodes.data() + at;
+    const bool isUsual = language.size() == 2 && kUsualCodes.find(language) != std::string_view::npos;
+    return isUsual ? language : "en";
 }
 }
 
 Text MyUtils::GetLanguageCode() {
-    const Text code(std::string_view(CodeOf(DeviceLocale()), 2));
+    const Text code(CodeOf(DeviceLocale()));
     Log::Info("Lang: " + ToUpper(code));
     return code;
 }

@@ -27,12 +27,8 @@ Object* FromResources(const Text& path, const char* className) {
     return Carries(object, className) ? object : nullptr;
 }
 
-const AssetBundleManager* Bundles() { // without a manager nothing was downloaded
-    return Constants::USE_ASSET_BUNDLE ? AssetBundleManager::Existing() : nullptr;
-}
-
 Object* FromBundle(BundleLookup lookup, const Text& name, const char* className) {
-    const AssetBundleManager* bundles = Bundles();
+    const AssetBundleManager* bundles = AssetBundleManager::InUse();
     Object* object = bundles ? (bundles->*lookup)(name) : nullptr;
     return Carries(object, className) ? object : nullptr;
 }
@@ -43,7 +39,7 @@ Object* Load(BundleLookup lookup, const Text& name, const Text& path, const char
 }
 
 Object* FromHeroBundle(const Text& nameCode, const Text& name, const char* className) {
-    const AssetBundleManager* bundles = Bundles();
+    const AssetBundleManager* bundles = AssetBundleManager::InUse();
     Object* object = bundles ? bundles->LoadHeroAsset(nameCode, name) : nullptr;
     return Carries(object, className) ? object : nullptr;
 }
@@ -170,7 +166,7 @@ Object* LoadPrefabBulletDamEffect(const WeaponModel& weapon) {
 namespace {
 
 Object* MapFromBundle(GameMode mode, int act, int level, const char* className) {
-    const AssetBundleManager* bundles = Bundles();
+    const AssetBundleManager* bundles = AssetBundleManager::InUse();
     Object* map = bundles ? bundles->LoadMap(mode, act, level) : nullptr;
     return Carries(map, className) ? map : nullptr;
 }

@@ -36,11 +36,13 @@ AdUtils::LogData WithNetwork(AdUtils::LogData data) {
     return data;
 }
 
-bool PassesCounter(const std::string& key, SegmentConfigType type, bool neverFirst) {
+enum class FirstTime { MayPass, NeverPasses };
+
+bool PassesCounter(const std::string& key, SegmentConfigType type, FirstTime first = FirstTime::NeverPasses) {
     if (!AdUtils::CheckInterPace()) return false;
     const int count = GetInt(key) + 1;
     SetInt(key, count);
-    if (neverFirst && count <= 1) return false;
+    if (first == FirstTime::NeverPasses && count <= 1) return false;
     const int every = UserSegmentUtils::GetAdSegmentInterValue(type);
     return every > 0 && count % every == 0;
 }
@@ -118,18 +120,18 @@ bool AdUtils::CheckInterPace() {
 }
 
 bool AdUtils::CheckShowAdEndGameWin() {
-    return PassesCounter("endGameWinCount", SegmentConfigType::inter_end_game_win_count, false);
+    return PassesCounter("endGameWinCount", SegmentConfigType::inter_end_game_win_count, FirstTime::MayPass);
 }
 bool AdUtils::CheckShowAdEndGameLose() {
-    return PassesCounter("endGameLoseCount", SegmentConfigType::inter_end_game_lose_count, false);
+    return PassesCounter("endGameLoseCount", SegmentConfigType::inter_end_game_lose_count, FirstTime::MayPass);
 }
-bool AdUtils::CheckShowAdEndSurvival(SegmentConfigType type) { return PassesCounter("endSurvivalCount", type, true); }
-bool AdUtils::CheckShowAdEndStrike(SegmentConfigType type) { return PassesCounter("endStrikeCount", type, true); }
+bool AdUtils::CheckShowAdEndSurvival(SegmentConfigType type) { return PassesCounter("endSurvivalCount", type); }
+bool AdUtils::CheckShowAdEndStrike(SegmentConfigType type) { return PassesCounter("endStrikeCount", type); }
 bool AdUtils::CheckShowAdEndChallenge(SegmentConfigType segmentConfigType, const Text& type) {
-    return PassesCounter("endChallengeCount" + type, segmentConfigType, true);
+    return PassesCounter("endChallengeCount" + type, segmentConfigType);
 }
 bool AdUtils::CheckShowAdInterstitial(SegmentConfigType segmentConfigType, const Text& type) {
-    return PassesCounter(type, segmentConfigType, true);
+    return PassesCounter(type, segmentConfigType);
 }
 
 // ---- interstitials

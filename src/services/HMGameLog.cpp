@@ -54,8 +54,7 @@ void Remember(const Text& eventName) {
 
 template <class V>
 void Send(const Text& eventName, const Map<Text, V>& data) {
-    json::Node parameters = json::Node::Object();
-    for (const auto& [name, value] : data) parameters.Set(name, value);
+    const json::Node parameters = Analytics::Parameters(data);
     Analytics::LogEvent(eventName, parameters);
     if (std::is_same_v<V, json::Node> && SimpleLog::IsOn())
         SimpleLog::Log("Firebase log event: " + eventName + " - with params: " + parameters.Write());

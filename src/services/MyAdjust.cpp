@@ -13,9 +13,7 @@
 void MyAppsFlyerTracking::LogEvent(const Text& eventName, const Map<Text, Text>& eventData) {
     if (!Constants::ENABLE_APPSFLYER) return;
     SimpleLog::Log("Attribution event", eventName);
-    json::Node parameters = json::Node::Object();
-    for (const auto& [name, value] : eventData) parameters.Set(name, value);
-    Analytics::LogEvent(eventName, parameters);
+    Analytics::LogEvent(eventName, Analytics::Parameters(eventData));
 }
 
 namespace MyAdjust {
@@ -76,12 +74,10 @@ Text GetAdjustToken(const Text& eventName) {
     return eventName == HMGameLogCode::in_app_purchase ? IAP_EVENT_TOKEN : Text("");
 }
 
-static void Track(const Text& eventName, HMGameLog::EventData data) {
+static void Track(const Text& eventName, const HMGameLog::EventData& data) {
     const Text token = Constants::ENABLE_ADJUST ? GetAdjustToken(eventName) : Text("");
     if (token.empty()) return;
-    json::Node parameters = json::Node::Object();
-    for (const auto& [name, value] : data) parameters.Set(name, value);
-    Analytics::LogEvent("attribution_" + token, parameters);
+    Analytics::LogEvent("attribution_" + token, Analytics::Parameters(data));
 }
 void LogEvent(const Text& eventName, const HMGameLog::EventData& eventData) { Track(eventName, eventData); }
 void LogPurchaseEvent(const Text& eventName, const HMGameLog::EventData& eventData, const PurchaseItemData& purchase) {
