@@ -64,7 +64,7 @@ TEST_F(Damage, OfABulletOnThreeEnemiesInARow) {
          {100, 50, 50}},
         {"short",
          [](WeaponModel& w) {
-             w.m_Range = 5;
+             w.m_Range = 10;
              w.m_Pierce = 9;
          },
          {100, 50, 0}},
@@ -73,7 +73,7 @@ TEST_F(Damage, OfABulletOnThreeEnemiesInARow) {
     for (const auto& c : cases) {
         WeaponModel weapon;
         c.set(weapon);
-        const ZombieController* row[] = {Enemy({3, 1}), Enemy({5, 1}), Enemy({7, 1})};
+        const ZombieController* row[] = {Enemy({3, 1}), Enemy({5, 1}), Enemy({11, 1})};
         Shoot(weapon, {20, 1});
         world.Run(3);
         for (int i = 0; i < 3; i++) {
