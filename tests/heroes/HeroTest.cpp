@@ -79,17 +79,17 @@ TEST_F(Hero, IsFitAfterADeathAFallOrAPauseInTheMiddleOfASkill) {
     });
     const struct {
         const char* name;
-        int undone;
+        bool isUndone;
         std::function<void()> happens;
     } cases[] = {
-        {"death", 1,
+        {"death", true,
          [&] {
              Hit(2 * kHealth);
              world.Run(1);
              Revive();
          }},
-        {"fall", 1, [&] { hero->DoRespawn(1.5f, /*isForced*/ false); }},
-        {"pause", 0,
+        {"fall", true, [&] { hero->DoRespawn(1.5f, /*isForced*/ false); }},
+        {"pause", false,
          [&] {
              Pause(5);
              putBack(); // the skill's own end, which a pause only delays
@@ -103,7 +103,7 @@ TEST_F(Hero, IsFitAfterADeathAFallOrAPauseInTheMiddleOfASkill) {
         EXPECT_TRUE(hero->IsUsingSkill()) << c.name;
         c.happens();
         world.Run(7);
-        EXPECT_GE(undone, c.undone) << c.name;
+        EXPECT_EQ(undone > 0, c.isUndone) << c.name;
         EXPECT_LE(hero->m_CurrentWeapon->m_CurBullets, 10) << c.name;
         ExpectFitToFight(c.name);
         hero->DoEndSkill();

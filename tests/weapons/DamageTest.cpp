@@ -193,6 +193,20 @@ TEST_F(Damage, InTheArenaHurtsTheOtherTeamOnly) {
     EXPECT_EQ((AreaDamage{.centre = {5, 1}, .radius = 3, .damage = 10}.HitFoes()), 0) << "nobody's blast";
 }
 
+TEST_F(Damage, InTheArenaHanksKnifeIsForRivalsOnly) {
+    GameDataManager::getInstance()->m_GameMode = GameMode::Arena;
+    Ground({0, -0.5f}, {60, 1});
+    HeroController *hank = Fighter(PlayTeam::Team_A, 0), *near = Fighter(PlayTeam::Team_A, 1.1f);
+    for (const PlayTeam team : {PlayTeam::Team_A, PlayTeam::Team_B}) {
+        near->m_PlayTeam = team;
+        world.Run(1);
+        hank->DoStartShoot();
+        world.Run(0.5);
+        hank->DoEndShoot();
+        EXPECT_FLOAT_EQ(Taken(near), team == PlayTeam::Team_B ? kDPS : 0);
+    }
+}
+
 TEST_F(Damage, ABulletTurnsToTheNextOne) {
     HeroController* shooter = Fighter(PlayTeam::Team_A, 0);
     ZombieController *first = Enemy({4, 1}), *above = Enemy({4, 6}), *tooFar = Enemy({4, 20});
