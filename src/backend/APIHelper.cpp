@@ -1,6 +1,7 @@
 #include "backend/APIHelper.h"
 
 #include "backend/APIService.h"
+#include "backend/PlayerToken.h"
 #include "economy/OfflineLogic.h"
 
 namespace APIHelper {
@@ -19,6 +20,10 @@ static Response NotBuilt(Arguments... arguments) {
         response.error_code = ErrorCode::kNoAnswer;
         return response;
     }
+}
+
+static void ChangeNameOfAccount(const Text& name, const ResponseCallback<ChangeNameResponse>& onFinish) {
+    if (!GetPlayerToken().empty()) NotBuilt<void>(name, onFinish);
 }
 
 #define COMPUTED_BY(operation, ...) constinit decltype(operation) operation{__VA_ARGS__};
@@ -120,7 +125,7 @@ COMPUTED_BY(EventBuyStore, NotBuilt)
 COMPUTED_BY(ClaimDailyGift, NotBuilt)
 COMPUTED_BY(ReceiveMailReward, NotBuilt)
 COMPUTED_BY(RedeemGiftCode, NotBuilt)
-COMPUTED_BY(ChangeName, NotBuilt)
+COMPUTED_BY(ChangeName, ChangeNameOfAccount)
 COMPUTED_BY(WatchAdReward, NotBuilt)
 COMPUTED_BY(WatchAdsRuby, NotBuilt)
 

@@ -21,7 +21,7 @@ CreatePlayerData Describe(const Row<DBPlayer>& guest) {
             .client_version = Constants::CONFIG_VERSION};
 }
 
-void GiveEverythingTo(int playerId) {
+void MigrateNewPlayerId(int playerId) {
     const auto isOwner = [](const Column& column) { return column.name == "playerId"; };
     for (const Table* table : Table::All()) {
         if (!DBService::IsPlayerData(*table) || std::ranges::none_of(table->Columns(), isOwner)) continue;
@@ -34,7 +34,7 @@ void GiveEverythingTo(int playerId) {
 void MoveTo(const Row<DBPlayer>& player, const Row<DBUpdateTask>& row) {
     Transaction all;
     DBHelper::SavePlayer(player);
-    GiveEverythingTo(player->id);
+    MigrateNewPlayerId(player->id);
     row->status = TaskConstant::TASK_STATUS_COMPLETE;
     DBService::UpdateItem(row);
     all.Commit();

@@ -5,6 +5,7 @@
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
 #include "economy/Answer.h"
+#include "economy/ChestOpenings.h"
 #include "economy/ChestRoll.h"
 #include "economy/GameTracking.h"
 #include "economy/HeroPower.h"
@@ -70,38 +71,6 @@ void Pay(const Row<DBGameData>& save, const Purchase& purchase, int num, const T
     GameTracking::TrackChestOpen(*save, num);
 }
 
-// Openings of one kind that a chest allows in a period.
-struct Openings {
-    int* count = nullptr;
-    std::optional<DateTime>* last = nullptr;
-
-    int Check(int allowed, int waitMinutes) const {
-        if (!count) return ErrorCode::CHEST_TIME_INVALID;
-        if (*count >= allowed) return ErrorCode::CHEST_FREE_OVER_QUOTA;
-        const bool isTooEarly = *last && Time::UtcNow() - **last < waitMinutes * 60.0;
-        return isTooEarly ? ErrorCode::CHEST_FREE_TIME_NOT_ENOUGH : 0;
-    }
-    void Use() const {
-        ++*count;
-        *last = Time::UtcNow();
-    }
-};
-template <class Timer>
-Openings FreeOnes(std::optional<Timer>& timer) {
-    return timer ? Openings{&timer->free_open, &timer->last_free_open} : Openings();
-}
-template <class Timer>
-Openings OnesByAd(std::optional<Timer>& timer) {
-    return timer ? Openings{&timer->ads_open, &timer->last_ads_open} : Openings();
-}
-Openings FreeOpenings(DBGameData& save, const Text& chestType) {
-    if (!save.chest_time) return {};
-    if (chestType == "gold") return FreeOnes(save.chest_time->chest_gold);
-    if (chestType == "iron") return FreeOnes(save.chest_time->chest_iron);
-    if (chestType == "shard") return FreeOnes(save.chest_time->chest_shard);
-    return FreeOnes(save.chest_time->chest_wood);
-}
-
 }
 
 OpenChestResponse OpenChest(const List<Text>& chestUids) {
@@ -149,7 +118,7 @@ OpenChestResponse OpenFreeChest(const Text& chestType) {
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
     const auto config = DBQueries::GetChestConfigByType(chestType);
     if (!config || !config->data || config->data->free_time <= 0) return Refusal{ErrorCode::CHEST_WRONG_TYPE};
-    const auto openings = FreeOpenings(*save, chestType);
+    const auto openings = ChestOpenings::Free(*save, chestType);
     if (const int error = openings.Check(config->data->free_time, config->data->free_time_wait)) return Refusal{error};
 
     const auto items = CreateAndOpenChest(1, *config, HeroRoomLevel());
@@ -166,10 +135,8 @@ OpenChestResponse OpenAdsChest(const Text& chestType) {
     const auto config = DBQueries::GetChestConfigByType(chestType);
     if (!config || !config->data || config->data->ads_time <= 0) return Refusal{ErrorCode::CHEST_WRONG_TYPE};
     const bool isShard = chestType == "shard";
-    const auto openings = save->chest_time
-                              ? OnesByAd(isShard ? save->chest_time->chest_shard : save->chest_time->chest_wood)
-                              : Openings();
-    if (!openings.count) return Refusal{ErrorCode::CHEST_TIME_INVALID};
+    const auto openings = ChestOpenings::ByAd(*save, isShard ? "shard" : "wood");
+    if (!openings.HasTimer()) return Refusal{ErrorCode::CHEST_TIME_INVALID};
 
     openings.Use();
     GameTracking::TrackChestOpen(*save, 1);
@@ -192,7 +159,7 @@ OpenChestResponse OpenPremiumChest(const Text& chestType) {
     const auto config = DBQueries::GetChestConfigByType(kPremium);
     if (chestType != kPremium || !config || !config->data) return Refusal{ErrorCode::CHEST_WRONG_TYPE};
     const ChestConfigData& chest = *config->data;
-    const auto openings = save->chest_time ? OnesByAd(save->chest_time->chest_premium) : Openings();
+    const auto openings = ChestOpenings::ByAd(*save, kPremium);
     if (const int error = openings.Check(chest.ads_time, chest.ads_time_wait)) return Refusal{error};
 
     openings.Use();
@@ -201,7 +168,7 @@ OpenChestResponse OpenPremiumChest(const Text& chestType) {
     DBHelper::IncreaseRuby(save, ruby, kLocation);
     GameTracking::TrackAds(*save);
     OpenManyChestItem items;
-    if (*openings.count >= chest.ads_time - 1) { // the last two of a period hold a chest too
+    if (openings.Count() >= chest.ads_time - 1) { // the last two of a period hold a chest too
         items = CreateAndOpenChest(1, *config, HeroRoomLevel());
         GameTracking::TrackChestOpen(*save, 1);
     }

@@ -4,13 +4,13 @@
 
 namespace GameTracking {
 
-void Track(const DBGameData& save, const Text& asset, const Text& location, const AssetChange& change,
+static void Track(const char* valueType, const DBGameData& save, const Text& asset, const Text& location, const AssetChange& change,
            const Map<Text, Text>& customData) {
     Map<Text, Text> data = customData.Clone();
     const auto put = [&](const char* name, std::int64_t value) { data[name] = std::to_string(value); };
     data["type"] = asset;
     data["location"] = location;
-    data["value_type"] = change.valueType;
+    data["value_type"] = valueType;
     put("gold", save.gold);
     put("ruby", save.ruby);
     put("level", save.level);
@@ -20,10 +20,20 @@ void Track(const DBGameData& save, const Text& asset, const Text& location, cons
     HMGameLog::DoLogFirebase("asset_change", data);
 }
 
+void TrackAssetIncrease(const DBGameData& save, const Text& asset, const Text& location, const AssetChange& change,
+                        const Map<Text, Text>& customData) {
+    Track(TYPE_INCREASE, save, asset, location, change, customData);
+}
+
+void TrackAssetDecrease(const DBGameData& save, const Text& asset, const Text& location, const AssetChange& change,
+                        const Map<Text, Text>& customData) {
+    Track(TYPE_DECREASE, save, asset, location, change, customData);
+}
+
 void TakeUpTo(const DBGameData& save, const Text& asset, int& balance, int amount, const Text& location) {
     const int before = balance;
     balance = std::max(AddHeld(before, -std::max(amount, 0)), 0);
-    Track(save, asset, location, {TYPE_DECREASE, amount, before, balance}, {});
+    TrackAssetDecrease(save, asset, location, {amount, before, balance});
 }
 void SpendStamina(DBGameData& save, int amount, const Text& location) {
     if (save.stamina && save.stamina->type == DBStamina::kRegenerates)

@@ -8,11 +8,12 @@ constexpr char TYPE_INCREASE[] = "increase";
 constexpr char TYPE_DECREASE[] = "decrease";
 
 struct AssetChange {
-    const char* valueType;
     std::int64_t amount, before, after;
 };
-void Track(const DBGameData& save, const Text& asset, const Text& location, const AssetChange& change,
-           const Map<Text, Text>& customData);
+void TrackAssetIncrease(const DBGameData& save, const Text& asset, const Text& location, const AssetChange& change,
+                        const Map<Text, Text>& customData = {});
+void TrackAssetDecrease(const DBGameData& save, const Text& asset, const Text& location, const AssetChange& change,
+                        const Map<Text, Text>& customData = {});
 
 // Both change a balance and tell it. It stays at its type's limit instead of running over; callers know what the player
 // can afford.
@@ -21,14 +22,14 @@ void Increase(const DBGameData& save, const Text& asset, Balance& balance, std::
               const Map<Text, Text>& customData = {}) {
     const Balance before = balance;
     balance = AddHeld(balance, amount);
-    Track(save, asset, location, {TYPE_INCREASE, amount, before, balance}, customData);
+    TrackAssetIncrease(save, asset, location, {amount, before, balance}, customData);
 }
 template <class Balance>
 void Decrease(const DBGameData& save, const Text& asset, Balance& balance, std::int64_t amount, const Text& location,
               const Map<Text, Text>& customData = {}) {
     const Balance before = balance;
     balance = AddHeld(balance, -amount);
-    Track(save, asset, location, {TYPE_DECREASE, amount, before, balance}, customData);
+    TrackAssetDecrease(save, asset, location, {amount, before, balance}, customData);
 }
 
 // Takes what is there; the analytics hear what was asked for.

@@ -8,7 +8,7 @@
 namespace {
 
 constexpr int kAnyClass = -1;
-std::map<int, float> s_BestPower; // by class
+std::map<int, float> cache_best_power; // by class
 
 HeroUtils::HeroOfPower FindBest(int heroClass, float (*power)(const HeroModel&)) {
     HeroUtils::HeroOfPower best{0, nullptr};
@@ -88,10 +88,10 @@ void CalculateCachePower() {
         SetCachePower(heroClass, FindBestHero(heroClass).first);
 }
 float GetCachePower(int hero_class) {
-    const auto known = s_BestPower.find(hero_class);
-    return known == s_BestPower.end() ? 0 : known->second;
+    const auto known = cache_best_power.find(hero_class);
+    return known == cache_best_power.end() ? 0 : known->second;
 }
-void SetCachePower(int hero_class, float power) { s_BestPower[hero_class] = power; }
+void SetCachePower(int hero_class, float power) { cache_best_power[hero_class] = power; }
 
 List<int> GetUnlockedClass() {
     auto classes = List<int>::Empty();

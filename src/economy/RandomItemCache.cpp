@@ -28,7 +28,7 @@ bool IsDrawn(const Item& item) {
 Text LevelKey(const Text& key) { return key + "_level"; }
 
 template <class Item>
-int DrawId(const Item& item) {
+int RandomId(const Item& item) {
     auto candidates = Candidates(item);
     if (item.rarity >= 0)
         std::erase_if(candidates.Items(), [&](const auto& config) { return config->rarity != item.rarity; });
@@ -37,7 +37,7 @@ int DrawId(const Item& item) {
 }
 
 template <class Item>
-int DrawLevel(const Item& item, int maxLevel) {
+int RandomLevel(const Item& item, int maxLevel) {
     if (item.level > 0) return item.level;
     if (item.flevel.empty()) return DBHelper::randomLevel();
     const auto level = MyUtils::ParseFuncOr(item.flevel, "1", {"max_level"});
@@ -75,8 +75,8 @@ template <class Item>
 void RandomItemCache::Draw(const List<Item>& items) {
     for (const Item& item : items) {
         if (!IsDrawn(item)) continue;
-        randomCacheId[item.key] = DrawId(item);
-        randomCacheId[LevelKey(item.key)] = DrawLevel(item, max_level);
+        randomCacheId[item.key] = RandomId(item);
+        randomCacheId[LevelKey(item.key)] = RandomLevel(item, max_level);
     }
 }
 
@@ -95,13 +95,13 @@ template <class Item>
 int RandomItemCache::IdOf(const Item& item) const {
     if (FixedId(item) > 0) return FixedId(item);
     const int drawn = item.key.empty() ? 0 : randomCacheId.Get(item.key);
-    return drawn > 0 ? drawn : DrawId(item);
+    return drawn > 0 ? drawn : RandomId(item);
 }
 template <class Item>
 int RandomItemCache::LevelOf(const Item& item) const {
     if (item.level > 0) return item.level;
     const int drawn = item.key.empty() ? 0 : randomCacheId.Get(LevelKey(item.key));
-    return drawn > 0 ? drawn : DrawLevel(item, max_level);
+    return drawn > 0 ? drawn : RandomLevel(item, max_level);
 }
 int RandomItemCache::GetItemId(const WeaponItem& item) const { return IdOf(item); }
 int RandomItemCache::GetItemId(const GearItem& item) const { return IdOf(item); }

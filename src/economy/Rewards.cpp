@@ -33,6 +33,7 @@ private:
     void GiveItems();
     void GiveCurrencies();
     void GiveExperience();
+    void GiveSupplies();
     void GiveShards(const ShardItem& shards);
     void GiveBadges();
     void GiveArenaThings() const;
@@ -52,6 +53,7 @@ BaseRewardData Reward::Give() {
     GiveItems();
     GiveCurrencies();
     GiveExperience();
+    GiveSupplies();
     for (const ShardItem& shards : m_Offer.shards) GiveShards(shards);
     GiveBadges();
     GiveArenaThings();
@@ -98,13 +100,9 @@ void Reward::GiveCurrencies() {
     if (m_Offer.gold > 0) DBHelper::IncreaseGold(m_Save, m_Offer.gold, m_Location);
     if (m_Offer.ruby > 0) DBHelper::IncreaseRuby(m_Save, m_Offer.ruby, m_Location);
     if (!m_Save->stamina) m_Save->stamina.emplace().type = DBStamina::kRegenerates;
-    if (!m_Save->material) m_Save->material.emplace();
     Increase("stamina", m_Save->stamina->value, m_Offer.stamina);
     Increase("revive", m_Save->revive, m_Offer.revive);
-    Increase("material", m_Save->material->m, m_Offer.material);
-    Increase("skill_point", GameTracking::CountersOf(*m_Save).skillpoint, m_Offer.skill_point);
     MyUtils::AddTokens(*m_Save, m_Offer.tokens);
-    if (m_Offer.material > 0) DailyMissionUtils::RecordGainMaterial(m_Offer.material);
 }
 
 void Reward::GiveExperience() {
@@ -123,6 +121,13 @@ void Reward::GiveExperience() {
     m_Given.is_next_level = true;
     m_Given.level_up_rewards = OfferData{.gold = gold, .ruby = ruby};
     HMGameLog::SetUserProperty("level", std::to_string(next.level));
+}
+
+void Reward::GiveSupplies() {
+    if (!m_Save->material) m_Save->material.emplace();
+    Increase("material", m_Save->material->m, m_Offer.material);
+    if (m_Offer.material > 0) DailyMissionUtils::RecordGainMaterial(m_Offer.material);
+    Increase("skill_point", GameTracking::CountersOf(*m_Save).skillpoint, m_Offer.skill_point);
 }
 
 void Reward::GiveShards(const ShardItem& shards) {

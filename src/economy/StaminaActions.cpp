@@ -18,7 +18,7 @@ GainStaminaResponse GainStamina() {
     if (canGain && gain > 0 && save->stamina->value < most) {
         const int before = save->stamina->value, after = std::min(AddHeld(before, gain), most);
         save->stamina->value = after;
-        GameTracking::Track(*save, "stamina", "hourly", {GameTracking::TYPE_INCREASE, gain, before, after}, {});
+        GameTracking::TrackAssetIncrease(*save, "stamina", "hourly", {gain, before, after});
         save->stamina->start_time = Time::UtcNow();
         KeepGameData(save);
     }

@@ -1,6 +1,9 @@
 #include "shell/OnlineRule.h"
 
+#include "engine/http/Network.h"
+#include "framework/CallFuncDelay.h"
 #include "framework/LanguageUtils.h"
+#include "framework/PopupLoading.h"
 #include "services/HMGameLog.h"
 #include "services/MyFirebase.h"
 #include "shell/PopupError.h"
@@ -24,4 +27,17 @@ void OnlineRule::AskActiveInternet(Online online, std::function<void()> retry, s
         return PopupError::Show(message, title, again, std::move(retry), /*disableXClose*/ true);
     PopupError::Show2Btns(message, title, again, std::move(retry), GetLocalizeShort("play_anyway"),
                           std::move(playAnyway), /*disableXClose*/ true);
+}
+
+void OnlineRule::CheckInternet(const std::string& point, Ref<Component> asker, std::function<void()> goOn) {
+    constexpr float kToConnect = 1;
+    PopupLoading::Hide();
+    if (!asker) return;
+    const Online online = At(point);
+    if (online == Online::Optional || Network::IsReachable()) return goOn();
+    const auto retry = [=] {
+        PopupLoading::Show("Loading...");
+        CallFuncDelay::CallFunc(kToConnect, /*isRealTime*/ true, [=] { CheckInternet(point, asker, goOn); });
+    };
+    AskActiveInternet(online, retry, goOn);
 }

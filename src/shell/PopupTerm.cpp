@@ -6,11 +6,9 @@
 #include "data/facade/Config.h"
 #include "economy/OfflineMgr.h"
 #include "engine/app/WebPage.h"
-#include "engine/http/Network.h"
 #include "framework/AssetBundleManager.h"
 #include "framework/Constants.h"
 #include "framework/GamePlayerPrefs.h"
-#include "framework/PopupLoading.h"
 #include "framework/SceneConfig.h"
 #include "framework/ScreenLoading.h"
 #include "hub/SceneMission.h"
@@ -22,8 +20,6 @@
 #include "shell/SceneCheckAssets.h"
 
 REFLECT_COMPONENT(PopupTerm, PopupBase, FIELDS(), METHODS(ClickAgree, ClickPrivacy, ClickTOS))
-
-static constexpr float kRetryDelay = 1;
 
 void PopupTerm::Show() {
     PopupBase::Show();
@@ -40,22 +36,8 @@ void PopupTerm::ClickTOS() { WebPage::Open(MyFirebase::GetRemoteConfigString("to
 
 void PopupTerm::ClickAgree() {
     import_ok ? HMGameLog::LogAcceptTerm() : HMGameLog::LogAcceptTermFail();
-    CheckInternet();
+    OnlineRule::CheckInternet("term", this, [self = Ref(this)] { self->GoToHome(); });
     OneSignalManager::Init();
-}
-
-void PopupTerm::CheckInternet() {
-    PopupLoading::Hide();
-    const Online online = OnlineRule::At("term");
-    if (online == Online::Optional || Network::IsReachable()) return GoToHome();
-    const auto self = Ref(this);
-    OnlineRule::AskActiveInternet(
-        online, [self] { self->RetryInternet(); }, [self] { self->GoToHome(); });
-}
-
-void PopupTerm::RetryInternet() {
-    PopupLoading::Show("Loading...");
-    CallLater(&PopupTerm::CheckInternet, kRetryDelay);
 }
 
 void PopupTerm::GoToHome() {

@@ -11,8 +11,6 @@ public:
     void ClickTOS();
 
 private:
-    void CheckInternet();
-    void RetryInternet();
     void GoToHome();
     static void DoGoToHome();
 

@@ -35,8 +35,6 @@ private:
     void Login(); // with the stored token
     void AskRetryLogin(int errorCode);
     void RunOfflineMission(bool clearData);
-    void CheckInternet();
-    void RetryInternet();
     void PlayAnyway();
     void LoadGears(); // all that the player owns, where this device lacks it
     void GoToHomeScene();

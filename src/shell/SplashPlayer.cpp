@@ -9,12 +9,10 @@
 #include "data/state/GameDataManager.h"
 #include "economy/BattlePassUtils.h"
 #include "economy/OfflineMgr.h"
-#include "engine/http/Network.h"
 #include "engine/values/Case.h"
 #include "framework/AssetBundleManager.h"
 #include "framework/GamePlayerPrefs.h"
 #include "framework/LanguageUtils.h"
-#include "framework/PopupLoading.h"
 #include "framework/SceneConfig.h"
 #include "ingame/MissionUtils.h"
 #include "services/HMGameLog.h"
@@ -57,7 +55,7 @@ void LoadHeroes() {
     play->LoadHeroData();
 }
 
-void GoHome() {
+void DoGoToHome() {
     SceneConfig::LoadScene(SceneConfig::SCENE_HOME, /*showLoading*/ false);
     OneSignalManager::Init();
 }
@@ -123,20 +121,7 @@ void SceneSplash::LoadGears() {
 void SceneSplash::RunOfflineMission(bool clearData) {
     OfflineMgr::SetOffline();
     if (clearData || !HasLocalPlayer()) OfflineMgr::InitData();
-    CheckInternet();
-}
-
-void SceneSplash::CheckInternet() {
-    PopupLoading::Hide();
-    const Online online = OnlineRule::At("open");
-    if (online == Online::Optional || Network::IsReachable()) return PlayAnyway();
-    const auto self = Ref(this);
-    OnlineRule::AskActiveInternet(
-        online, [self] { self->RetryInternet(); }, [self] { self->PlayAnyway(); });
-}
-void SceneSplash::RetryInternet() {
-    PopupLoading::Show("Loading...");
-    CallLater(&SceneSplash::CheckInternet, kRetryDelay);
+    OnlineRule::CheckInternet("open", this, [self = Ref(this)] { self->PlayAnyway(); });
 }
 
 void SceneSplash::PlayAnyway() {
@@ -176,7 +161,7 @@ void SceneSplash::LoadBundleAfter() {
     }
     if (bundles->CheckCanUpdateByAssetBundle()) bundles->StartDownloadAsync();
     if (AssetBundleManager::CheckNeedDownloadAssets())
-        SceneCheckAssets::DownloadAsset(/*additional*/ false, GoHome);
+        SceneCheckAssets::DownloadAsset(/*additional*/ false, DoGoToHome);
     else
-        GoHome();
+        DoGoToHome();
 }

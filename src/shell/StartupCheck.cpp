@@ -35,7 +35,7 @@ void RefillStamina(DBGameData& save) {
     if (save.stamina->type != DBStamina::kRegenerates || before >= full) return;
     save.stamina->value = full;
     save.stamina->start_time = now;
-    GameTracking::Track(save, "stamina", "daily", {GameTracking::TYPE_INCREASE, full, before, full}, {});
+    GameTracking::TrackAssetIncrease(save, "stamina", "daily", {full, before, full});
 }
 
 void BeginDay(const Save& save, bool isFirstDay) {

@@ -1,6 +1,7 @@
 #include "shop/ChestBox.h"
 
 #include "data/facade/Account.h"
+#include "economy/ChestOpenings.h"
 #include "engine/values/Case.h"
 #include "framework/DurationTexts.h"
 #include "framework/LanguageUtils.h"
@@ -13,19 +14,9 @@ REFLECT_COMPONENT(ChestBox, Component,
 
 std::optional<int> ChestBox::MinutesToFreeChest(const ChestBoxItem& item) {
     const auto save = DBHelper::GetGameData();
-    if (!save || !save->chest_time || !item.chestConfig || !item.chestConfig->data) return std::nullopt;
-    const ChestTime& times = *save->chest_time;
+    if (!save || !item.chestConfig || !item.chestConfig->data) return std::nullopt;
     const auto& config = *item.chestConfig->data;
-    const auto left = [&](const auto& record) -> std::optional<int> {
-        if (!record || record->free_open >= config.free_time) return std::nullopt;
-        if (!record->last_free_open) return 0;
-        const double passed = (Time::UtcNow() - *record->last_free_open) / 60;
-        return std::max(static_cast<int>(std::ceil(config.free_time_wait - passed)), 0);
-    };
-    if (item.chestType == "wood") return left(times.chest_wood);
-    if (item.chestType == "iron") return left(times.chest_iron);
-    if (item.chestType == "gold") return left(times.chest_gold);
-    return left(times.chest_shard);
+    return ChestOpenings::Free(*save, item.chestType).MinutesToNext(config.free_time, config.free_time_wait);
 }
 
 void ChestBox::Show(const ChestBoxItem& item) {

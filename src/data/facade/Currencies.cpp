@@ -22,7 +22,7 @@ void IncreaseBPToken(const Row<DBGameData>& gameData, int value_change, const Te
 }
 void ResetBPToken(const Row<DBGameData>& gameData, const Text& location, CustomData customData) {
     const int before = std::exchange(CountersOf(*gameData).bp_token, 0);
-    GameTracking::Track(*gameData, "bp_token", location, {GameTracking::TYPE_INCREASE, 0, before, 0}, customData);
+    GameTracking::TrackAssetIncrease(*gameData, "bp_token", location, {0, before, 0}, customData);
 }
 
 void DecreaseGold(const Row<DBGameData>& gameData, std::int64_t value_change, const Text& location,
