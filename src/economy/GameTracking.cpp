@@ -4,8 +4,8 @@
 
 namespace GameTracking {
 
-static void Track(const char* valueType, const DBGameData& save, const Text& asset, const Text& location, const AssetChange& change,
-           const Map<Text, Text>& customData) {
+static void Track(const char* valueType, const DBGameData& save, const Text& asset, const Text& location,
+                  const AssetChange& change, const Map<Text, Text>& customData) {
     Map<Text, Text> data = customData.Clone();
     const auto put = [&](const char* name, std::int64_t value) { data[name] = std::to_string(value); };
     data["type"] = asset;

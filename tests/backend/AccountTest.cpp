@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "backend/APIHelper.h"
 #include "backend/APIService.h"
 #include "backend/AccountCalls.h"
 #include "backend/ConfigSync.h"
@@ -179,6 +180,72 @@ TEST_F(Account, ARegistrationBeginsWithWhatTheBackendHolds) {
     EXPECT_EQ(DBHelper::GetGameData()->gold, 5);
     EXPECT_TRUE(DBHelper::GetList<DBPlayerChest>().empty());
     EXPECT_TRUE(DBService::GetPendingUpdateTask(0).empty());
+}
+
+TEST_F(Account, ASocialLogInLeavesTheChoiceOfProgressToThePlayer) {
+    m_Backend.On("/api/login_with_fb",
+                 {.body = R"({"success":0,"error_code":3,"data":{"token":"8|other","player":{"id":8},"slevel":12}})"});
+    int otherLevel = 0;
+    const auto outcome = Ask<FBLoginResponse>([&](const auto& tell) {
+        APIHelper::LoginWithFB({.facebook_user_id = "ann"}, 2, [&, tell](bool ok, int code, const auto* answer) {
+            otherLevel = answer->data.slevel;
+            tell(ok, code, answer);
+        });
+    });
+    EXPECT_EQ(outcome, (Outcome{false, ErrorCode::ALREADY_LOGIN_ANOTHER_DEVICE, true}));
+    EXPECT_EQ(otherLevel, 12);
+    EXPECT_EQ(APIHelper::GetPlayerToken(), Backend::TokenOf(7));
+    EXPECT_EQ(DBHelper::GetPlayer()->id, 7);
+
+    const auto request = m_Backend.Requests().back();
+    EXPECT_EQ(request.query, (HttpServer::Fields{{"token", Backend::TokenOf(7)},
+                                                 {"update_type", "2"},
+                                                 {"config_set_name", APIHelper::CONFIG_SET_NAME},
+                                                 {"os_type", "android"}}));
+    EXPECT_EQ(json::Node::Parse(request.body)["facebook_user_id"].AsText(), "ann");
+}
+
+TEST_F(Account, AGuestWhoAsksForAnotherNameHearsNothing) {
+    APIHelper::ClearPlayerToken();
+    APIHelper::ChangeName("Ann", [](bool, int, const auto*) { ADD_FAILURE(); });
+    World::Get().Run(1);
+}
+
+struct Scribe : Component {
+    Routine NoteLater(std::shared_ptr<std::string> notes) { // touches nothing of the component
+        *notes += "begun";
+        co_await Seconds(1);
+        *notes += " and done";
+    }
+};
+
+TEST_F(Account, ARoutineOfTheFacadeOutlivesTheScene) {
+    const auto notes = std::make_shared<std::string>();
+    APIHelper::StartCoroutine(Object::Create("Scribe")->AddComponent<Scribe>()->NoteLater(notes));
+    EXPECT_EQ(*notes, "begun");
+    World::Get().LoadScene("Elsewhere", [] {});
+    World::Get().Run(1.1);
+    EXPECT_EQ(*notes, "begun and done");
+}
+
+TEST_F(Account, TheQuestionForVersionsHasItsOwnShortPatience) {
+    const int before = std::exchange(APIService::UPDATE_TIME_OUT, 1);
+    m_Backend.On("/api/update_version", {.body = R"({"success":1,"data":{}})", .delay = 4});
+    EXPECT_FALSE(UpdateConfiguration());
+    APIService::UPDATE_TIME_OUT = before;
+}
+
+TEST_F(Account, TextsHaveTheirOwnUpdate) {
+    m_Backend.On("/api/update_version", {.body = R"({"success":1,"data":{
+        "versions":[{"name":"error_code","version":4},{"name":"game_config","version":2}],
+        "error_codes":[{"id":1,"error_code":7}], "game_configs":[{"id":5,"name":"new","value":"2"}]}})"});
+    APIHelper::UpdateLowPriorityConfig();
+    ASSERT_TRUE(Await(World::Get(), [] { return !APIHelper::IsNeedUpdateVersion(); }));
+    EXPECT_EQ(m_Backend.Requests().back().Query("language_version"), "0");
+    EXPECT_TRUE(DBService::GetError(7));
+    EXPECT_EQ(DBHelper::GetVersionInt("error_code", 0), 4);
+    EXPECT_EQ(DBHelper::GetVersionInt("game_config", 0), 0);
+    EXPECT_EQ(DBHelper::GetConfigInt("new", 0), 0);
 }
 
 TEST_F(Account, ConfigurationTablesChangeTogetherWithTheirVersions) {

@@ -133,6 +133,53 @@ TEST_F(SyncQueue, AThingIsSentAsItIsByThen) {
     EXPECT_EQ(body(2)["data"]["first_day"].AsText(), "2026-03-01T00:00:00");
 }
 
+// The backend takes some changes in lists and others alone.
+TEST_F(SyncQueue, ChangesOfFeaturesArriveInTheirForm) {
+    using namespace TaskCreator;
+    HaveAccount();
+    std::vector<std::string> expected;
+    const auto alone = [&]<class T>(const Change<Row<T>>& task, const char* path) {
+        task(std::make_shared<T>());
+        expected.push_back("/v2/" + std::string(path) + " {");
+    };
+    const auto listed = [&]<class T>(const Change<Rows<T>>& task, const char* path) {
+        task({std::make_shared<T>()});
+        expected.push_back("/v2/" + std::string(path) + " [");
+    };
+    alone(AddTaskAddOfferItem, "offer/add_offer_item");
+    alone(AddUpdateCraftMaterial, "craft/update_craft_material");
+    alone(AddUpdateCraftGear, "craft/update_craft_gear");
+    alone(AddUpdateSurvivalMission, "survival/update_survival_mission");
+    alone(AddUpdateSurvivalData, "survival/update_survival_data");
+    alone(AddUpdateStrikeMission, "strike/update_strike_mission");
+    alone(AddUpdateStrikeData, "strike/update_strike_data");
+    alone(AddUpdatePlayerAssignment, "assignment/update_assignment");
+    alone(AddUpdatePlayerAssignmentData, "assignment/update_assignment_data");
+    alone(AddUpdatePlayerGiftCode, "giftcode/update_player_giftcode");
+    alone(AddBPUpdateReward, "battlepass/add_bp_reward");
+    listed(AddBPUpdateTask, "battlepass/add_bp_task");
+    listed(AddRecordDailyMisisonTask, "daily_mission/record_task");
+    listed(AddUpdateDailyMission, "daily_mission/update_mission");
+    listed(AddEventUpdateTask, "event/update_player_task");
+    EXPECT_TRUE(Until(&IsEmpty));
+    std::vector<std::string> arrived;
+    for (const auto& change : m_Backend.Changes()) arrived.push_back(change.path + " " + change.body[0]);
+    EXPECT_EQ(arrived, expected);
+}
+
+TEST_F(SyncQueue, SmallChangesAreSentAsTheyWereTold) {
+    HaveAccount();
+    for (const char* name : {"Ann", "Ann", "Zoé"}) TaskCreator::AddTaskUpdatePlayerData({{"username", name}});
+    TaskCreator::AddDecomposeItems({"hat"}, List<Text>::Empty());
+    TaskCreator::AddUpdateEnemyTrophy({.player_id = 9, .trophy_change = -3});
+    EXPECT_TRUE(Until(&IsEmpty));
+    EXPECT_EQ(m_Backend.Changes(), (std::vector<Backend::Change>{
+                                       {"/v2/player/update_player_data", R"({"username":"Ann"})"},
+                                       {"/v2/player/update_player_data", R"({"username":"Zoé"})"},
+                                       {"/v2/inventory/decompose_item", R"({"weapon_list":[],"gear_list":["hat"]})"},
+                                       {"/v2/arena/update_enemy_trophy", R"({"player_id":9,"trophy_change":-3})"}}));
+}
+
 TEST_F(SyncQueue, OnlyAnAnswerUsesUpATry) {
     HaveAccount();
     const struct {
@@ -157,6 +204,8 @@ TEST_F(SyncQueue, OnlyAnAnswerUsesUpATry) {
     TaskCreator::AddUpdateAct(std::make_shared<DBPlayerAct>());
     EXPECT_TRUE(Until([&] { return !m_Backend.Changes().empty(); }));
     EXPECT_EQ(Pending()[0]->retry_count, 6);
+    TaskCreator::AddTaskUpdateGameData();
+    EXPECT_EQ(Pending().back()->retry_count, 0) << "the next change doesn't count on the one that was left behind";
 }
 
 TEST_F(SyncQueue, AChangeDuringItsOwnSendingIsSentToo) {

@@ -117,6 +117,48 @@ TEST_F(ChestActions, CostRubiesOrPatience) {
     for (const Case& c : cases) Check(c);
 }
 
+TEST_F(ChestActions, EachKindCountsItsOwnOpenings) {
+    Rich(0)();
+    Save()->chest_time->chest_iron.emplace();
+    EXPECT_EQ(Code(APIHelper::OpenAdsChest, "paper"), ErrorCode::CHEST_WRONG_TYPE);
+    EXPECT_EQ(Code(APIHelper::OpenFreeChest, "iron"), 0);
+    EXPECT_EQ(Code(APIHelper::OpenFreeChest, "iron"), ErrorCode::CHEST_FREE_TIME_NOT_ENOUGH);
+    EXPECT_EQ(Code(APIHelper::OpenAdsChest, "wood"), 0);
+    EXPECT_EQ(Code(APIHelper::OpenAdsChest, "wood"), 0) << "the screen minds the wait";
+    EXPECT_EQ(Code(APIHelper::OpenAdsChest, "shard"), 0);
+    DBHelper::ForgetEverything();
+
+    const ChestTime& times = *Save()->chest_time;
+    EXPECT_EQ(std::tie(times.chest_iron->free_open, times.chest_wood->free_open), std::make_tuple(1, 0));
+    EXPECT_EQ(std::tie(times.chest_wood->ads_open, times.chest_shard->ads_open), std::make_tuple(2, 1));
+    EXPECT_EQ(times.chest_shard->last_ads_open, kMorning);
+    EXPECT_EQ(std::tie(Save()->data->ad_watched, Save()->data->chest_opened), std::make_tuple(3, 4));
+    EXPECT_EQ(DBHelper::GetList<DBPlayerWeapon>().size() + DBHelper::GetList<DBPlayerGear>().size(), 3u);
+    EXPECT_FALSE(DBHelper::GetList<DBHeroShard>().empty());
+}
+
+TEST_F(ChestActions, BeginnersFindOnlyWhatSuitsThem) {
+    const auto classesFound = [](int playerLevel) {
+        Save()->level = playerLevel;
+        std::set<int> classes;
+        for (int i = 0; i < 60; i++) {
+            const auto chest = OfflineLogic::NewBoughtChest(*DBHelper::GetChestConfigById(1));
+            const auto opened = OfflineLogic::DoOpenChest(chest, {kAssault, kSniper}, 1);
+            if (opened->gear) classes.insert(opened->gear->gear_ref_id / 100);
+            EXPECT_TRUE(chest->is_opened);
+            EXPECT_EQ(chest->result == "null", !opened->gear);
+        }
+        return classes;
+    };
+    const auto wood = DBHelper::GetChestConfigById(1);
+    wood->data->gear_rate = {0, 1}; // helmets only
+    DBHelper::AddNewItem(wood);
+    Configure("chest_gear_1_exclude", "1,2");
+    EXPECT_THAT(classesFound(2), testing::IsEmpty());
+    EXPECT_EQ(classesFound(6), std::set{kAssault});
+    EXPECT_EQ(classesFound(7), (std::set{kAssault, kSniper}));
+}
+
 TEST_F(ChestActions, TheLastPremiumOnesOfAPeriodHoldAnItem) {
     Rich(0)();
     List<int> items;

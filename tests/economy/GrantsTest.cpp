@@ -7,6 +7,7 @@
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 #include "framework/Formulas.h"
+#include "support/ToldEvents.h"
 
 namespace {
 
@@ -109,7 +110,9 @@ TEST_F(Grants, BadgesOfAnyClassAreSpreadAndUnknownThingsSkipped) {
 TEST_F(Grants, WhatWasShownIsWhatIsGiven) {
     OfferData offer;
     offer.weapons = {{.rarity = 1, .key = "day", .flevel = "max_level+3"}, {.weapon_id = kWeapon, .key = "day"}};
+    Configure("level_hero_room_func", "10.5");
     RandomItemCache cache;
+    cache.UpdateMaxLevel();
     EXPECT_EQ(cache.IsExist(offer), CacheStatus::NotCached);
     EXPECT_EQ(cache.IsExist({}), CacheStatus::NotHas);
     std::set<int> drawn;
@@ -118,11 +121,53 @@ TEST_F(Grants, WhatWasShownIsWhatIsGiven) {
         const int id = cache.GetItemId(offer.weapons[0]);
         const RandomItemCache afterRestart;
         ASSERT_EQ(afterRestart.GetItemId(offer.weapons[0]), id);
-        ASSERT_EQ(afterRestart.GetItemLevel(offer.weapons[0]), 3);
+        ASSERT_EQ(afterRestart.GetItemLevel(offer.weapons[0]), 13);
         ASSERT_EQ(afterRestart.GetItemId(offer.weapons[1]), kWeapon);
         drawn.insert(id);
     }
     EXPECT_EQ(drawn, (std::set{kWeapon, kWeapon + 1}));
+}
+
+TEST_F(Grants, GearIsDrawnByItsRarityAndGivenAsDrawn) {
+    for (int id = 1; id <= 20; id++) {
+        DBGearConfig gear;
+        gear.gearId = id;
+        gear.rarity = id % 2;
+        Add(gear);
+    }
+    OfferData offer;
+    offer.gears = {{.level = 6, .rarity = 1, .key = "week"}};
+    RandomItemCache::getInstance()->RandomOffer(offer);
+    const int shown = RandomItemCache::getInstance()->GetItemId(offer.gears[0]);
+    EXPECT_EQ(shown % 2, 1);
+    for (int i = 0; i < 5; i++) {
+        const auto given = Give(offer).gears[0];
+        EXPECT_EQ(std::pair(given->gear_ref_id, given->level), std::pair(shown, 6));
+    }
+}
+
+TEST_F(Grants, TheAnalyticsHearOfEveryBalanceThatChanges) {
+    const ToldEvents earlier;
+    Save()->material->m = 4;
+    Give({.exp = 100, .material = 6});
+    const auto gained = json::Node::Parse(ToldEvents().ParametersOf("asset_change"));
+    const auto tell = [](const json::Node& change) {
+        std::string text;
+        for (const char* name : {"type", "location", "value_type", "value_before", "value_change", "value_after"})
+            text += change[name].AsText() + " ";
+        return text + "at level " + std::string(change["level"].AsText());
+    };
+    EXPECT_EQ(tell(gained), "material test increase 4 6 10 at level 2");
+
+    Save()->revive = 3;
+    Code(APIHelper::UsingRevive, "story");
+    EXPECT_EQ(tell(json::Node::Parse(ToldEvents().ParametersOf("asset_change"))),
+              "revive story decrease 3 1 2 at level 2");
+
+    OfferData offer{.gold = 1, .ruby = 1, .revive = 1, .stamina = 1, .material = 1, .skill_point = 1};
+    offer.badges = {{.id_badge = 2, .num_badge = 1}};
+    Give(offer);
+    EXPECT_EQ(ToldEvents().Count("asset_change"), 7);
 }
 
 TEST_F(Grants, HalfAFileOfDrawnItemsCountsAsNone) {

@@ -86,8 +86,6 @@ TEST_F(HeroActions, CostWhatTheyShould) {
          "level 1, gold 600, ruby 499", ""},
         {"without the shards", Hero(9, 1, 99, 600, 500, 3), train, ErrorCode::EQUIPMENT_NOT_ENOUGH_SHARD,
          "level 1, gold 600, ruby 500", ""},
-        {"a legendary hero's, without any", Hero(20, 1, 0, 1100, 0, 3), train, 0, "level 1",
-         "update_game_data update_hero_id"},
         {"as far as the room allows", Hero(25, 1, 0, 9000, 0, 9), train, ErrorCode::EQUIPMENT_ROOM_LEVEL_LIMIT,
          "level 1, gold 9000", ""},
         {"nobody", nullptr, train, ErrorCode::HERO_NOT_FOUND, "level 1", ""},
@@ -192,6 +190,30 @@ TEST_F(HeroActions, TheBestWeaponIsTheStrongestThatMayBeWorn) {
     hank->m_Level = 4;
     GameConfigManager::getInstance()->EQUIP_REQUIRE_LEVEL = true;
     EXPECT_EQ(best(true), "worn");
+}
+
+TEST_F(HeroActions, PowerIsRememberedByClassUntilItIsWorkedOutAnew) {
+    Hero(5, 1, 0)();
+    HeroUtils::CalculateCachePower();
+    const float bare = HeroUtils::GetCachePower(kAssault);
+    EXPECT_GT(bare, 0);
+    EXPECT_EQ(HeroUtils::GetCachePower(-1), bare);
+    EXPECT_EQ(HeroUtils::GetCachePower(kAssault + 1), 0);
+
+    EXPECT_EQ(Code(APIHelper::GetBonusWeapon, WeaponItem{.weapon_id = kWeapon, .level = 5}), 0);
+    EXPECT_EQ(HeroUtils::GetCachePower(kAssault), bare);
+    HeroUtils::CalculateCachePower();
+    EXPECT_GT(HeroUtils::GetCachePower(kAssault), bare) << "although the weapon isn't worn";
+    EXPECT_EQ(HeroUtils::TotalPower(), std::pair(bare, bare));
+}
+
+TEST_F(HeroActions, AscensionsComeAsOftenAsConfigured) {
+    const auto train = [&] { return Train(); };
+    Configure("ascension_hero_per_level", "0");
+    Check({"never", Hero(9, 1, 0, 550, 0, 3), train, 0, "level 1", "update_game_data update_hero_id"});
+    Configure("ascension_hero_per_level", "3");
+    Check({"a legendary hero's takes no shards", Hero(20, 1, 0, 1100, 21 * 50, 3), train, 0, "level 1",
+           "update_game_data update_hero_id"});
 }
 
 TEST_F(HeroActions, ARentedWeaponGoesBack) {

@@ -70,6 +70,26 @@ TEST_F(MissionActions, ChangeThePlayerAndTellTheBackend) {
     for (const Case& c : cases) Check(c);
 }
 
+TEST_F(MissionActions, AVictoryIsAnsweredAfterTwoSecondsAlsoInAPause) {
+    Time::SetScale(0);
+    bool isAnswered = false;
+    APIHelper::CompleteMission(kMission, "normal", true, true, true,
+                               [&](bool ok, int, const auto*) { isAnswered = ok; });
+    World::Get().Run(1.9);
+    EXPECT_FALSE(isAnswered);
+    World::Get().Run(0.2);
+    EXPECT_TRUE(isAnswered);
+}
+
+TEST_F(MissionActions, AShortListOfClaimsIsFilledUp) {
+    const auto act = DBHelper::GetPlayerAct(kAct, "normal");
+    act->claims = {1};
+    DBHelper::AddNewItem(act);
+    EXPECT_EQ(Claim(3), 0);
+    EXPECT_EQ(Holdings(), "level 1, gold 10");
+    EXPECT_THAT(DBHelper::GetPlayerAct(kAct, "normal")->claims, testing::ElementsAre(1, 1, 0));
+}
+
 TEST_F(MissionActions, EarnedStarsStay) {
     Win(true, true, false);
     Win(false, false, true);
@@ -77,9 +97,6 @@ TEST_F(MissionActions, EarnedStarsStay) {
     EXPECT_TRUE(mission->is_complete);
     EXPECT_EQ(mission->getNumStar(), 3);
     EXPECT_EQ(DBHelper::GetDBPlayerMission(kMission, "hard")->getNumStar(), 0);
-    Claim(3);
-    EXPECT_EQ(DBHelper::GetPlayerAct(kAct, "normal")->claims.Count(), 3);
-    EXPECT_EQ(DBHelper::GetPlayerAct(kAct, "normal")->claims[2], 0) << "a step that pays nothing yet";
 }
 
 namespace {
@@ -104,7 +121,12 @@ protected:
         return Code(APIHelper::CompleteChallengeMission, kChallenge, seconds, stars);
     }
     int Claim(int step) { return Code(APIHelper::ClaimPlayerChallengeReward, step); }
-    static Row<DBPlayerChallengeMission> Progress() { return DBHelper::GetList<DBPlayerChallengeMission>()[0]; }
+    static Row<DBPlayerChallengeMission> Progress() {
+        Row<DBPlayerChallengeMission> first;
+        APIHelper::GetPlayerChallengeMissions(
+            [&](bool, int, const auto* answer) { first = answer->data.player_challenge_missions[0]; });
+        return first;
+    }
 };
 
 }

@@ -11,11 +11,13 @@
 #include "engine/ui/Finger.h"
 #include "framework/AssetServer.h"
 #include "framework/GamePlayerPrefs.h"
+#include "services/HMGameLogCode.h"
 #include "shell/PopupSettings.h"
 #include "shell/SceneSplash.h"
 #include "support/Await.h"
 #include "support/Backend.h"
 #include "support/Program.h"
+#include "support/ToldEvents.h"
 
 namespace {
 
@@ -79,6 +81,42 @@ TEST_F(Splash, NoticesHoldThePlayerOrLetGo) {
         m_World->Run(3);
         EXPECT_EQ(m_World->SceneName(), c.reached);
     }
+}
+
+TEST_F(Splash, OnlyTheFirstStartIsToldAndHasNoTip) {
+    Configure(R"({"server_maintain":1,"server_maintain_msg":"Wait"})"); // which keeps the screen there
+    std::set<int> segments;
+    for (const bool isFirst : {true, false, false}) {
+        Start();
+        ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("Wait"); }));
+        EXPECT_EQ(Finger::IsShown("txtTip"), !isFirst);
+        EXPECT_EQ(ToldEvents().Count(HMGameLogCode::hm_first_open), isFirst);
+        segments.insert(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_USER_MAP_SEGMENT));
+    }
+    EXPECT_THAT(segments, testing::ElementsAre(testing::AllOf(testing::Ge(1), testing::Le(10))));
+    EXPECT_NE(Finger::TextOf("txtTip"), "Loading...");
+    m_World->Run(20);
+    EXPECT_FLOAT_EQ(Object::FindAllOfType<SceneSplash>()[0]->m_PrgBar->m_FillAmount, 0.675f)
+        << "a phase never fills up";
+}
+
+TEST_F(Splash, TheBackendMayAskForAReload) {
+    Start();
+    Reach();
+    Earn(77);
+    APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    Backend backend;
+    backend.On("/api/login_device", {.body = R"({"success":1,"data":{"need_reload":true,"player":{"id":7}}})"});
+    backend.On("/v2/player/load_player_data", {.body = R"({"success":1,"data":{"game_data":{"playerId":7,"gold":5},
+        "player_challenge_reward":{"playerId":7,"missions":"1,2,3","time_frame":"then"}}})"});
+    Start();
+    EXPECT_EQ(Reach(), "StoryMode");
+    EXPECT_EQ(DBHelper::GetGameData()->gold, 5);
+    EXPECT_EQ(GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_PLAYER_CHALLENGE_LIST), "1,2,3");
+    const auto isVersionTold = [&] {
+        return std::ranges::count(backend.Requests(), R"({"last_config":"64"})", &HttpServer::Request::body) == 1;
+    };
+    EXPECT_TRUE(Await(*m_World, isVersionTold));
 }
 
 TEST_F(Splash, ValuesThatCantBeReadDontStopTheGame) {

@@ -33,10 +33,12 @@ TEST_F(StartupCheckTest, ANewDayRefillsStaminaAndCountsOnce) {
         DBService::ReplaceItems(Rows<DBUpdateTask>::Empty());
         Save()->stamina = DBStamina{.type = DBStamina::kRegenerates, .value = c.staminaBefore};
         GamePlayerPrefs::SetInt(adsKey, 3);
+        Save()->chest_time = ChestTime{.chest_premium = ChestPremiumData{.ads_open = 3}};
         StartupCheck::CheckOnOpenGame();
         EXPECT_EQ(Save()->stamina->value, c.staminaAfter);
         EXPECT_EQ(Save()->data->login_day_count, c.days);
         EXPECT_EQ(GamePlayerPrefs::GetInt(adsKey), c.adsAfter);
+        EXPECT_EQ(Save()->chest_time->chest_premium->ads_open, c.adsAfter);
         EXPECT_EQ(Tasks(), c.tasks);
     }
 }
