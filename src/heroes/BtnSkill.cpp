@@ -41,6 +41,7 @@ void BtnSkill::UpdateUI() {
 }
 
 void BtnSkill::Setup() {
+    m_Progress->COUNTING = false;
     m_CurCharge = m_CountUseSkill = m_SkillData ? m_SkillData->m_Charge : 0;
     UpdateChargeState();
     UpdateTimeCount(0);

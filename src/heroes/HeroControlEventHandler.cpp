@@ -235,7 +235,12 @@ void HeroControlEventHandler::OnFixedUpdate() {
 
 void HeroControlEventHandler::FollowDevice() {
     const InputDevice device = Input::LastDevice();
-    if (std::exchange(m_Device, device) != device) SetInputType(TypeOf(device));
+    if (std::exchange(m_Device, device) == device) return;
+    SetInputType(TypeOf(device));
+    // What is still held on the other device won't be seen to come up.
+    for (const Ref<BtnSkill>& button : m_BtnSkills)
+        if (!button->m_Joystick->m_IsHolding) button->Release();
+    if (!IsHoldingFire()) OnTouchShootEnd();
 }
 
 bool HeroControlEventHandler::AimsByHand() const { return m_ToggleAutoAim && !m_ToggleAutoAim->IsOn(); }

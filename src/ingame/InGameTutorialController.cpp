@@ -3,6 +3,7 @@
 #include "data/facade/Texts.h"
 #include "data/state/GameConfigManager.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/ui/UI.h"
 #include "engine/values/EnumName.h"
 #include "heroes/BloodBar.h"
 #include "heroes/BtnSkill.h"
@@ -50,6 +51,12 @@ void ShowHint(const Ref<HeroControlBtn>& button) {
     if (button) button->ShowTut();
 }
 
+// The hero is held until he uses it: he shall not wait for its cooldown among the enemies.
+void AskFor(const Ref<BtnSkill>& skill) {
+    skill->Setup();
+    skill->ShowTut();
+}
+
 bool HasSkill(const HeroController& hero, HeroSkill::NameCode nameCode) {
     const auto& skills = hero.m_HeroData->m_ListSkill;
     return std::any_of(skills.begin(), skills.end(), [&](const auto& skill) { return skill->m_NameCode == nameCode; });
@@ -73,6 +80,7 @@ Text InGameTutorialController::GetTutString(const Text& nameCode) {
 
 void InGameTutorialController::Show() {
     SingletonPopup::Show();
+    UI::PopBackHandler(this); // it is no dialog: the key stays with the pause
     if (!m_Hero) SetHero(InGameManager::getInstance()->m_Hero.Get());
 }
 void InGameTutorialController::Hide() {
@@ -211,7 +219,7 @@ void InGameTutorialController::PrepareSkill1() {
     controls.ShowBtnMove(false);
     controls.ShowBtnJump(false);
     controls.ShowBtnSkill1(true);
-    ShowHint(controls.m_BtnSkills[0]);
+    AskFor(controls.m_BtnSkills[0]);
 }
 
 void InGameTutorialController::PrepareSkill2() const {
@@ -222,7 +230,7 @@ void InGameTutorialController::PrepareSkill2() const {
     controls.ShowBtnFire(false);
     controls.ShowBtnSkill1(false);
     m_Hero->DoEndShootImmediate();
-    ShowHint(controls.m_BtnSkills[1]);
+    AskFor(controls.m_BtnSkills[1]);
 }
 
 void InGameTutorialController::PrepareAimShoot() {

@@ -85,6 +85,20 @@ TEST_F(GamePad, ItsRightStickAimsByHandWhilePushedFar) {
     EXPECT_FALSE(hero->m_AimingLine->IsLive());
 }
 
+TEST_F(GamePad, PutAsideForTheKeysLeavesNothingHeld) {
+    Play(Model());
+    Enemy({5, 1});
+    for (const auto button : {SDL_CONTROLLER_BUTTON_A, SDL_CONTROLLER_BUTTON_RIGHTSHOULDER}) {
+        SDL_JoystickSetVirtualButton(pad, button, SDL_PRESSED);
+        Wait(0.3);
+        Press(Key::Shift);
+        SDL_JoystickSetVirtualButton(pad, button, SDL_RELEASED);
+        Wait(1.5);
+        EXPECT_FALSE(hero->m_IsShooting) << button;
+        EXPECT_TRUE(hero->m_CanResetPose) << button;
+    }
+}
+
 TEST_F(GamePad, PulledOutLetsGoOfEverything) {
     Play(Model());
     Push(SDL_CONTROLLER_AXIS_LEFTX, 1, 0.2);

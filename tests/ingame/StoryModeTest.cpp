@@ -85,6 +85,10 @@ TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
     WalkIn();
     scene->m_Hero->StartControl();
     scene->m_Hero->IS_AUTO_SHOOT = true;
+    scene->m_HeroControlEventHandler->ShowBtnSkill1(true);
+    Run(0.1);
+    Finger::Click("skill1"); // the lesson doesn't wait for this one's cooldown
+    Run(1);
     InGameTutorialController::getInstance()->StartTut(scene->m_Hero.Get(), TutCode::Skill_1);
     const auto walked = [&] {
         const float from = scene->m_Hero->Position().x;
@@ -118,6 +122,7 @@ TEST_F(Story, TheBackKeyPausesAndGoesOn) {
         Input::FeedKey(Key::Escape, true);
         Run(0.1);
         Input::FeedKey(Key::Escape, false);
+        InGameTutorialController::getInstance()->Show(); // a lesson may begin in the same moment
         Run(5);
         EXPECT_EQ(InGameManager::IS_PAUSE, isPaused);
     }
