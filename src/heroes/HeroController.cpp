@@ -432,7 +432,8 @@ void HeroController::DoResume() {
 }
 
 void HeroController::OnFixedUpdate() {
-    if (IsDead() && IsOnGround()) m_RigidBody->SetVelocityX(0); // killed in a jump, it would slide on for ever
+    // Killed in a jump, or shoved by the wall of a camera that closes in on the winner, it would slide on for ever.
+    if ((IsDead() || (IsOver() && !m_IsRunning)) && IsOnGround()) m_RigidBody->SetVelocityX(0);
     if (IS_PAUSE || IS_SLEEPING || IsDead() || m_IsAnimWin) return;
     UpdateFinishingBoss();
     UpdateCountTime();

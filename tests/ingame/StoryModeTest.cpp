@@ -155,6 +155,16 @@ TEST_F(Story, TheCameraFindsAHeroWhoFellBehindAFinishedZone) {
     EXPECT_TRUE(InGameManager::CheckPointInsideCamera(hero.Position().x, hero.Position().y));
 }
 
+TEST_F(Story, AWinnerAtTheEdgeMovesOnlyAsFarAsTheViewNarrows) {
+    WalkIn();
+    MissionPlayer(*scene).Play(200);
+    Run(0.1);
+    const float edge = scene->m_LastZoneController->Position().x + 8;
+    scene->m_Hero->SetPosition({edge, 0});
+    Run(4);
+    EXPECT_NEAR(scene->m_Hero->Position().x, edge - 1.5f, 0.7f);
+}
+
 TEST_F(Story, NobodyComesBackAboveAChasm) {
     WalkIn();
     HeroController& hero = *scene->m_Hero;
