@@ -56,6 +56,14 @@ TEST_F(RemoteImages, ComeOnceAndStay) {
     EXPECT_EQ(server.Count("/a.png"), 2);
 }
 
+TEST_F(RemoteImages, APictureThatIsCutShortAnywhereIsNone) {
+    std::string whole = Png(8);
+    whole.insert(33, std::string("\0\0\0\4gAMA\0\0\xb1\x8f\x0b\xfc\x61\x05", 16)); // a chunk that may be skipped
+    ASSERT_TRUE(Pixels::FromDownload(whole));
+    for (std::size_t size = 0; size < whole.size(); size++)
+        EXPECT_FALSE(Pixels::FromDownload(whole.substr(0, size))) << size;
+}
+
 TEST_F(RemoteImages, WhatIsNoPictureIsNeverKept) {
     server.On("/a.png", {.body = "<html>log in to this network first</html>"});
     EXPECT_EQ(Show(server.Url("/a.png")), "failed 2");

@@ -36,6 +36,14 @@ std::optional<Pixels> Unpack(std::string_view bytes, const char* type) {
     return pixels;
 }
 
+// The decoder doesn't notice the end of the bytes: it would read its last chunk again for ever.
+bool IsPngWhole(std::string_view bytes) {
+    constexpr std::size_t kSignature = 8, kAroundData = 12; // length, kind and checksum
+    for (std::size_t at = kSignature; at + kAroundData <= bytes.size(); at += kAroundData + BigEndian(bytes, at, 4))
+        if (bytes.substr(at + 4, 4) == "IEND") return true;
+    return false;
+}
+
 // Its frame header is one of several segments, each with its length.
 bool IsJpegSmallEnough(std::string_view bytes) {
     for (std::size_t at = 2; at + 9 <= bytes.size();) {
@@ -54,7 +62,7 @@ bool IsJpegSmallEnough(std::string_view bytes) {
 std::optional<Pixels> Pixels::FromPng(std::string_view bytes) {
     if (bytes.size() < 24 || BigEndian(bytes, 16, 4) > kLargest || BigEndian(bytes, 20, 4) > kLargest)
         return std::nullopt;
-    return Unpack(bytes, "PNG");
+    return IsPngWhole(bytes) ? Unpack(bytes, "PNG") : std::nullopt;
 }
 std::optional<Pixels> Pixels::FromDownload(std::string_view bytes) {
     if (!bytes.starts_with("\xff\xd8")) return FromPng(bytes);
