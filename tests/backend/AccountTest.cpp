@@ -159,6 +159,15 @@ TEST_F(Account, LoadingReplacesThePlayer) {
     EXPECT_EQ(DBService::GetPendingUpdateTask(0).size(), 1u);
 }
 
+TEST_F(Account, APlayerWhoCantBeStoredWholeIsNotStoredAtAll) {
+    m_Backend.On("/v2/player/load_player_data",
+                 {.body = R"({"success":1,"data":{"game_data":{"playerId":7,"gold":5},"chests":[{"uid":"new"}]}})"});
+    Database::Get().Run("create trigger full before insert on DBPlayerChest begin select raise(abort, 'full'); end");
+    EXPECT_EQ(Load(), (Outcome{false, -1, false}));
+    DBHelper::ForgetEverything();
+    EXPECT_EQ(DBHelper::GetGameData()->gold, 100);
+}
+
 TEST_F(Account, LoadedSkillLevelsOutliveThoseOfThisDevice) {
     const auto skill = HeroSkill::NameCode{};
     const auto before = DBHelper::GetDBPlayerHeroSkillByNamecode(skill);

@@ -190,6 +190,10 @@ TEST_F(SyncQueue, OnlyAnAnswerUsesUpATry) {
         {{.status = 502}, 0}, {{.status = 504}, 0},      {{.hangsUp = true}, 0},
     };
     TaskCreator::AddTaskUpdateGameData();
+    APIHelper::ClearPlayerToken();
+    EXPECT_FALSE(SendNext());
+    EXPECT_EQ(Pending()[0]->retry_count, 0) << "without a token nobody was asked";
+    APIHelper::SetPlayerToken(Backend::TokenOf(Backend::kFirstId));
     int tries = 0;
     for (const auto& c : cases) {
         m_Backend.On(kSaved, c.answer);

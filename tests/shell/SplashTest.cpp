@@ -144,6 +144,7 @@ TEST_F(Splash, OnlyALostAccountTakesTheLocalPlayer) {
         {R"({"success":0,"error_code":2})", 77},
         {"{}", 77},
         {"nonsense", 77},
+        {R"({"success":0,"error_code":30})", 77},
         {R"({"success":0,"error_code":4})", 0},
         {R"({"success":0,"error_code":3})", 0},
     };
