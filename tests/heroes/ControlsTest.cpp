@@ -256,6 +256,35 @@ TEST_F(Controls, ArrowsShowTheWay) {
     EXPECT_FALSE(controls->m_AnimGo_Left->IsLive());
 }
 
+TEST_F(Controls, AVariableStickStaysComesOrFollows) {
+    Finger::Tap({600, 600});
+    world.Run(0.1);
+    Joystick& usual = *controls->m_MoveJoystick;
+    usual.SetEnabled(false);
+    auto* stick = usual.GetObject()->AddComponent<VariableJoystick>();
+    stick->background = usual.background;
+    stick->handle = usual.handle;
+    const Vec2 thumb{250, 200}, further{400, 200};
+    const float radius = usual.background->Size().x / 2;
+    const struct {
+        JoystickType type;
+        float middle;
+    } cases[] = {{JoystickType::Fixed, usual.background->CanvasCenter().x},
+                 {JoystickType::Floating, thumb.x},
+                 {JoystickType::Dynamic, further.x - radius}};
+    for (const auto& c : cases) {
+        stick->joystickType = c.type;
+        for (const Vec2 finger : {thumb, further}) {
+            Input::FeedTouch(2, finger, true);
+            world.Run(0.1);
+        }
+        EXPECT_NEAR(stick->background->CanvasCenter().x, c.middle, 1) << static_cast<int>(c.type);
+        EXPECT_GT(stick->Horizontal(), 0.9f);
+        Input::FeedTouch(2, further, false);
+        world.Run(0.1);
+    }
+}
+
 TEST(Joystick, SnapsToEightDirections) {
     World world;
     auto* stick = Object::Create("stick")->AddComponent<Joystick>();

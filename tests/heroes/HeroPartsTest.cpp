@@ -94,6 +94,8 @@ TEST(HeroAnimHandler, GoesThroughTransitionsAndBack) {
     handler->PlayOneShot("strike");
     world.Run(1);
     EXPECT_EQ(figure->CurrentAnimation(0), "idle");
+    for (const float side : {-1.0f, 0.0f}) handler->SetFlip(side);
+    EXPECT_LT(figure->BonePosition("fire_point").x, 0) << "0 keeps the side";
 }
 
 TEST_F(Field, AMarkerPointsToAHeroAboveTheView) {

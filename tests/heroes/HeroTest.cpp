@@ -2,11 +2,14 @@
 #include "data/store/DBService.h"
 #include "enemies/ZombieTargetAttack.h"
 #include "engine/figures/Skeleton.h"
+#include "framework/GamePlayerPrefs.h"
 #include "heroes/BloodBar.h"
 #include "heroes/FXHeroTrail.h"
 #include "heroes/Field.h"
+#include "heroes/HeroTracks.h"
 #include "ingame/PlatformController.h"
 #include "ingame/ShootableObjectController.h"
+#include "support/ToldEvents.h"
 #include "weapons/BulletController.h"
 #include "weapons/GunEffect.h"
 
@@ -440,6 +443,57 @@ TEST_F(Hero, WithoutHealthOrCooldownsHasAnEmptyBarAndReadySkills) {
     Press(Key::E, 0.1);
     EXPECT_TRUE(hero->IsUsingSkill());
     EXPECT_EQ(Button(0).m_CurCharge, 1);
+}
+
+TEST_F(Hero, TheSwitchMakesItFireByItselfAndIsRemembered) {
+    const ZombieController* enemy = Enemy({6, 1});
+    for (const bool isOn : {true, false}) {
+        controls->OnClickShootMode();
+        world.Run(0.5);
+        EXPECT_EQ(hero->m_IsShooting, isOn);
+        EXPECT_EQ(controls->m_AutoShootAnim->IsActive(), isOn);
+        EXPECT_EQ(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_AUTO_SHOOT, -1), isOn);
+    }
+    EXPECT_GT(Taken(enemy), 0);
+    GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_AUTO_SHOOT, 1);
+}
+
+TEST_F(Hero, KnowsEachEnemyOnceAndWhoIsInRange) {
+    ZombieController* near = Enemy({hero->m_DetectRange - 1, 1});
+    Enemy({hero->m_DetectRange + 1, 1});
+    hero->AddEnemyToList(near);
+    EXPECT_THAT(hero->GetListZombieInRange(), testing::ElementsAre(Ref(near)));
+}
+
+TEST_F(Hero, AHandicapTakesMoreAndTheAnalyticsHearOfItsDeath) {
+    InGameManager::getInstance()->FAKE_DAM_ENEMY = 0.5f;
+    Hit(100);
+    EXPECT_FLOAT_EQ(Taken(hero), 150);
+    const ToldEvents earlier;
+    Hit(kHealth);
+    EXPECT_THAT(ToldEvents().ParametersOf("Md"), testing::HasSubstr("pos_x"));
+}
+
+TEST_F(Hero, PushedBackItGoesAtHalfItsSpeed) {
+    hero->StopControl();
+    hero->SetDirectMove(MoveDirect::Right);
+    hero->StartMoveBack(0.8f);
+    world.Run(2);
+    EXPECT_NEAR(hero->Position().x, -0.8f * kSpeed / 2, 0.15f);
+}
+
+TEST_F(Hero, OnShowItStaysInPlaceAndDances) {
+    HeroController* shown = Make(Model(), 5);
+    shown->IS_INGAME = false;
+    shown->SetPosition({5, 3});
+    shown->SetHeroData(Model());
+    shown->DoAppearAndDance();
+    world.Run(3);
+    EXPECT_EQ(shown->Position(), Vec2(5, 3));
+    EXPECT_EQ(shown->m_SkeletonAnim->CurrentAnimation(kBodyTrack), "w1_dance");
+    EXPECT_FALSE(shown->m_PrefabBullet);
+    shown->DoTakeWeapon();
+    EXPECT_TRUE(shown->m_SkeletonAnim->HasAnimation(shown->m_SkeletonAnim->CurrentAnimation(kWeaponTrack)));
 }
 
 TEST_F(Hero, TakingTheControlsKeepsTheirKindOfInput) {

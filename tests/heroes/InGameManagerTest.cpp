@@ -1,4 +1,5 @@
 #include "heroes/InGameManager.h"
+#include "ingame/WarningSingle.h"
 
 #include <gtest/gtest.h>
 
@@ -104,6 +105,20 @@ TEST(InGameManager, TheCameraShakesOnceAndComesToRest) {
     EXPECT_EQ(axis->LocalPosition(), Vec2{});
     EXPECT_TRUE(InGameManager::CheckPointInsideScreen(11, 0, 1));
     EXPECT_FALSE(InGameManager::CheckPointInsideCamera(11, 0));
+}
+
+TEST(InGameManager, AWarningComesAfterItsDelayAndGoes) {
+    World world;
+    GamePrefabManager::getInstance()->m_PrefWarningSingle =
+        Resources::LoadTemplate("Prefabs/GamePlay/Characters/CommonEffect/WarningSingle");
+    InGameManager::ShowWarning(4, 1, /*delay*/ 1, /*scale*/ 2);
+    world.Run(0.9);
+    EXPECT_FALSE(Object::FindOfType<WarningSingle>());
+    world.Run(0.2);
+    ASSERT_TRUE(Object::FindOfType<WarningSingle>());
+    EXPECT_EQ(Object::FindOfType<WarningSingle>()->Position(), Vec2(4, 1));
+    world.Run(3.1);
+    EXPECT_FALSE(Object::FindOfType<WarningSingle>());
 }
 
 TEST(InGameManager, WeakHeroesGetAHandicap) {

@@ -277,7 +277,8 @@ TEST_F(Story, ABossIsAnnouncedBeforeItFightsAndItsDeathWins) {
     EXPECT_NEAR(scene->m_BossBloodBar->m_Value, scene->m_Boss->GetHPRatio(), 0.001f);
     TakePicture("boss-bar");
     scene->m_Boss->m_ZombieDataCurrent->m_HP = 1;
-    EXPECT_TRUE(scene->m_Hero->CheckCanKillBoss(1)) << "its last hit comes in slow motion";
+    for (int i = 0; i < 50 && !scene->IS_ENDED_GAME && !InGameManager::IsSlowMotion(); i++) player.Play(0.1);
+    EXPECT_TRUE(InGameManager::IsSlowMotion()) << "for the last shot";
     player.Play(200);
     Run(1);
     EXPECT_GE(Object::FindAllOfType<CoinDrop>().size(), 25u);

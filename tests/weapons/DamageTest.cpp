@@ -1,4 +1,5 @@
 #include "data/state/GameDataManager.h"
+#include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"
 #include "heroes/AIHeroPvP.h"
 #include "heroes/Field.h"
@@ -227,6 +228,27 @@ TEST_F(Damage, AFlashBangHurtsMoreAfterABounce) {
     Explosive<FlashBangController>("FlashBang", {0, 1.5f})->Throw(nullptr, *Thing(GameTag::GROUND, {1.5f, 0}), 100);
     world.Run(3);
     EXPECT_FLOAT_EQ(Taken(enemy), 150);
+}
+
+TEST_F(Damage, AFlashBangThatMeetsNothingWarnsAndGoesOffByItsFuse) {
+    auto* bang = Explosive<FlashBangController>("FlashBang", {0, 0});
+    bang->Throw(nullptr, *Thing(GameTag::GROUND, {0, 5}), 100);
+    world.Run(2);
+    EXPECT_EQ(bang->m_SkeletonAnim->CurrentAnimation(1), "warning");
+    EXPECT_TRUE(bang->IS_ALIVE);
+    world.Run(0.6);
+    EXPECT_FALSE(bang->IS_ALIVE);
+}
+
+TEST_F(Damage, ARocketThatIsTakenAwayHurtsNobody) {
+    const ZombieController* enemy = Enemy({1.8f, 1});
+    auto* rocket = Explosive<RocketLauncherController>("RocketLauncher", {0, 1});
+    rocket->StartMove({9, 1});
+    world.Run(0.05);
+    rocket->ForceDestroy();
+    world.Run(4);
+    EXPECT_EQ(Taken(enemy), 0);
+    EXPECT_FALSE(rocket->IsLive());
 }
 
 TEST_F(Damage, AHomingRocketTurnsAfterItsTarget) {
