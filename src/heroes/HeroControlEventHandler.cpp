@@ -121,6 +121,12 @@ void HeroControlEventHandler::OnCreate() {
     m_Device = Input::LastDevice();
     SetInputType(TypeOf(m_Device));
     HideGoArrow();
+    if (m_ToggleAutoAim) m_ToggleAutoAim->SetChange(this, [this](bool isOn) { OnAimChange(isOn); });
+}
+
+// Nobody would end a burst that the game has begun.
+void HeroControlEventHandler::OnAimChange(bool isAuto) {
+    if (!isAuto && m_Hero && m_Hero->m_IsShooting && !IsHoldingFire()) OnTouchShootEnd();
 }
 
 void HeroControlEventHandler::SetHero(HeroController* hero) {

@@ -458,6 +458,17 @@ TEST_F(Hero, TheSwitchMakesItFireByItselfAndIsRemembered) {
     GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_AUTO_SHOOT, 1);
 }
 
+TEST_F(Hero, StopsFiringByItselfWhenThePlayerTakesOverTheAim) {
+    PlayWith([](WeaponModel& weapon) { weapon.m_Bullets = 100; });
+    Enemy({6, 1});
+    hero->IS_AUTO_SHOOT = true;
+    world.Run(0.5);
+    ASSERT_TRUE(hero->m_IsShooting);
+    controls->m_ToggleAutoAim->Set(false);
+    world.Run(0.3);
+    EXPECT_FALSE(hero->m_IsShooting);
+}
+
 TEST_F(Hero, KnowsEachEnemyOnceAndWhoIsInRange) {
     ZombieController* near = Enemy({hero->m_DetectRange - 1, 1});
     Enemy({hero->m_DetectRange + 1, 1});

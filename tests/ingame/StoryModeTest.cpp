@@ -276,6 +276,10 @@ TEST_F(Story, ABossIsAnnouncedBeforeItFightsAndItsDeathWins) {
     EXPECT_LT(scene->m_Boss->GetHPRatio(), 1);
     EXPECT_NEAR(scene->m_BossBloodBar->m_Value, scene->m_Boss->GetHPRatio(), 0.001f);
     TakePicture("boss-bar");
+    Run(1); // no bullet is under way any more
+    const float bossX = scene->m_Boss->Position().x;
+    const float inwards = bossX < Camera::Main()->Position().x ? 1 : -1;
+    scene->m_Hero->SetPosition({bossX + 7 * inwards, scene->m_Hero->Position().y}); // too far for the knife
     scene->m_Boss->m_ZombieDataCurrent->m_HP = 1;
     for (int i = 0; i < 50 && !scene->IS_ENDED_GAME && !InGameManager::IsSlowMotion(); i++) player.Play(0.1);
     EXPECT_TRUE(InGameManager::IsSlowMotion()) << "for the last shot";
