@@ -5,6 +5,7 @@
 #include "backend/APIService.h"
 #include "backend/AccountCalls.h"
 #include "data/facade/Rows.h"
+#include "data/store/NewSeed.h"
 #include "engine/values/Number.h"
 #include "framework/Constants.h"
 #include "framework/SimpleLog.h"
@@ -13,57 +14,66 @@ namespace {
 
 using Response::UpdateData;
 
-template <auto Rows>
-void Replace(const UpdateData& all) {
-    DBService::SaveConfigs(all.*Rows);
-}
-
 struct ConfigTable {
     const char* name;
     void (*save)(const UpdateData&); // absent or empty: the table stays
+    void (*copyFrom)(Sqlite& seed);
 };
+
+template <class T>
+void CopyFrom(Sqlite& seed) {
+    const auto own = TableRows::Of<T>(Database::Get());
+    own.DeleteAll();
+    for (const auto& row : TableRows::Of<T>(seed).Read()) own.InsertOrReplace(*row);
+}
+
+template <class T, Rows<T> UpdateData::*Answered, void (*Save)(const Rows<T>&) = DBService::SaveConfigs<T>>
+constexpr ConfigTable Named(const char* name) {
+    return {name, [](const UpdateData& all) { Save(all.*Answered); }, CopyFrom<T>};
+}
+
 constexpr ConfigTable kMain[] = {
-    {"hero", Replace<&UpdateData::heros>},
-    {"weapon", Replace<&UpdateData::weapons>},
-    {"gear", Replace<&UpdateData::gears>},
-    {"enemy", Replace<&UpdateData::enemies>},
-    {"act", Replace<&UpdateData::acts>},
-    {"mission", [](const UpdateData& all) { DBService::SaveMissionConfigs(all.missions); }},
-    {"mission_reward", Replace<&UpdateData::misison_rewards>},
-    {"hero_skill", [](const UpdateData& all) { DBService::SaveHeroSkills(all.hero_skills); }}, // may become empty
-    {"chest", Replace<&UpdateData::chests>},
-    {"game_config", Replace<&UpdateData::game_configs>},
-    {"shop", Replace<&UpdateData::shops>},
-    {"compose_gear", Replace<&UpdateData::compose_gears>},
-    {"compose_material", Replace<&UpdateData::compose_materials>},
-    {"offer", Replace<&UpdateData::offers>},
-    {"room", Replace<&UpdateData::rooms>},
-    {"daily_mission", Replace<&UpdateData::daily_missions>},
-    {"daily_mission_task", Replace<&UpdateData::daily_mission_tasks>},
-    {"medal", Replace<&UpdateData::medals>},
-    {"challenge_pack", Replace<&UpdateData::challenge_packs>},
-    {"challenge_mission", Replace<&UpdateData::challenge_missions>},
-    {"assignment", Replace<&UpdateData::assignments>},
-    {"survival", [](const UpdateData& all) { DBService::SaveSurvivalMissionConfigs(all.survivals); }},
-    {"watch_ad_reward", Replace<&UpdateData::watch_ad_rewards>},
-    {"event", Replace<&UpdateData::events>},
-    {"event_store", Replace<&UpdateData::event_stores>},
-    {"event_task", Replace<&UpdateData::event_tasks>},
-    {"strike", [](const UpdateData& all) { DBService::SaveStrikeMissionConfigs(all.strikes); }},
-    {"stamina", Replace<&UpdateData::staminas>},
-    {"home_notice", Replace<&UpdateData::home_notices>},
-    {"arena_shop", Replace<&UpdateData::arena_shops>},
-    {"rank_reward", Replace<&UpdateData::rank_rewards>},
-    {"daily_gift", Replace<&UpdateData::daily_gifts>},
-    {"daily_sub", Replace<&UpdateData::daily_subs>},
-    {"bp_task", Replace<&UpdateData::bp_tasks>},
-    {"bp_reward", Replace<&UpdateData::bp_rewards>},
+    Named<DBHeroConfig, &UpdateData::heros>("hero"),
+    Named<DBWeaponConfig, &UpdateData::weapons>("weapon"),
+    Named<DBGearConfig, &UpdateData::gears>("gear"),
+    Named<DBEnemyConfig, &UpdateData::enemies>("enemy"),
+    Named<DBActConfig, &UpdateData::acts>("act"),
+    Named<DBMissionConfig, &UpdateData::missions, DBService::SaveMissionConfigs>("mission"),
+    Named<DBMissionReward, &UpdateData::misison_rewards>("mission_reward"),
+    Named<DBHeroSkill, &UpdateData::hero_skills, DBService::SaveHeroSkills>("hero_skill"), // may become empty
+    Named<DBChestConfig, &UpdateData::chests>("chest"),
+    Named<DBGameConfig, &UpdateData::game_configs>("game_config"),
+    Named<DBShopItem, &UpdateData::shops>("shop"),
+    Named<DBComposeGearConfig, &UpdateData::compose_gears>("compose_gear"),
+    Named<DBComposeMaterialConfig, &UpdateData::compose_materials>("compose_material"),
+    Named<DBOffer, &UpdateData::offers>("offer"),
+    Named<DBRoomConfig, &UpdateData::rooms>("room"),
+    Named<DBDailyMission, &UpdateData::daily_missions>("daily_mission"),
+    Named<DBDailyMissionTask, &UpdateData::daily_mission_tasks>("daily_mission_task"),
+    Named<DBMedal, &UpdateData::medals>("medal"),
+    Named<DBChallengePack, &UpdateData::challenge_packs>("challenge_pack"),
+    Named<DBChallengeMission, &UpdateData::challenge_missions>("challenge_mission"),
+    Named<DBAssignment, &UpdateData::assignments>("assignment"),
+    Named<DBSurvivalMission, &UpdateData::survivals, DBService::SaveSurvivalMissionConfigs>("survival"),
+    Named<DBWatchAdReward, &UpdateData::watch_ad_rewards>("watch_ad_reward"),
+    Named<DBEvent, &UpdateData::events>("event"),
+    Named<DBEventStore, &UpdateData::event_stores>("event_store"),
+    Named<DBEventTask, &UpdateData::event_tasks>("event_task"),
+    Named<DBStrikeMission, &UpdateData::strikes, DBService::SaveStrikeMissionConfigs>("strike"),
+    Named<DBStaminaConfig, &UpdateData::staminas>("stamina"),
+    Named<DBHomeNotice, &UpdateData::home_notices>("home_notice"),
+    Named<DBArenaShop, &UpdateData::arena_shops>("arena_shop"),
+    Named<DBRankReward, &UpdateData::rank_rewards>("rank_reward"),
+    Named<DBDailyGift, &UpdateData::daily_gifts>("daily_gift"),
+    Named<DBDailySub, &UpdateData::daily_subs>("daily_sub"),
+    Named<DBBattlePassTask, &UpdateData::bp_tasks>("bp_task"),
+    Named<DBBattlePassReward, &UpdateData::bp_rewards>("bp_reward"),
 };
 constexpr ConfigTable kLowPriority[] = {
-    {"error_code", Replace<&UpdateData::error_codes>},
-    {"tutorial", Replace<&UpdateData::tutorials>},
-    {"tutorial_action", Replace<&UpdateData::tutorial_actions>},
-    {"language", Replace<&UpdateData::languages>},
+    Named<DBErrorCode, &UpdateData::error_codes>("error_code"),
+    Named<DBTutorial, &UpdateData::tutorials>("tutorial"),
+    Named<DBTutorialAction, &UpdateData::tutorial_actions>("tutorial_action"),
+    Named<DBGameLanguage, &UpdateData::languages>("language"),
 };
 using Tables = std::span<const ConfigTable>;
 
@@ -104,6 +114,19 @@ void Save(const UpdateData& all, std::initializer_list<Tables> groups, Tables ve
     DBHelper::ClearCache();
 }
 
+// A table of another version than the seed's has come from the backend.
+void TakeStarterTables(Sqlite& seed) {
+    const auto known = DBService::GetConfigVersions();
+    for (const Tables tables : {Tables(kMain), Tables(kLowPriority)})
+        for (const ConfigTable& table : tables) {
+            const auto starter = TableRows::Of<DBConfigVersion>(seed).Read({{"name", Text(table.name)}});
+            if (starter.empty()) continue;
+            const auto held = Find(known, table.name), now = std::static_pointer_cast<DBConfigVersion>(starter[0]);
+            if (!held) AddVersion(now);
+            if (!held || held->version == now->version) table.copyFrom(seed);
+        }
+}
+
 void Ask(Tables tables, ResponseCallback<UpdateVersionResponse> callback) {
     APIService::Fields query = {{"config_set_name", APIHelper::CONFIG_SET_NAME},
                                 {"client_version", std::to_string(Constants::CONFIG_VERSION)}};
@@ -119,6 +142,10 @@ void Ask(Tables tables, ResponseCallback<UpdateVersionResponse> callback) {
 }
 
 namespace APIHelper {
+
+void UpdateStarterTables() {
+    World::Guard("starter tables", [] { NewSeed::Offer(TakeStarterTables); }); // else the older ones serve
+}
 
 bool IsNeedUpdateVersion() { return DBService::GetConfigVersions().empty(); }
 

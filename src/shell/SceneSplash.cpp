@@ -160,6 +160,7 @@ void SceneSplash::OnDBInitOk() {
 }
 
 void SceneSplash::InitApp() {
+    APIHelper::UpdateStarterTables();
     DBHelper::ClearCache();
     MyUtils::LoadFunc();
     MyFacebookUtil::UpdateCountry();

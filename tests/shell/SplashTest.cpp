@@ -5,17 +5,20 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
+#include "data/store/NewSeed.h"
 #include "engine/http/Network.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/Finger.h"
 #include "framework/AssetServer.h"
 #include "framework/GamePlayerPrefs.h"
+#include "framework/LanguageUtils.h"
 #include "services/HMGameLogCode.h"
 #include "shell/PopupSettings.h"
 #include "shell/SceneSplash.h"
 #include "support/Await.h"
 #include "support/Backend.h"
+#include "support/Configure.h"
 #include "support/Program.h"
 #include "support/ToldEvents.h"
 
@@ -246,6 +249,36 @@ TEST_F(Splash, AnAccountWhoseDatabaseWasDamagedWaitsForTheBackend) {
     Start();
     EXPECT_TRUE(Await(*m_World, [] { return Finger::IsShown("RETRY"); }));
     EXPECT_EQ(APIHelper::GetPlayerToken(), Backend::TokenOf(7));
+}
+
+TEST_F(Splash, ASaveOfAnotherBuildTakesTheStarterTablesOnceAndKeepsTheRest) {
+    Start();
+    Reach();
+    const int tutorials = DBHelper::GetList<DBTutorial>().Count();
+    Win(1);
+    Earn(77);
+    ::Configure("obsolete", "1");
+    for (const char* change : {"delete from DBGameLanguage", "drop table DBTutorial",
+                               "delete from DBConfigVersion where name = 'tutorial'", // a table that it never knew
+                               "update DBWeaponConfig set name = 'Delivered'",
+                               "update DBConfigVersion set version = 5 where name = 'weapon'"})
+        Database::Get().Run(change);
+    NewSeed::MarkSeen(Database::Get(), "another seed");
+
+    Start();
+    EXPECT_EQ(Reach(), "SceneMission");
+    EXPECT_EQ(LanguageUtils::GetLocalizeShort("retry"), "Retry");
+    EXPECT_FALSE(DBHelper::GetGameConfigByName("obsolete"));
+    EXPECT_EQ(DBHelper::GetList<DBTutorial>().Count(), tutorials);
+    EXPECT_TRUE(DBService::GetConfigVersion("tutorial"));
+    EXPECT_EQ(DBHelper::GetList<DBWeaponConfig>()[0]->name, "Delivered");
+    EXPECT_EQ(DBService::GetConfigVersion("weapon")->version, 5);
+    EXPECT_EQ(DBHelper::GetGameData()->gold, 77);
+
+    ::Configure("patched", "1");
+    Start();
+    Reach();
+    EXPECT_TRUE(DBHelper::GetGameConfigByName("patched"));
 }
 
 TEST_F(Splash, FilesThatCantBeWrittenAreToldAndTriedAgain) {

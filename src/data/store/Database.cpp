@@ -1,5 +1,6 @@
 #include "data/store/Database.h"
 
+#include "data/store/NewSeed.h"
 #include "data/store/TableRows.h"
 #include "engine/resources/Files.h"
 
@@ -37,6 +38,7 @@ void CopySeed(const std::string& seedPath, const std::string& path) {
     {
         Sqlite opened(copy);
         CheckForDamage(opened);
+        NewSeed::MarkSeen(opened, *seed);
     }
     fs::rename(copy, path);
     Log::Info("Database written");
