@@ -7,6 +7,7 @@
 #include "engine/figures/Skeleton.h"
 #include "engine/ui/Theme.h"
 #include "engine/values/Number.h"
+#include "framework/LanguageUtils.h"
 #include "framework/SoundConfig.h"
 #include "hero_screens/HeroStage.h"
 #include "hero_screens/WeaponHighlight.h"
@@ -67,7 +68,7 @@ void PopupEquipWeapon::Show(const Text& weaponUid, const Shared<HeroModel>& hero
     heroModel = hero;
     heroModel->LoadEquipments();
     slotItem->SetWeapon(playerWeapon);
-    txtName->SetText(playerWeapon->m_Name);
+    txtName->SetText(LanguageUtils::GetLocalizeShort(playerWeapon->m_Name));
     txtPower->SetText(ToText(std::nearbyint(playerWeapon->CalcPower())));
     txtHero->SetText(heroModel->m_Name);
     heroClass->UpdateClass(playerWeapon->m_HeroClass, Theme::ColorOf("white"));

@@ -25,7 +25,7 @@ void PopupGetBonusWeapon::Show(const WeaponItem& item, Next onClose) {
     weapon->m_Level = item.level;
     weaponHightlight->SetWeapon(weapon);
     slotItem->SetWeapon(weapon);
-    txtName->SetText(weapon->m_Name);
+    txtName->SetText(LanguageUtils::GetLocalizeShort(weapon->m_Name));
     txtPower->SetText(ToText(std::nearbyint(weapon->CalcPower())));
     btnCancel->SetActive(false);
     Show();

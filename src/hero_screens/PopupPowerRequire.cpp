@@ -15,6 +15,7 @@
 #include "framework/AnyOf.h"
 #include "framework/Formulas.h"
 #include "framework/GamePlayerPrefs.h"
+#include "framework/LanguageUtils.h"
 #include "framework/Notices.h"
 #include "framework/SceneConfig.h"
 #include "hero_screens/PopupEquipWeapon.h"
@@ -69,7 +70,8 @@ void PopupPowerRequire::ShowRent(ItemPowerUp& row) {
     if (!weapon) return;
     row.UpdateButtonType(_rentWeapon.type, _rentWeapon.price);
     row.SetWeaponImage(weapon->m_WeaponConfigId);
-    row.m_LbMsg->SetText(weapon->m_Name + "\nPower: " + std::to_string(ToInt(weapon->CalcPower())));
+    row.m_LbMsg->SetText(LanguageUtils::GetLocalizeShort(weapon->m_Name) +
+                         "\nPower: " + std::to_string(ToInt(weapon->CalcPower())));
     m_SlotWeapon->SetWeapon(weapon);
 }
 

@@ -45,7 +45,7 @@ void PopupSkillDetail::Show(const Shared<HeroSkill>& skill, const Shared<HeroMod
     const int level = DBHelper::GetHeroSkillLevel(*skill);
     hero_skill_require = DBHelper::GetHeroSkillRequire(level);
     m_SkillImg->SetPicture(GameUtils::LoadSkillSprite(*skill));
-    m_SkillName->SetText(skill->m_Name);
+    m_SkillName->SetText(LanguageUtils::GetLocalizeShort(skill->m_Name));
     m_SkillDesc->SetText(LanguageUtils::GetLocalizeShort(skill->m_Desc));
 
     const bool canGrow = level < HighestLevel(*skill);

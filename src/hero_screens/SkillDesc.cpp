@@ -6,7 +6,8 @@ REFLECT_COMPONENT(SkillDesc, Component, FIELDS(txtSkillDesc), METHODS(Hide))
 
 void SkillDesc::ShowSkill(const HeroSkill& skill) {
     constexpr float kStay = 3;
-    Show("<color=#ffe8a4>" + skill.m_Name + "</color>: " + LanguageUtils::GetLocalizeShort(skill.m_Desc));
+    Show("<color=#ffe8a4>" + LanguageUtils::GetLocalizeShort(skill.m_Name) +
+         "</color>: " + LanguageUtils::GetLocalizeShort(skill.m_Desc));
     CallLater(&SkillDesc::Hide, kStay);
 }
 void SkillDesc::ShowText(const Text& key) { Show(LanguageUtils::GetLocalizeShort(key)); }

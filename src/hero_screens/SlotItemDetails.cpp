@@ -76,7 +76,7 @@ template <class Item>
 void SlotItemDetails::ShowItem(const Item& item, const Item* compared) {
     const Color color = GameUtils::GetColorOfQuality(item.m_Rarity);
     ShowOn(*slotItem, item);
-    txtItemName->SetText(item.m_Name);
+    txtItemName->SetText(LanguageUtils::GetLocalizeShort(item.m_Name));
     rarity->SetText(ToUpper(Text(EnumName(item.m_Rarity))));
     rarity->SetColor(color);
     ShowPower(item.CalcPower());

@@ -3,6 +3,7 @@
 #include "data/facade/Ranks.h"
 #include "engine/values/Case.h"
 #include "framework/AssetLoaders.h"
+#include "framework/LanguageUtils.h"
 #include "framework/RemoteImage.h"
 
 REFLECT_COMPONENT(Avatar, Component, FIELDS(image, medal), METHODS())
@@ -27,7 +28,7 @@ void MedalItem::SetMedal(const PlayerMedalModel& medal) {
     _medalModel = medal;
     imgLock->SetActive(!medal.isUnlocked);
     imgMedal->SetPicture(GameUtils::LoadMedalSprite(medal.name_code));
-    txtName->SetText(ToUpper(medal.name));
+    txtName->SetText(LanguageUtils::Caption(medal.name));
 }
 
 void MedalItem::OnClick() {

@@ -2,6 +2,7 @@
 
 #include "data/models/PlayerMedalModel.h"
 #include "framework/AssetLoaders.h"
+#include "framework/LanguageUtils.h"
 
 REFLECT_COMPONENT(PopupSmallInfo, PopupBase, FIELDS(txtDesc), METHODS())
 REFLECT_COMPONENT(PopupLevelInfo, PopupBase, FIELDS(txtTitle, txtDesc), METHODS())
@@ -19,7 +20,7 @@ void PopupLevelInfo::Show(const Text& title, const Text& description) {
 }
 
 void PopupMedalInfo::Show(const PlayerMedalModel& medal) {
-    txtDesc->SetText(medal.desc);
+    txtDesc->SetText(LanguageUtils::GetLocalizeShort(medal.desc));
     imgMedal->SetPicture(GameUtils::LoadImage(medal.name_code, "Images/Medals/" + medal.name_code));
     Show();
 }

@@ -29,7 +29,7 @@ void PopupImageInfo::ShowEventStore(const Text& nameCode, const Text& name, cons
 }
 
 void PopupImageInfo::ShowSkill(const HeroSkill& skill) {
-    Show(GameUtils::LoadSkillSprite(skill), skill.m_Name, GetLocalizeShort(skill.m_Desc));
+    Show(GameUtils::LoadSkillSprite(skill), GetLocalizeShort(skill.m_Name), GetLocalizeShort(skill.m_Desc));
 }
 
 void PopupImageInfo::ShowPassiveSkill(const HeroModel& hero) {

@@ -1,3 +1,5 @@
+#include "data/facade/Rows.h"
+#include "data/facade/Texts.h"
 #include "engine/ui/CheckLayout.h"
 #include "framework/LanguageUtils.h"
 #include "shell/Menus.h"
@@ -44,6 +46,19 @@ TEST_F(Language, ChangesAtOnceWhatIsShownAndTheRestWhenItShows) {
     EXPECT_TRUE(Finger::IsShown("SETTINGS"));
     EXPECT_EQ(Finger::TextOf("keyed"), "RETRY");
     EXPECT_EQ(Finger::TextOf(*copy), "Music");
+}
+
+TEST_F(Language, EveryItemSkillAndMedalHasItsVietnamese) {
+    std::vector<Text> keys;
+    for (const auto& weapon : DBHelper::GetList<DBWeaponConfig>()) keys.push_back(weapon->name);
+    for (const auto& gear : DBHelper::GetList<DBGearConfig>()) keys.push_back(gear->name);
+    for (const auto& skill : DBHelper::GetList<DBHeroSkill>()) keys.push_back(skill->name);
+    for (const auto& medal : DBHelper::GetList<DBMedal>()) keys.insert(keys.end(), {medal->name, medal->desc});
+    ASSERT_FALSE(keys.empty());
+    for (const Text& key : keys) {
+        const auto row = DBHelper::GetLanguageByNameCode(key);
+        EXPECT_TRUE(row && row->languages.Find("vn")) << key;
+    }
 }
 
 TEST_F(Language, TheTranslatedWordsFitEveryTemplate) {

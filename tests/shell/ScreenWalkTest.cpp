@@ -203,8 +203,13 @@ void ScreenWalk::ThroughTheHeroRoom() {
         Open(item, "PopupReplaceItem");
         Press("Close");
     }
-    for (const auto& [button, dialog] : {std::pair{"IconSkill", "PopupSkillDetail"},
-                                         {"btnGetShard", "PopupGetShard"},
+    Open("slotWeapon", "PopupSlotItem");
+    EXPECT_EQ(Finger::TextOf("txtItemName"), GetLocalizeShort("Iron Choir"));
+    Press("Close");
+    Open("IconSkill", "PopupSkillDetail");
+    EXPECT_EQ(Finger::TextOf("m_SkillName"), GetLocalizeShort("Grenade"));
+    Press("Close");
+    for (const auto& [button, dialog] : {std::pair{"btnGetShard", "PopupGetShard"},
                                          {"iconPassiveSkill", "PopupImageInfo"},
                                          {"btnLevelInfo", "PopupLevelInfo"}}) {
         Open(button, dialog);
