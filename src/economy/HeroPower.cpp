@@ -3,12 +3,15 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/state/GameConfigManager.h"
+#include "engine/core/World.h"
 #include "framework/GameDataUtils.h"
 
 namespace {
 
 constexpr int kAnyClass = -1;
-std::map<int, float> cache_best_power; // by class
+
+struct PowerByClass : std::map<int, float> {};
+PowerByClass& cache_best_power() { return World::Get().Module<PowerByClass>(); }
 
 HeroUtils::HeroOfPower FindBest(int heroClass, float (*power)(const HeroModel&)) {
     HeroUtils::HeroOfPower best{0, nullptr};
@@ -88,10 +91,10 @@ void CalculateCachePower() {
         SetCachePower(heroClass, FindBestHero(heroClass).first);
 }
 float GetCachePower(int hero_class) {
-    const auto known = cache_best_power.find(hero_class);
-    return known == cache_best_power.end() ? 0 : known->second;
+    const auto known = cache_best_power().find(hero_class);
+    return known == cache_best_power().end() ? 0 : known->second;
 }
-void SetCachePower(int hero_class, float power) { cache_best_power[hero_class] = power; }
+void SetCachePower(int hero_class, float power) { cache_best_power()[hero_class] = power; }
 
 List<int> GetUnlockedClass() {
     auto classes = List<int>::Empty();

@@ -24,7 +24,9 @@ constexpr float kFakeStep = 0.1f;
 // The last tenth isn't worth waiting for.
 float Shown(float progress) { return progress >= 0.9f ? 1 : progress; }
 
-Text s_PreviousScene;
+struct Previous {
+    Text scene;
+};
 
 // Unlike other content, a downloaded scene also updates a build that has everything built in.
 bool LoadDownloadedScene(const Text& sceneName) {
@@ -38,13 +40,13 @@ void StartLoading(const Text& sceneName) {
     const SoundConfig* sounds = SoundConfig::Existing();
     if (SoundManager* manager = SoundManager::Existing())
         manager->StopAllLoopsBut(sounds ? sounds->currentMusic : nullptr);
-    if (!Object::FindOfType<SceneNotBuilt>()) s_PreviousScene = Text(World::Get().SceneName());
+    if (!Object::FindOfType<SceneNotBuilt>()) World::Get().Module<Previous>().scene = Text(World::Get().SceneName());
     if (!LoadDownloadedScene(sceneName) && !Resources::LoadScene(sceneName))
         Log::Error("there is no scene " + sceneName);
 }
 }
 
-const Text& SceneConfig::PreviousScene() { return s_PreviousScene; }
+const Text& SceneConfig::PreviousScene() { return World::Get().Module<Previous>().scene; }
 
 bool SceneConfig::CheckSceenNeedDownloadAsset(const Text& sceneName) {
     if (!AssetBundleManager::CheckNeedDownloadAssets()) return false;

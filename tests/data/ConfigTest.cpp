@@ -5,20 +5,13 @@
 #include "data/OpenDatabase.h"
 #include "data/facade/Rows.h"
 #include "framework/Formulas.h"
+#include "support/Configure.h"
 
 namespace {
 
 class Configuration : public testing::Test {
 protected:
-    void Configure(const Text& name, const Text& value) {
-        const auto row = std::make_shared<DBGameConfig>();
-        row->id = ++m_Last;
-        row->name = name;
-        row->value = value;
-        DBHelper::AddNewItem<DBGameConfig>(row);
-    }
     OpenDatabase m_Database;
-    int m_Last = 1'000'000;
 };
 
 TEST_F(Configuration, NumbersThatCantBeReadAreTheCallersDefaults) {

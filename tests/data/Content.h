@@ -5,6 +5,7 @@
 #include "data/facade/Rows.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
+#include "support/Configure.h"
 
 // A test's own small content, in an empty database.
 class Content : public testing::Test {
@@ -16,14 +17,6 @@ protected:
             if (added->id == 0) added->id = ++m_LastId;
         DBHelper::AddNewItem(added);
         return added;
-    }
-    void Configure(const Text& name, const Text& value) {
-        DBGameConfig setting;
-        setting.name = name;
-        setting.value = value;
-        for (const auto& known : DBHelper::GetList<DBGameConfig>())
-            if (known->name == name) setting.id = known->id;
-        Add(setting);
     }
 
     OpenDatabase m_Database;

@@ -11,6 +11,7 @@
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
 #include "data/facade/Texts.h"
+#include "support/Configure.h"
 
 namespace {
 
@@ -23,14 +24,6 @@ protected:
         fill(*row);
         DBWrites::AddNewItem(row);
         return row;
-    }
-    static void Configure(const Text& name, const Text& value) {
-        static int s_Last = 0;
-        DBHelper::AddNewItem(Put<DBGameConfig>([&](auto& row) {
-            row.id = ++s_Last;
-            row.name = name;
-            row.value = value;
-        }));
     }
 
     OpenDatabase m_Database;

@@ -94,7 +94,7 @@ REFLECT_COMPONENT(SampleActor, Component, FIELDS(m_Speed, m_Aim, m_Steps, m_Body
 
 class TemplateFiles : public testing::Test {
 protected:
-    static void SetUpTestSuite() { Templates::AddFolder(Resources::Folder() + "/../tests/engine/templates"); }
+    TemplateFiles() { Templates::AddFolder(Resources::Folder() + "/../tests/engine/templates"); }
     Object* Make(std::string_view text) {
         const Object* original = Templates::Build(text, "test", problems);
         if (!original) return nullptr;

@@ -9,6 +9,7 @@
 #include "framework/SceneConfig.h"
 #include "framework/TemplateLoaders.h"
 #include "support/Await.h"
+#include "support/Configure.h"
 #include "support/HttpServer.h"
 
 namespace {
@@ -32,15 +33,6 @@ struct AssetBundles : testing::Test {
     }
     ~AssetBundles() override { AssetBundleManager::BASE_URL = ""; }
     static std::string NameIn(const std::string& path) { return path.substr(path.rfind('/') + 1); }
-
-    static void Configure(const char* name, int value) {
-        auto row = std::make_shared<DBGameConfig>();
-        static int id = 1000;
-        row->id = ++id;
-        row->name = name;
-        row->value = std::to_string(value);
-        DBHelper::AddNewItem<DBGameConfig>(row);
-    }
 
     // As the screen that waits for the content does it.
     std::string Run(bool isAdditional = false) {
@@ -102,13 +94,13 @@ TEST_F(AssetBundles, ComeOnceAndThenFromTheDevice) {
 
 TEST_F(AssetBundles, TheLastGoodVersionServesWhenANewOneFails) {
     EXPECT_EQ(Run(), "sized complete");
-    Configure("ui_version", 2);
+    Configure("ui_version", "2");
     special["v_64_2/Android/ui"] = {.body = "not what it should be"};
     EXPECT_EQ(Run(), "sized complete");
     EXPECT_TRUE(manager->LoadUIAsset("ui"));
     EXPECT_EQ(manager->m_ListAB["ui"]->m_VersionCode, 1);
 
-    Configure("force_update_bundle", 1);
+    Configure("force_update_bundle", "1");
     EXPECT_EQ(Run(), "sized failed");
     special.clear();
     EXPECT_EQ(Run(), "sized complete");

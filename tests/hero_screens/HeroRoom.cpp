@@ -3,7 +3,6 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Rows.h"
 #include "economy/NewItems.h"
-#include "engine/draw/Screen.h"
 #include "engine/resources/Preferences.h"
 #include "engine/ui/Theme.h"
 #include "framework/GameDataUtils.h"
@@ -24,9 +23,7 @@ HeroRoom::HeroRoom() {
     hank = OwnHero(kHank);
     Configure("level_hero_room_func", "room_level*50");
     Preferences::SetInt(SceneEquipment::SHOW_POPUP_HELP, 1);
-    SceneEquipment::SHOW_MISSION = false;
 }
-HeroRoom::~HeroRoom() { Screen::SetHeadlessSize(Screen::kReference); }
 
 // ---- what the player has
 

@@ -18,7 +18,6 @@ protected:
     static int Gear(HeroClass gearClass, GearType slot, ItemRarity rarity = ItemRarity::Common);
 
     HeroRoom();
-    ~HeroRoom() override;
 
     static Row<DBPlayerHero> OwnHero(Hero id, int level = 1, int stars = 1);
     static Text OwnWeapon(Weapon id, int level = 1);

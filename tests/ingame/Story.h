@@ -22,7 +22,6 @@ protected:
         Random::Seed(1);
         Enter();
     }
-    ~Story() override { Preferences::DeleteAll(); }
     void Enter(int number, MissionDifficulty difficulty = MissionDifficulty::Normal) {
         const auto mission = DBHelper::GetMissionModelByActAndNum(1, number);
         mission->m_Difficulty = GameDataManager::getInstance()->m_Difficulty = difficulty;

@@ -23,10 +23,6 @@ protected:
         DBHelper::ReplaceGameData(save);
         DBHelper::SavePlayerHeros({NewItems::Hero(2)});
     }
-    ~Home() override {
-        Screen::SetHeadlessSize({1136, 640});
-        Preferences::DeleteAll();
-    }
     static void Run(double seconds) { World::Get().Run(seconds); }
     template <class T>
     static std::vector<std::string> Complaints() {

@@ -121,7 +121,6 @@ Lines Inspector::Complaints(std::string_view screen) {
 Lines Inspector::NotSeen() const {
     Lines missed;
     for (const std::string& path : BuiltTemplates()) {
-        if (!std::filesystem::exists(Resources::Folder() + "/" + path + ".ui")) continue; // another test's sample
         const Object& original = *Resources::LoadTemplate(path);
         const auto isSeen = [&](const auto& component) { return m_Seen.contains(ClassOf(*component)); };
         if (IsScreen(path, original) && std::ranges::none_of(original.Components(), isSeen)) missed.push_back(path);

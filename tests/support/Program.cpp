@@ -2,25 +2,16 @@
 
 #include <unistd.h>
 
-#include "backend/PlayerToken.h"
-#include "data/facade/Account.h"
-#include "data/facade/Rows.h"
-#include "engine/http/Network.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Preferences.h"
 #include "engine/resources/Resources.h"
 #include "framework/SceneConfig.h"
-#include "hero_screens/SceneEquipment.h"
-#include "hub/SceneMission.h"
 #include "services/MyFirebase.h"
-#include "shell/SceneHome.h"
 #include "support/Await.h"
+#include "support/FreshStart.h"
 
 Program::Program() : m_FolderBefore(Resources::PersistentFolder()) { Install(); }
-Program::~Program() {
-    Uninstall();
-    Network::Pretend(std::nullopt);
-}
+Program::~Program() { Uninstall(); }
 
 void Program::Install() {
     Uninstall();
@@ -46,12 +37,8 @@ void Program::Start() {
 }
 
 void Program::End() {
-    DBHelper::ForgetEverything();
-    Database::Close();
     m_World.reset();
-    APIHelper::PLAYER_TOKEN = SceneHome::FROM_SCENE = "";
-    SceneMission::SHOW_SECTION = "campaign";
-    SceneEquipment::SHOW_MISSION = SceneEquipment::AUTO_PLAY = false;
+    ForgetWhatOutlivesTheWorld();
     // Preferences stay in memory until those of another folder are asked for.
     Resources::SetPersistentFolder(m_FolderBefore);
     Preferences::Has("");

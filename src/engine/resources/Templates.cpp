@@ -99,12 +99,8 @@ bool Complete(TemplateNode& root, Problems& problems) {
 
 struct Cache {
     std::map<std::string, Object*, std::less<>> templates; // below World::Templates()
+    Problems problems;
 };
-
-Problems& EveryProblem() {
-    static Problems problems;
-    return problems;
-}
 
 Object* Make(std::string_view text, const std::string& file, Problems& problems,
              const std::function<void(Object*)>& announce) {
@@ -132,7 +128,7 @@ Frame Templates::FrameOf(const reflect::Record& type) { return FrameFor(type).fr
 
 std::vector<std::string> Templates::All() { return TemplateFiles::All(); }
 void Templates::AddFolder(const std::string& folder) { TemplateFiles::AddFolder(folder); }
-const Problems& Templates::AllProblems() { return EveryProblem(); }
+const Problems& Templates::AllProblems() { return World::Get().Module<Cache>().problems; }
 
 Object* Templates::Build(std::string_view text, const std::string& file, Problems& problems) {
     return Make(text, file, problems, [](Object*) {});
@@ -149,7 +145,7 @@ Object* Resources::LoadTemplate(std::string_view path) {
         Make(*text, std::string(path) + ".ui", problems, [&](Object* root) { templates.emplace(path, root); });
     for (const std::string& problem : problems) {
         Log::Error(problem);
-        EveryProblem().push_back(problem);
+        World::Get().Module<Cache>().problems.push_back(problem);
     }
     return made;
 }

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/core/World.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 
@@ -13,6 +14,7 @@ constexpr const char* kExtension = ".ui";
 struct Index {
     std::map<std::string, std::string, std::less<>> fileByPath, pathByName;
 
+    Index() { Add(Resources::Folder()); }
     void Add(const fs::path& folder) {
         for (const auto& entry : fs::recursive_directory_iterator(folder)) {
             if (entry.path().extension() != kExtension) continue;
@@ -22,14 +24,7 @@ struct Index {
         }
     }
 };
-Index& TheIndex() {
-    static Index index = [] {
-        Index all;
-        all.Add(Resources::Folder());
-        return all;
-    }();
-    return index;
-}
+Index& TheIndex() { return World::Get().Module<Index>(); }
 }
 
 void TemplateFiles::AddFolder(const std::string& folder) { TheIndex().Add(folder); }
