@@ -237,6 +237,17 @@ TEST_F(TemplateFiles, TheCheckFindsWhatAPlayerWouldComplainAbout) {
                 ElementsAre(HasSubstr("sticks out"), HasSubstr("'Cover' lies over it"), HasSubstr("its text is cut")));
 }
 
+TEST_F(TemplateFiles, ASceneIsNotDrawnBeforeItHasStarted) {
+    bool isDrawn = false;
+    Screen::Capture([&](const Pixels&) { isDrawn = true; });
+    ASSERT_TRUE(Resources::LoadScene("SampleShop"));
+    world.Frame(0);
+    EXPECT_EQ(world.SceneName(), "SampleShop");
+    EXPECT_FALSE(isDrawn);
+    world.Frame(0);
+    EXPECT_TRUE(isDrawn);
+}
+
 // Every template of the game, as players on different phones see it.
 TEST_F(TemplateFiles, AllOfTheGameAreSound) {
     for (const std::string& path : BuiltTemplates()) {

@@ -23,9 +23,18 @@ protected:
         Wait();
     }
     static void Wait(double seconds = 3) { World::Get().Run(seconds); }
-    static void Press(std::string_view button) {
+    static void Press(std::string_view button, int answersWithinFrames = 1) {
+        const Texts before = Everything();
         Finger::Click(button);
+        Wait(answersWithinFrames / 60.0);
+        EXPECT_TRUE(Everything() != before) << button << " doesn't answer in time";
         Wait();
+    }
+    static Texts Everything() {
+        Texts shown;
+        for (const UIRect* element : Object::FindAllOfType<UIRect>()) shown.push_back(element->GetObject()->Name());
+        for (const Label* label : Object::FindAllOfType<Label>()) shown.push_back(label->GetText());
+        return shown;
     }
     // Nothing went wrong on the way there, and nothing looks wrong.
     void See(const std::string& screen) {
@@ -58,7 +67,7 @@ protected:
     void TakeTheRewardAndReachLevel(int level) {
         See("PopupChestOpen");
         EXPECT_TRUE(Finger::IsShown("ItemReward"));
-        Press("OK");
+        Press("OK", /*answersWithinFrames*/ 4); // the coins burst after a twentieth of a second
         See("PopupPlayerLevelUp");
         EXPECT_EQ(Number("txtLevelUp"), level);
         Press("OK");
@@ -94,7 +103,8 @@ TEST_F(MainRoad, FromTheFirstStartToAStrongerHero) {
     See("SceneMission");
     EXPECT_EQ(ReadWithHeader("SceneMission"), hub);
 
-    Press("BtnChapter2");
+    Finger::Click("BtnChapter2"); // it is the chosen one already
+    Wait();
     EXPECT_EQ(Finger::TextOf("txtMissionName"), "Scarecrow Field");
     Press("READY"); // Hank is strong enough to start at once
     EXPECT_TRUE(Finger::IsShown("MISSION 1-2"));

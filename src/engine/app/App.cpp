@@ -15,7 +15,8 @@
 namespace {
 
 constexpr double kFrame = 1.0 / 60;
-constexpr double kHaste = 1.1; // wait a little less than a frame, for the display sets the pace
+constexpr double kHaste = 1.1;         // wait a little less than a frame, for the display sets the pace
+constexpr int kMostUndrawnFrames = 10; // one scene may lead straight to the next
 
 using Steady = std::chrono::steady_clock;
 
@@ -69,7 +70,7 @@ void PlayInWindow(World& world, const Options& options) {
 void KeepLastFrame(World& world, const std::string& file) {
     Pixels last;
     Screen::Capture([&](const Pixels& pixels) { last = pixels; });
-    world.Frame(0);
+    for (int i = 0; i < kMostUndrawnFrames && last.argb.empty(); i++) world.Frame(0);
     last.SavePng(file);
 }
 

@@ -53,6 +53,7 @@ Stage::Stage() {
 }
 
 void Stage::DrawFrame() {
+    if (std::exchange(m_IsSkipped, false)) return;
     if (m_IsHidden || (!Window::IsOpen() && m_Captures.empty())) return;
     Atlas::Get().Tidy();
     const Camera* camera = Camera::Main();

@@ -11,7 +11,8 @@ public:
 
     void OnCanvases(std::function<void(Batch&)> draw) { m_Canvases.push_back(std::move(draw)); }
     void Capture(std::function<void(const Pixels&)> take) { m_Captures.push_back(std::move(take)); }
-    void Hide(bool on) { m_IsHidden = on; } // for frames that nobody will see
+    void Hide(bool on) { m_IsHidden = on; }  // for frames that nobody will see
+    void SkipFrame() { m_IsSkipped = true; } // the last picture stays, and captures wait
 
     std::vector<Ref<Camera>> cameras;
 
@@ -23,5 +24,5 @@ private:
     FrameBatch m_Batch;
     std::vector<std::function<void(Batch&)>> m_Canvases;
     std::vector<std::function<void(const Pixels&)>> m_Captures;
-    bool m_IsHidden = false;
+    bool m_IsHidden = false, m_IsSkipped = false;
 };

@@ -1,6 +1,7 @@
 #include "engine/resources/Templates.h"
 
 #include "engine/draw/Renderers.h"
+#include "engine/draw/Stage.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/TemplatesBuilder.h"
 #include "engine/resources/TemplatesFiles.h"
@@ -153,6 +154,9 @@ Object* Resources::LoadTemplate(std::string_view path) {
 bool Resources::LoadScene(std::string_view name) {
     Object* scene = LoadTemplate("Scenes/" + std::string(name));
     if (!scene) return false;
-    World::Get().LoadScene(std::string(name), [scene = Ref<Object>(scene)] { Object::Instantiate(*scene); });
+    World::Get().LoadScene(std::string(name), [scene = Ref<Object>(scene)] {
+        Object::Instantiate(*scene);
+        Stage::Get().SkipFrame(); // until it has started, it shows the sample values of its file
+    });
     return true;
 }
