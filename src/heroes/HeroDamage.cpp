@@ -226,4 +226,5 @@ void HeroController::DoRespawnEnd() {
     StartControl();
     OnFall();
     if (IS_IMMORTAL) DoImmortal(kImmortalAfterRevive);
+    if (IS_PAUSE) DoPause(); // the scene shows who is back, then counts down: the control waits for that
 }

@@ -1,6 +1,7 @@
 #include "enemies/GameCameraController.h"
 #include "enemies/MyCamera2DFollow.h"
 #include "engine/http/Network.h"
+#include "engine/input/Input.h"
 #include "hub/PopupSaveMe.h"
 #include "ingame/PopupRevive.h"
 #include "ingame/Story.h"
@@ -67,6 +68,19 @@ TEST_F(Revive, WithTooFewRubiesTheSecondsGoOnAfterTheShopOrTheRefusal) {
         EXPECT_EQ(player->ruby, 3);
         UIGameOver::getInstance()->Hide();
     }
+}
+
+TEST_F(Revive, AHeroWhoIsBackObeysOnlyAfterTheCountdown) {
+    Enter(3);
+    WalkIn();
+    scene->m_Hero->DoRespawn(0, /*isForced*/ true);
+    Run(0.02);
+    Input::FeedKey(Key::E, true);
+    Run(0.1);
+    Input::FeedKey(Key::E, false);
+    EXPECT_FALSE(scene->m_Hero->IsUsingSkill());
+    Run(5);
+    EXPECT_TRUE(scene->m_Hero->m_CanControl);
 }
 
 TEST_F(Revive, AFallPausesTheRunAndTheLastOneIsADeath) {
