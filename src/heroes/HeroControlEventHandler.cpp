@@ -235,6 +235,8 @@ void HeroControlEventHandler::OnFixedUpdate() {
     FollowDevice();
     if (m_InputType == InputType::PC_Keyboard) ReadKeys();
     if (m_InputType == InputType::PS4_GamePad || m_InputType == InputType::Xbox_GamePad) ReadPad();
+    // A mouse that holds the move stick can't reach the jump button.
+    if (m_InputType == InputType::MobileTouch && Input::IsMouseDown(1) && IsThere(m_BtnJump)) OnClickJump();
     UpdateMoving();
     UpdateAiming();
 }

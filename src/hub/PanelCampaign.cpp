@@ -112,6 +112,15 @@ void PanelCampaign::ClearSelect() {
     ShowInfo(false);
 }
 
+// The last victory opens the hard mode and shows it, while the act's reward still waits at normal.
+static void PointToOtherRewards(const ButtonTabHolder& tabs, int actId, MissionDifficulty shown) {
+    for (const auto& tab : tabs.listButtonTabs) {
+        const auto difficulty = static_cast<MissionDifficulty>(tab->tabId);
+        MyUtils::ShowNoticeOnObject(tab->GetObject(),
+                                    difficulty != shown && ActRewards::CanClaimAct(actId, NameOf(difficulty)));
+    }
+}
+
 void PanelCampaign::OnClickTab(int tab) {
     if (listActs.empty()) return;
     const auto difficulty = tab == 0 ? MissionDifficulty::Normal : MissionDifficulty::Hard;
@@ -119,6 +128,7 @@ void PanelCampaign::OnClickTab(int tab) {
     _missionDifficulty = difficulty;
     shouldClickMission = false;
     CheckFreeChest(SelectedAct());
+    PointToOtherRewards(*tabHolder, SelectedAct(), difficulty);
     const auto newMission = UpdateLock();
     if (!newMission) return ClickLastMisison();
     ClickMission(newMission->missionId, difficulty, /*isFirstTime*/ true);

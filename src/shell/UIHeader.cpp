@@ -6,6 +6,7 @@
 #include "data/facade/Config.h"
 #include "data/facade/Rooms.h"
 #include "engine/resources/Templates.h"
+#include "engine/ui/Canvases.h"
 #include "engine/values/Case.h"
 #include "features/TokenInfo.h"
 #include "framework/Formulas.h"
@@ -37,6 +38,10 @@ void UIHeader::ForceHide() {
     if (UIHeader* header = Existing()) header->Hide();
 }
 
+void UIHeader::OnCreate() {
+    SingletonObject::OnCreate();
+    UI::PushBackHandler(this, [this] { AnswerBackKey(); });
+}
 void UIHeader::OnEnable() { Notifications::Observe(this, GameEvent::UPDATE_MONEY); }
 void UIHeader::OnDisable() { Notifications::Leave(this); }
 void UIHeader::OnStart() { CallLater(&UIHeader::LookAfterStamina, kFirstLook); }
@@ -186,6 +191,11 @@ void UIHeader::CheckGainStamina() {
 
 // ---- its buttons
 
+void UIHeader::AnswerBackKey() const {
+    Button& way = m_BtnHome->IsLive() ? *m_BtnHome : *m_BtnBack;
+    const Object* top = World::Get().Module<Canvases>().TopAt(UIRect::Of(*way.GetObject()).CanvasCenter());
+    if (top && top->IsBelow(*way.GetObject())) way.Click(); // only where a finger could
+}
 void UIHeader::ClickBack() {
     if (const Action back = m_OnClickBack) back();
 }

@@ -59,6 +59,7 @@ public:
     void CheckGainStamina();
 
 protected:
+    void OnCreate() override;
     void OnEnable() override;
     void OnStart() override;
     void OnDisable() override;
@@ -71,6 +72,7 @@ private:
     void SetCountFxTargets(bool on);
     void SetStamina(DBGameData& save);
     void LookAfterStamina();
+    void AnswerBackKey() const;
     void ClickBack();
     void ClickAvatar();
     void ClickSettings();

@@ -9,6 +9,7 @@
 #include "heroes/CountDownProgress.h"
 #include "heroes/HeroControlEventHandler.h"
 #include "heroes/Joystick.h"
+#include "support/Keyboard.h"
 
 namespace {
 
@@ -140,6 +141,8 @@ TEST_F(Controls, KeysOfHiddenButtonsDoNothing) {
 }
 
 TEST_F(Controls, TheMouseFiresOutsideOfButtonsAndAimsUntilTheGameDoes) {
+    TakeTheKeyboard();
+    world.Run(0.1);
     EXPECT_FALSE(controls->IsAutoAim());
     Input::FeedMouse({500, 500}, 0, true);
     EXPECT_THAT(Take(), ElementsAre("shoot", "stand"));
@@ -153,7 +156,20 @@ TEST_F(Controls, TheMouseFiresOutsideOfButtonsAndAimsUntilTheGameDoes) {
     EXPECT_THAT(Take(), ElementsAre("shoot", "stand"));
 }
 
+TEST_F(Controls, AMouseAloneRunsWithTheStickAndJumpsOnTheWay) {
+    Input::FeedKey(Key::Escape, true); // a pause makes no keyboard player
+    Input::FeedMouse({150, 136}, 0, true);
+    world.Run(0.1);
+    Input::FeedMouse({250, 136});
+    EXPECT_THAT(Take(), testing::Contains("right"));
+    Input::FeedMouse({250, 136}, 1, true);
+    EXPECT_THAT(Take(), ElementsAre("jump", "right"));
+    EXPECT_TRUE(controls->IsAutoAim());
+}
+
 TEST_F(Controls, GoWithTheDeviceInUse) {
+    TakeTheKeyboard();
+    world.Run(0.1);
     const auto shown = [&] { return controls->m_MoveJoystick->IsLive(); };
     EXPECT_FALSE(shown());
     Finger::Tap({600, 600});

@@ -14,6 +14,7 @@
 #include "heroes/InGameManager.h"
 #include "heroes/Joystick.h"
 #include "support/Dummy.h"
+#include "support/Keyboard.h"
 #include "support/TakePicture.h"
 
 // A hero with round numbers on flat ground, the player's controls, and enemies that only stand there.
@@ -23,6 +24,7 @@ public:
     static constexpr float kSkillRatio = 2.5f, kCooldown = 2;
 
     Field() {
+        TakeTheKeyboard();
         auto* camera = Object::Create("camera")->AddComponent<Camera>();
         camera->m_Background = Color::Hex(0x4a5578);
         camera->SetPosition({3, 3});

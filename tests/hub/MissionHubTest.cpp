@@ -11,6 +11,7 @@
 #include "economy/OfflineMgr.h"
 #include "engine/core/Notifications.h"
 #include "engine/draw/Screen.h"
+#include "engine/input/Input.h"
 #include "engine/resources/Preferences.h"
 #include "engine/ui/CheckLayout.h"
 #include "engine/ui/Finger.h"
@@ -213,6 +214,19 @@ TEST_F(MissionHub, ThePowerIsThatOfWhatTheHeroWearsNow) {
     EXPECT_NE(Finger::TextOf("txtPower"), before);
 }
 
+TEST_F(MissionHub, TheBackKeyClosesADialogFirstAndThenLeadsHome) {
+    const auto goBack = [] {
+        for (const bool isDown : {true, false}) Input::FeedKey(Key::Escape, isDown);
+        return SceneAfter(1);
+    };
+    Win(1);
+    Enter();
+    Finger::Click("actRewards");
+    EXPECT_EQ(SceneAfter(1), "SceneMission");
+    EXPECT_EQ(goBack(), "SceneMission");
+    EXPECT_EQ(goBack(), "Home");
+}
+
 TEST_F(MissionHub, AfterTheActComesItsHardMode) {
     WinTheAct();
     Enter();
@@ -221,6 +235,7 @@ TEST_F(MissionHub, AfterTheActComesItsHardMode) {
     EXPECT_EQ(Finger::TextOf("txtPowerRequire"), "/2200");
     EXPECT_EQ(Finger::TextOf("fillBar"), "0/4"); // each difficulty has its own stars
     EXPECT_FALSE(HasDot("actRewards"));
+    EXPECT_TRUE(HasDot("normal")) << "where the act's reward waits";
     const int stamina = DBHelper::GetGameData()->stamina->value;
     Finger::Click("READY");
     EXPECT_EQ(SceneAfter(1), "SceneEquipment");

@@ -11,6 +11,7 @@
 #include "ingame/LevelPlan.h"
 #include "ingame/MissionStoryModeController.h"
 #include "ingame/Story.h"
+#include "support/Keyboard.h"
 
 namespace {
 
@@ -45,6 +46,8 @@ protected:
         for (const Key key : keys) Input::FeedKey(key, false);
     }
     static void ShootByHand() {
+        TakeTheKeyboard();
+        Run(0.1);
         for (const bool isDown : {true, false}) {
             Input::FeedMouse({900, 300}, 0, isDown);
             Run(0.5);

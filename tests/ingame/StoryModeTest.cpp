@@ -64,7 +64,7 @@ TEST_F(Story, BeginnersSeeOnlyTheControlThatTheyLearn) {
     EXPECT_FALSE(Finger::IsShown("m_BtnJump"));
     Finger::Tap({500, 300});
     Run(0.1);
-    EXPECT_EQ(Finger::TextOf("txt"), "Drag the joystick to move.");
+    EXPECT_EQ(Finger::TextOf("txt"), "Drag the joystick to move, or press A and D.");
     EXPECT_TRUE(Finger::IsShown("m_BtnTut"));
     const Text lesson = "Press A and D to move.";
     Input::FeedKey(Key::D, true);

@@ -2,12 +2,11 @@
 
 namespace figures {
 
-constexpr PaintStyle kBodyStyle{.pixelsPerUnit = 2, .outline = 1.7f};
-constexpr PaintStyle kHeroStyle{.pixelsPerUnit = 2, .outline = 1.7f, .halo = 4.2f};
+constexpr float kOutline = 1.7f, kHeroHalo = 4.2f;
 
-static std::string Describe(const std::vector<Shape>& shapes, const Figure& figure) {
+static std::string Describe(const std::vector<Shape>& shapes, const Figure& figure, const PaintStyle& style) {
     std::ostringstream text;
-    text << figure.isHero;
+    text << style.pixelsPerUnit << ' ' << style.halo;
     for (const Shape& shape : shapes) {
         text << ' ' << static_cast<int>(shape.kind) << shape.color << '=';
         const std::string name = shape.color.substr(0, shape.color.find_first_of("!^-+"));
@@ -20,20 +19,22 @@ static std::string Describe(const std::vector<Shape>& shapes, const Figure& figu
     return text.str();
 }
 
-const std::vector<PartPicture>& FigurePictures::Of(const Figure& figure) {
-    auto& parts = m_Figures[&figure];
+const std::vector<PartPicture>& FigurePictures::Of(const Figure& figure, Detail detail) {
+    auto& parts = m_Figures[{&figure, detail}];
     if (parts.empty())
         for (const Bone& bone : figure.bones)
-            parts.push_back(bone.shapes.empty() ? PartPicture() : Paint(bone, figure));
+            parts.push_back(bone.shapes.empty() ? PartPicture() : Paint(bone, figure, detail));
     return parts;
 }
 
-const PartPicture& FigurePictures::Paint(const Bone& bone, const Figure& figure) {
-    const auto [found, isNew] = m_Parts.try_emplace(Describe(bone.shapes, figure));
+const PartPicture& FigurePictures::Paint(const Bone& bone, const Figure& figure, Detail detail) {
+    const PaintStyle style{
+        .pixelsPerUnit = static_cast<float>(detail), .outline = kOutline, .halo = figure.isHero ? kHeroHalo : 0};
+    const auto [found, isNew] = m_Parts.try_emplace(Describe(bone.shapes, figure, style));
     PartPicture& part = found->second;
     if (!isNew) return part;
     try {
-        Painting painting = ::Paint(bone.shapes, figure.palette, figure.isHero ? kHeroStyle : kBodyStyle);
+        Painting painting = ::Paint(bone.shapes, figure.palette, style);
         part.area = painting.area;
         part.fill = Picture::FromPixels(std::move(painting.fill));
         part.outline = Picture::FromPixels(std::move(painting.outline));

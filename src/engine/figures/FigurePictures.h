@@ -13,12 +13,14 @@ struct PartPicture {
 // the game loads. Parts that look the same share their pictures.
 class FigurePictures {
 public:
-    const std::vector<PartPicture>& Of(const Figure& figure); // by bone
+    enum class Detail { Usual = 2, Fine = 5 }; // pixels a unit
+
+    const std::vector<PartPicture>& Of(const Figure& figure, Detail detail = Detail::Usual); // by bone
 
 private:
-    const PartPicture& Paint(const Bone& bone, const Figure& figure);
+    const PartPicture& Paint(const Bone& bone, const Figure& figure, Detail detail);
 
-    std::map<const Figure*, std::vector<PartPicture>> m_Figures;
+    std::map<std::pair<const Figure*, Detail>, std::vector<PartPicture>> m_Figures;
     std::map<std::string, PartPicture> m_Parts; // by what they look like
 };
 

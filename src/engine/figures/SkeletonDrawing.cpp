@@ -3,18 +3,25 @@
 #include "engine/figures/FigureLibrary.h"
 #include "engine/figures/FigurePictures.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/ui/UIRect.h"
 
 using figures::Figure;
 using figures::Joint;
 using figures::PartPicture;
+using Detail = figures::FigurePictures::Detail;
 
 namespace {
 
 constexpr float kAfterimageGap = 0.04f, kAfterimageSeconds = 0.24f;
 constexpr Color kAfterimage{0.75f, 0.9f, 1, 0.3f};
 
-const std::vector<PartPicture>& PicturesOf(const Figure& figure) {
-    return World::Get().Module<figures::FigurePictures>().Of(figure);
+const std::vector<PartPicture>& PicturesOf(const Figure& figure, Detail detail = Detail::Usual) {
+    return World::Get().Module<figures::FigurePictures>().Of(figure, detail);
+}
+
+// On a menu's stage a hero stands twice as tall as in a fight. In the world there is no time to paint anew.
+Detail DetailOf(const Skeleton& skeleton, const Figure& figure) {
+    return figure.isHero && skeleton.GetComponent<UIRect>() ? Detail::Fine : Detail::Usual;
 }
 
 // The quads of one figure: behind heroes a light edge around the whole, then each group of bones with its outline, so
@@ -22,8 +29,8 @@ const std::vector<PartPicture>& PicturesOf(const Figure& figure) {
 class Body {
 public:
     Body(const Figure& figure, const std::vector<Joint>& joints, const std::set<std::string, std::less<>>& shown,
-         const Affine& toCanvas)
-        : m_Figure(figure), m_Pictures(PicturesOf(figure)), m_Corners(joints.size()), m_IsDrawn(joints.size()) {
+         const Affine& toCanvas, Detail detail = Detail::Usual)
+        : m_Figure(figure), m_Pictures(PicturesOf(figure, detail)), m_Corners(joints.size()), m_IsDrawn(joints.size()) {
         for (std::size_t i = 0; i < joints.size(); i++) {
             const figures::Bone& bone = figure.bones[i];
             m_IsDrawn[i] = m_Pictures[i].fill && (!bone.isHidden || shown.contains(bone.name));
@@ -97,7 +104,7 @@ void Skeleton::Draw(Batch& batch, const Affine& worldToCanvas) const {
             .DrawSilhouette(batch, kAfterimage * Color{1, 1, 1, m_Color.a * freshness});
     }
     const Affine toCanvas = worldToCanvas * FigureToWorld();
-    Body(*figure, CurrentPose().Joints(), m_Animator->Shown(), toCanvas).Draw(batch, m_Color);
+    Body(*figure, CurrentPose().Joints(), m_Animator->Shown(), toCanvas, DetailOf(*this, *figure)).Draw(batch, m_Color);
 }
 
 void Skeleton::LeaveAfterimages(float seconds) {

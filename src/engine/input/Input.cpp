@@ -60,7 +60,8 @@ struct State {
     std::map<int, Finger> fingers;
     std::vector<Touch> touches;
     std::uint64_t touchFrame = 0;
-    InputDevice lastDevice = InputDevice::Keyboard;
+    InputDevice lastDevice = InputDevice::Touch;
+    bool hasKeys = false; // until one is pressed, a mouse is a finger
 };
 
 State& The() { return World::Get().Module<State>(); }
@@ -143,11 +144,14 @@ static void MoveMouse(Vec2 position, int button, bool isDown) {
 }
 
 void FeedKey(Key key, bool isDown) {
-    Note(InputDevice::Keyboard, isDown);
+    if (isDown && key != Key::Escape) { // a phone has that one, too
+        The().hasKeys = true;
+        The().lastDevice = InputDevice::Keyboard;
+    }
     Feed(Find(key), isDown);
 }
 void FeedMouse(Vec2 position, int button, bool isDown) {
-    Note(InputDevice::Keyboard, isDown);
+    Note(The().hasKeys ? InputDevice::Keyboard : InputDevice::Touch, isDown);
     MoveMouse(position, button, isDown);
 }
 void FeedTouch(int finger, Vec2 position, bool isDown) {
