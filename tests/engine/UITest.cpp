@@ -60,6 +60,17 @@ TEST_F(Elements, EachFingerStaysWithWhatItPressed) {
     EXPECT_EQ(clicks, "b ");
 }
 
+TEST_F(Elements, OfTwoButtonsPressedAtOnceOnlyOneIsClicked) {
+    AddButton("start", {100, 100});
+    AddButton("back", {300, 100});
+    world.Frame(0.1);
+    for (const bool isDown : {true, false}) {
+        Input::FeedTouch(1, {100, 100}, isDown);
+        Touch(2, {300, 100}, isDown);
+    }
+    EXPECT_EQ(clicks, "start ");
+}
+
 TEST_F(Elements, AClickComesBeforeTheEndOfADrag) {
     auto* witness = Add<Witness>({200, 200}, {200, 200});
     world.Frame(0.1);

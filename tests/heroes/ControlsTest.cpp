@@ -49,6 +49,10 @@ protected:
         world.Run(0.1);
         orders.clear();
     }
+    void UseKeys() {
+        TakeTheKeyboard();
+        Take();
+    }
     static Shared<HeroSkill> Skill(const char* name, int charges, bool isAimed) {
         auto skill = std::make_shared<HeroSkill>(HeroSkill::NameCode::Blink, 2.0f);
         if (isAimed) skill->m_NameCode = HeroSkill::NameCode::RocketLauncher;
@@ -102,6 +106,7 @@ TEST_F(Controls, AFingerPushesTheStickAndLetsGo) {
 }
 
 TEST_F(Controls, KeysDoWhatFingersDo) {
+    UseKeys();
     const struct {
         Key key;
         std::vector<std::string> pressed, released;
@@ -130,6 +135,7 @@ TEST_F(Controls, KeysDoWhatFingersDo) {
 }
 
 TEST_F(Controls, KeysOfHiddenButtonsDoNothing) {
+    UseKeys();
     controls->ShowAllControlBtn(false);
     for (const Key key : {Key::D, Key::W, Key::E}) Input::FeedKey(key, true);
     EXPECT_THAT(Take(), ElementsAre("stand"));
@@ -141,8 +147,7 @@ TEST_F(Controls, KeysOfHiddenButtonsDoNothing) {
 }
 
 TEST_F(Controls, TheMouseFiresOutsideOfButtonsAndAimsUntilTheGameDoes) {
-    TakeTheKeyboard();
-    world.Run(0.1);
+    UseKeys();
     EXPECT_FALSE(controls->IsAutoAim());
     Input::FeedMouse({500, 500}, 0, true);
     EXPECT_THAT(Take(), ElementsAre("shoot", "stand"));
@@ -168,8 +173,7 @@ TEST_F(Controls, AMouseAloneRunsWithTheStickAndJumpsOnTheWay) {
 }
 
 TEST_F(Controls, GoWithTheDeviceInUse) {
-    TakeTheKeyboard();
-    world.Run(0.1);
+    UseKeys();
     const auto shown = [&] { return controls->m_MoveJoystick->IsLive(); };
     EXPECT_FALSE(shown());
     Finger::Tap({600, 600});

@@ -13,7 +13,7 @@ static PictureRef Draw(const Text& names) {
     const figures::Figure* figure = FindFirst(names);
     const int head = figure ? figure->FindBone("head") : -1;
     if (head < 0) return nullptr;
-    const Painting painting = Paint(figure->bones[head].shapes, figure->palette, {.pixelsPerUnit = 4, .outline = 1.5f});
+    const Painting painting = Paint(figure->bones[head].shapes, figure->palette, {.pixelsPerUnit = 6, .outline = 1.5f});
     return Picture::FromPixels(painting.WithOutline(FindColor("line", figure->palette)));
 }
 

@@ -19,9 +19,11 @@ const std::vector<PartPicture>& PicturesOf(const Figure& figure, Detail detail =
     return World::Get().Module<figures::FigurePictures>().Of(figure, detail);
 }
 
-// On a menu's stage a hero stands twice as tall as in a fight. In the world there is no time to paint anew.
-Detail DetailOf(const Skeleton& skeleton, const Figure& figure) {
-    return figure.isHero && skeleton.GetComponent<UIRect>() ? Detail::Fine : Detail::Usual;
+// On a menu's stage a figure stands twice as tall as in a fight.
+Detail DetailOf(const Skeleton& skeleton) {
+    constexpr float kStageHeight = 220;
+    const UIRect* element = skeleton.GetComponent<UIRect>();
+    return element && element->GetRect().h >= kStageHeight ? Detail::Fine : Detail::Usual;
 }
 
 // The quads of one figure: behind heroes a light edge around the whole, then each group of bones with its outline, so
@@ -104,7 +106,7 @@ void Skeleton::Draw(Batch& batch, const Affine& worldToCanvas) const {
             .DrawSilhouette(batch, kAfterimage * Color{1, 1, 1, m_Color.a * freshness});
     }
     const Affine toCanvas = worldToCanvas * FigureToWorld();
-    Body(*figure, CurrentPose().Joints(), m_Animator->Shown(), toCanvas, DetailOf(*this, *figure)).Draw(batch, m_Color);
+    Body(*figure, CurrentPose().Joints(), m_Animator->Shown(), toCanvas, DetailOf(*this)).Draw(batch, m_Color);
 }
 
 void Skeleton::LeaveAfterimages(float seconds) {

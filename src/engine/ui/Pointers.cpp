@@ -133,8 +133,11 @@ void Pointers::Move(Finger& finger) {
 void Pointers::Up(Finger& finger) {
     Tell(finger.press, Hooks::PointerUp, finger.event);
     Object* top = World::Get().Module<Canvases>().TopAt(finger.event.position);
-    if (finger.click && FindAnswer(top, Hooks::AnswersClick) == finger.click.Get() && !IsBlocked())
-        Tell(finger.click, Hooks::PointerClick, finger.event);
+    if (finger.click && FindAnswer(top, Hooks::AnswersClick) == finger.click.Get() && !IsBlocked()) {
+        const Ref<Object> clicked = finger.click;
+        for (const auto& each : m_Fingers) each->click = nullptr; // the others pressed what may be on its way out now
+        Tell(clicked, Hooks::PointerClick, finger.event);
+    }
     if (finger.isDragging) Tell(finger.drag, Hooks::EndDrag, finger.event);
     Hover(finger, nullptr);
 }
