@@ -127,6 +127,7 @@ void HeroHank::StopControl() {
 // ---- grenade
 
 void HeroHank::DoStartSkill_Grenade() {
+    if (m_IsHoldRocketLauncher) DropRocketLauncher(); // its button is locked now, and would miss the release
     CancelCalls(&HeroHank::DoEndSkill_Grenade);
     if (IsRollingJump()) ResetAnim(/*endsAim*/ true);
     m_CanResetPose = m_CanFlipTowardDirect = m_CanShoot = false;

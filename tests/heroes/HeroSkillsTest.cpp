@@ -96,6 +96,18 @@ TEST_F(Skills, HankSeesAsFarAsHisRocketOnlyWhileHeHoldsIt) {
     EXPECT_EQ(hero->m_DetectRange, usual);
 }
 
+TEST_F(Skills, AGrenadePutsAHeldLauncherAway) {
+    Play(Model());
+    Input::FeedKey(Key::R, true);
+    world.Run(0.3);
+    Press(Key::D, 0.3); // running frees the other button
+    Press(Key::E);
+    Input::FeedKey(Key::R, false);
+    world.Run(1.5);
+    const TrackEntry* launcher = hero->m_SkeletonAnim->Current(6);
+    EXPECT_TRUE(!launcher || launcher->animation != "skill_Rocket_prepare");
+}
+
 TEST_F(Skills, HankDrawsHisKnifeWhenEnemiesAreNear) {
     auto& hank = dynamic_cast<HeroHank&>(Hank());
     ZombieController* enemy = Enemy({-1.2f, 0.8f});
