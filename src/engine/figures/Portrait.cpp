@@ -27,7 +27,7 @@ static PictureRef DrawWeapon(const Text& name, const Text& holder) {
     const figures::Item* weapon = figures::FigureLibrary::Get().FindItem(name);
     const figures::Figure* figure = FindFirst(holder);
     if (!weapon || !figure) return nullptr;
-    const Painting painting = Paint(weapon->shapes, figure->palette, {.pixelsPerUnit = 5, .outline = 1});
+    const Painting painting = Paint(weapon->shapes, figure->palette, {.pixelsPerUnit = 8, .outline = 1});
     return Picture::FromPixels(painting.WithOutline(FindColor("line", figure->palette)));
 }
 

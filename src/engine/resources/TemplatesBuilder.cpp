@@ -264,7 +264,7 @@ std::string TemplateBuilder::SlotFor(const Item& item) const {
 void TemplateBuilder::FillSlot(Node& from) {
     Node& slot = *m_Slots[from.name];
     for (auto& [key, value] : from.settings) slot.settings[key] = value;
-    if (from.text) slot.Add(Node::Make("text", "", {{"font", "title"}}, from.text));
+    if (from.text) slot.Add(Node::Make("text", "", {{"font", "title"}, {"color", "gold"}}, from.text));
     const bool isOwnContent = m_Frame == Frame::Screen && from.name == "content" && !from.children.empty();
     if (isOwnContent && !from.Has("cols")) { // its children are laid out by hand
         slot.kind = from.Get("style") == "row" ? "row" : "col";
