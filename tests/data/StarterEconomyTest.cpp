@@ -6,6 +6,8 @@
 #include "data/records/MissionConfig.h"
 #include "data/records/ShopConfig.h"
 #include "data/records/TextConfig.h"
+#include "engine/json/Json.h"
+#include "ingame/MissionUtils.h"
 
 // A new player of the starter content, played by numbers: wins a mission, takes what it pays, spends it as the game's
 // own prices ask, and goes on. Nothing here is bought with rubies, and one star of three is always missed.
@@ -37,6 +39,7 @@ public:
 
     void Take(const OfferData& offer) {
         gold += offer.gold;
+        m_Material += offer.material;
         m_SkillPoints += offer.skill_point;
         for (const auto& badge : offer.badges)
             if (badge.id_badge == int(HeroClass::Assault)) m_Badges += badge.num_badge;
@@ -127,4 +130,15 @@ TEST(StarterEconomy, CarriesANewPlayerThroughTheFirstAct) {
     EXPECT_EQ(claimed, 3);
     EXPECT_GE(player.level, 8) << "strike, survival and challenge open";
     EXPECT_GE(player.gold, 300) << "the first room can be built";
+}
+
+TEST(StarterEconomy, AStarPaysAllThatItsRowLists) {
+    StarterTables tables;
+    for (const auto& star : tables.All<DBMissionReward>())
+        for (const auto difficulty : {MissionDifficulty::Normal, MissionDifficulty::Hard}) {
+            OfferData listed, paid;
+            listed.AddOffer(difficulty == MissionDifficulty::Hard ? *star->reward_hard : *star->reward_normal);
+            MissionUtils::buildRewardFor(*star, paid, difficulty);
+            EXPECT_EQ(json::ToText(paid), json::ToText(listed)) << "mission " << star->mission_ref_id;
+        }
 }
