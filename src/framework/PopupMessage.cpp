@@ -1,6 +1,7 @@
 #include "framework/PopupMessage.h"
 
 #include "engine/tween/Tween.h"
+#include "engine/ui/UI.h"
 #include "framework/SoundButton.h"
 
 REFLECT_COMPONENT(Popup, MessageBox, FIELDS(popup, popupBG), METHODS())
@@ -67,6 +68,9 @@ void PopupMessage::ShowWithMsg(const Text& msg, const Text& title, const Text& l
     Ask(msg, title, lbMiddle, std::move(onClickMiddle));
     disableHide = keepsOpen;
     Popup::Show();
+    if (keepsOpen) return;
+    UI::PopBackHandler(this); // it has no X: the back key gives its only answer
+    UI::PushBackHandler(this, [this] { m_BtnMiddle->Click(); });
 }
 void PopupMessage::ShowWith2Btns(const Text& msg, const Text& lbLeft, Action onClickLeft, const Text& lbRight,
                                  Action onClickRight, bool keepsOpen) {

@@ -6,6 +6,9 @@
 #include "framework/GamePlayerPrefs.h"
 #include "services/HMGameLogCode.h"
 #include "services/ReviewService.h"
+#include "framework/PopupMessage.h"
+#include "hero_screens/PopupUnlockHero2.h"
+#include "shell/PopupPlayerLevelUp.h"
 #include "shell/ChestAnimation.h"
 #include "shell/InfoPopups.h"
 #include "shell/Menus.h"
@@ -244,6 +247,10 @@ TEST_F(SmallDialogs, TheBackKeyDoesWhatTheXDoes) {
         {"rate", [&] { PopupRate::getInstance()->ShowRate(Tell("closed")); }, "closed"},
         {"feedback", [&] { PopupFeedback::getInstance()->Show(Tell("closed")); }, "closed"},
         {"level", [&] { PopupLevelInfo::getInstance()->Show("Level", "Up to 50"); }, ""},
+        {"message", [&] { PopupMessage::Show("Tired", "", "OK", Tell("ok")); }, "ok"},
+        {"question", [&] { PopupMessage::Show2Btns("Sure?", "NO", Tell("no"), "YES", Tell("yes")); }, "", true},
+        {"level up", [&] { PopupPlayerLevelUp::getInstance()->Show(Tell("next"), 2, {}); }, "next"},
+        {"new hero", [&] { PopupUnlockHero2::getInstance()->Show("unlock_hero", Tell("next"), {}); }, "next"},
         {"no X", [&] { PopupError::Show("Lost", "", "OK", Tell("ok"), /*disableXClose*/ true); }, "", true},
         {"terms", [&] { PopupTerm::getInstance()->Show(); }, "", true},
     };
