@@ -38,7 +38,7 @@ REFLECT_COMPONENT(SceneEquipment, MyScene,
                          requireBadgeIcon, btnInventory, btnPlayNow, btnUpgrade, btnLevelUp, btnAutoEquip,
                          btnUpgradeText, btnLevelUpText, txtSetItem, txtLevelGoldRequire, txtLevelBadgeRequire,
                          txtLevelRubyRequire, txtLevelShardRequire, goldRequire, badgeRequire, rubyRequire,
-                         shardRequire, levelUpDisable, levelUpNotice, autoEquipNotice, inventoryNotice),
+                         shardRequire, levelUpDisable, levelUpNotice, autoEquipNotice, inventoryNotice, cannotFight),
                   METHODS(OnBackPress, ClickShowInventory, ClickPlayNow, ClickShowHelp, ClickSetItemInfo, ClickGetShard,
                           ClickUpgradeHero, ClickLevelUp, ClickAutoEquip, OnShopClose, OnChestClose, OnBuyMoreGold,
                           OnItemUpgrade))
@@ -220,6 +220,7 @@ void SceneEquipment::OnSelectHero(const HeroModel& hero) {
     missionInfoAdapter->UpdateHeroUnlock(*m_CurHeroSelect);
 
     ShowFigure(before.get());
+    cannotFight->SetActive(!GameUtils::LoadPrefabHero(hero));
     for (const auto& card : m_ListItemHeroes) card->SetSelected(card->m_HeroData->m_NameCode == hero.m_NameCode);
     panelHeroDetails->SetHero(*stats);
     heroTabInfo->SetHero(*stats);
