@@ -22,6 +22,7 @@ void PopupError::ShowWith2Btns(const Text& msg, const Text& title, const Text& l
                                const Text& lbRight, Action onClickRight, bool disableXClose) {
     m_LbMsg->SetText(msg);
     m_LbTitle->SetText(title);
+    m_LbTitle->SetActive(!title.empty());
     m_LbLeft->SetText(lbLeft);
     m_LbRight->SetText(lbRight);
     m_OnClickLeft = std::move(onClickLeft);

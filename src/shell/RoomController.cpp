@@ -26,6 +26,7 @@ REFLECT_COMPONENT(RoomController, Component,
 namespace {
 
 constexpr float kFirstRefresh = 1, kBetweenRefreshes = 60;
+constexpr double kDoubleClick = 0.5;
 
 constexpr struct RoomJob {
     HomeRoom room;
@@ -137,8 +138,10 @@ void RoomController::OnClickRoom() {
     if (ClickRoom) ClickRoom(roomId);
 }
 void RoomController::OnClickUpgrade() {
+    m_FinishableFrom = Time::RealNow() + kDoubleClick; // the button for rubies takes the place of this one
     if (ClickUpgradeRoom) ClickUpgradeRoom(roomId);
 }
 void RoomController::Finish(const Text& openType) {
+    if (Time::RealNow() < m_FinishableFrom) return;
     if (ClickCompleteUpgradeRoom) ClickCompleteUpgradeRoom(roomId, openType);
 }

@@ -46,4 +46,6 @@ private:
     void ShowPrice(const DBPlayerRoom& room, const DBRoomConfig& config, const DBGameData& save);
     void ShowCompletion(const Text& animation);
     void Finish(const Text& openType);
+
+    double m_FinishableFrom = 0; // real seconds
 };

@@ -73,7 +73,8 @@ TEST_F(HeroRoom, AtTheRoomsLimitTheButtonExplainsTheRoom) {
     Grow(5, 1);
     Enter();
     Press("btnLevelUp");
-    EXPECT_THAT(Finger::TextOf("txtDesc"), HasSubstr("can reach level 5. A hero room of level 2"));
+    EXPECT_THAT(Finger::TextOf("txtDesc"),
+                HasSubstr("can reach level 5. To go further, upgrade the hero room to level 2"));
     EXPECT_EQ(hank->level, 5);
 }
 

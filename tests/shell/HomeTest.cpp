@@ -33,7 +33,7 @@ TEST_F(Home, LeadsToTheRoomsAndExplainsLockedOnes) {
     EXPECT_THAT(CheckLayout(*Object::FindOfType<SceneHome>()->GetObject()), testing::IsEmpty());
     Finger::Click("WORKSHOP");
     World::Get().Run(0.3);
-    EXPECT_TRUE(Finger::IsShown("The workshop opens at level 6."));
+    EXPECT_TRUE(Finger::IsShown("The workshop is coming soon, from level 6."));
     World::Get().Run(3);
     Finger::Click("HERO ROOM");
     World::Get().Run(1);
@@ -202,6 +202,19 @@ TEST_F(Home, TheHeroRoomGrowsForGoldAndTime) {
     EXPECT_TRUE(Finger::IsShown("Level 2"));
     EXPECT_FALSE(Finger::IsShown("UPGRADE")); // until the player has grown, too
     EXPECT_THAT(ToldEvents().Names(), testing::ContainsRegex("Ru.*Rc"));
+}
+
+TEST_F(Home, ADoubleClickOnUpgradeSpendsNoRubies) {
+    save->level = 4;
+    save->gold = 600;
+    save->ruby = 40;
+    Enter();
+    Finger::Click("btnRoomequipmentUpgrade");
+    Run(0.35);
+    Finger::Click("btnRubyUnlockequipment");
+    Run(0.5);
+    EXPECT_EQ(save->gold, 100);
+    EXPECT_EQ(save->ruby, 40);
 }
 
 TEST_F(Home, OnlyAWatchedVideoShortensABuild) {
