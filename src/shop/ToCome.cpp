@@ -2,7 +2,6 @@
 
 #include "framework/LanguageUtils.h"
 #include "framework/PopupMessage.h"
-#include "shell/PopupError.h"
 #include "shop/SceneChest.h"
 
 void PopupStamina::Show(const Text& source) {
@@ -19,8 +18,7 @@ static void TellShortage(int errorCode, int missing, std::function<void()> onOk)
     if (missing > 0)
         message = message + "\n" + LanguageUtils::GetLocalizeString("amount_missing", "Missing:") + " " +
                   std::to_string(missing);
-    PopupError::Show(message, LanguageUtils::Caption("notice"), "OK", std::move(onOk),
-                     /*disableXClose*/ true);
+    PopupMessage::Show(message, LanguageUtils::Caption("notice"), "OK", std::move(onOk));
 }
 
 void PopupBuyGold::Show(int gold_need, std::function<void(BuyGoldResult)> callback, bool /*show_reward*/) {

@@ -19,6 +19,7 @@
 #include "shell/PopupRate.h"
 #include "shell/PopupSettings.h"
 #include "shell/PopupTerm.h"
+#include "shop/ToCome.h"
 #include "support/Await.h"
 #include "support/Backend.h"
 #include "support/TakePicture.h"
@@ -248,6 +249,12 @@ TEST_F(SmallDialogs, TheBackKeyDoesWhatTheXDoes) {
         {"feedback", [&] { PopupFeedback::getInstance()->Show(Tell("closed")); }, "closed"},
         {"level", [&] { PopupLevelInfo::getInstance()->Show("Level", "Up to 50"); }, ""},
         {"message", [&] { PopupMessage::Show("Tired", "", "OK", Tell("ok")); }, "ok"},
+        {"no gold",
+         [&] {
+             PopupBuyGold::Show(
+                 50, [&](BuyGoldResult) { told += "none"; }, false);
+         },
+         "none"},
         {"question", [&] { PopupMessage::Show2Btns("Sure?", "NO", Tell("no"), "YES", Tell("yes")); }, "", true},
         {"level up", [&] { PopupPlayerLevelUp::getInstance()->Show(Tell("next"), 2, {}); }, "next"},
         {"new hero", [&] { PopupUnlockHero2::getInstance()->Show("unlock_hero", Tell("next"), {}); }, "next"},
