@@ -54,7 +54,8 @@ void SceneStoryMode::UpdateStarsState(InGameQuest upTo) {
 }
 
 SceneStoryMode::QuestState SceneStoryMode::CheckQuestState(const ItemRewardModel& quest) const {
-    if (m_Hero->IsDead()) return QuestState::Fail;
+    // Whoever falls with the last enemy has still completed the mission.
+    if (m_Hero->IsDead() && m_EndGameType != EndGameType::MissionComplete) return QuestState::Fail;
     const QuestState once = IS_ENDED_GAME ? QuestState::Finish : QuestState::Able;
     const auto unless = [&](bool hasFailed, QuestState otherwise) { return hasFailed ? QuestState::Fail : otherwise; };
     const auto isNotOf = [&](HeroClass heroClass) { return m_Hero->m_HeroData->m_HeroClass != heroClass; };

@@ -130,7 +130,7 @@ TEST_F(Revive, AfterADeclinedReviveTheDefeatScreenLeadsOn) {
 }
 
 // A death shortly before the last enemy's leaves nothing behind that could pause the victory.
-TEST_F(Revive, AWonRunOffersNoRevive) {
+TEST_F(Revive, AWonRunOffersNoReviveAndCostsOnlyTheStarForHealth) {
     WalkIn();
     Hit();
     Run(1);
@@ -139,9 +139,13 @@ TEST_F(Revive, AWonRunOffersNoRevive) {
     EXPECT_FALSE(InGameManager::IS_PAUSE);
     EXPECT_FALSE(Finger::IsShown("m_LbCoolDown"));
     EXPECT_TRUE(Finger::IsShown("CONTINUE"));
+    const auto progress = DBHelper::GetDBPlayerMission(1, "normal");
+    EXPECT_TRUE(progress->complete_mission1);
+    EXPECT_FALSE(progress->complete_mission2);
+    EXPECT_TRUE(progress->complete_mission3);
 }
 
-TEST_F(Revive, NorDoesADeathAfterTheVictory) {
+TEST_F(Revive, ADeathAfterTheVictoryOffersNoRevive) {
     WalkIn();
     scene->DoMissionComplete();
     scene->OnHeroDie();
