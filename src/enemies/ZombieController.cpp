@@ -229,6 +229,7 @@ void ZombieController::OnAppearFinish() {
 
 // The fight waits for the tutorial about this boss, the first time.
 bool ZombieController::MeetsItsTutorial() {
+    if (m_Hero && m_Hero->IsDead()) return false; // it would lie over the defeat; the next run has it
     const auto goOn = [boss = Ref<ZombieController>(this)] {
         InGameManager::ResumeGame();
         if (boss) boss->CallLater(&ZombieController::ActionAppearFinish, kAfterTutorial);

@@ -55,7 +55,7 @@ void InGameBase::ShowBossAppearFX() {
 void InGameBase::OnBossAppearFinish(const Notification& notification) {
     if (!notification.Data<Ref<ZombieController>>()->IsBoss()) return;
     m_UIBossWarning->HideWarning();
-    ShowBossIntro();
+    if (!IS_ENDED_GAME) ShowBossIntro();
 }
 
 void InGameBase::ShowBossIntro() {

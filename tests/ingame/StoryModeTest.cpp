@@ -373,6 +373,22 @@ TEST_F(Story, APauseInABossesEntranceLeadsStraightIntoThePauseOfItsTutorial) {
     EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete);
 }
 
+TEST_F(Story, ADefeatInABossesEntranceBringsNeitherItsTutorialNorItsBanner) {
+    Enter(6);
+    WalkIn();
+    MissionPlayer player(*scene);
+    for (int i = 0; i < 2000 && !scene->m_Boss; i++) player.Play(0.1);
+    Run(1.2);
+    Hit();
+    scene->DoMissionFail();
+    for (int i = 0; i < 40; i++) {
+        Run(0.1);
+        ASSERT_FALSE(TutorialMgr::IsShowingTutorial());
+        ASSERT_FALSE(Finger::IsShown("FIGHT!"));
+    }
+    EXPECT_TRUE(Finger::IsShown("TRY AGAIN"));
+}
+
 TEST_F(Story, TheFightsBannerMayBeCutShort) {
     int fights = 0;
     UIFight::getInstance()->Show([&] { fights++; });
