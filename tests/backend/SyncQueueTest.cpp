@@ -214,12 +214,14 @@ TEST_F(SyncQueue, OnlyAnAnswerUsesUpATry) {
 
 TEST_F(SyncQueue, AChangeDuringItsOwnSendingIsSentToo) {
     HaveAccount();
-    m_Backend.On(kSaved, {.body = R"({"success":1})", .delay = 0.2});
+    m_Backend.On(kSaved, {.body = R"({"success":1})", .delay = HttpServer::kUntilReleased});
     TaskCreator::AddTaskUpdateGameData();
     UpdateTaskMgr::getInstance()->CheckTask();
     EXPECT_TRUE(Await(World::Get(), [&] { return m_Backend.Count(kSaved) == 1; }));
     TaskCreator::AddTaskUpdateGameData();
     TaskCreator::AddTaskUpdateGameData();
+    m_Backend.On(kSaved, {.body = R"({"success":1})"});
+    m_Backend.Release();
     EXPECT_TRUE(Until(&IsEmpty));
     EXPECT_EQ(m_Backend.Count(kSaved), 2);
 }
@@ -274,12 +276,13 @@ TEST_F(SyncQueue, AStopAfterTheTokenWasStoredMakesNoSecondAccount) {
 
 TEST_F(SyncQueue, AnAccountForAPlayerWhoIsGoneIsDropped) {
     constexpr char kCreate[] = "/v2/player/create_player";
-    m_Backend.On(kCreate, {.body = R"({"success":1,"data":{"token":"8|old","player":{"id":8}}})", .delay = 0.5});
+    m_Backend.On(kCreate, {.body = R"({"success":1,"data":{"token":"8|old","player":{"id":8}}})", .delay = HttpServer::kUntilReleased});
     TaskCreator::AddTaskCreatePlayer();
     EXPECT_TRUE(Until([&] { return m_Backend.Count(kCreate) == 1; }));
     MakePlayer(1);
     TaskCreator::AddTaskCreatePlayer();
     m_Backend.On(kCreate, {.body = R"({"success":1,"data":{"token":"9|new","player":{"id":9}}})"});
+    m_Backend.Release();
     EXPECT_TRUE(Until(&IsEmpty));
     EXPECT_EQ(APIHelper::GetPlayerToken(), "9|new");
     EXPECT_EQ(DBHelper::GetPlayer()->id, 9);

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <thread>
+#include "support/Await.h"
 
 namespace {
 
@@ -203,10 +203,7 @@ TEST_F(Objects, RoutinesWaitForOthers) {
     EXPECT_EQ(s_Trace, "io");
     s_Trace.clear();
     actor->StartRoutine(actor->OnAThread());
-    for (int i = 0; i < 500 && s_Trace.empty(); i++) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        world.Frame(kFrame);
-    }
+    Await(world, [] { return !s_Trace.empty(); });
     EXPECT_EQ(s_Trace, "worker");
 }
 

@@ -110,16 +110,18 @@ TEST_F(AssetBundles, TheLastGoodVersionServesWhenANewOneFails) {
 
 TEST_F(AssetBundles, AStalledDownloadEndsOnceAndTheNextRunIsUndisturbed) {
     const std::string whole = Archive::Write({{"enemy.ui", "object Sample\n"}});
+    constexpr double kStall = HttpServer::kUntilReleased;
     const HttpServer::Answer stalls[] = {
-        {.body = whole, .pause = 0.8},
-        {.body = whole, .pause = 0.8, .hidesLength = true},
-        {.body = whole, .delay = 0.8}, // not a single byte
-        {.body = "x", .pause = 60},    // nothing but the headers
+        {.body = whole, .pause = kStall},
+        {.body = whole, .pause = kStall, .hidesLength = true},
+        {.body = whole, .delay = kStall}, // not a single byte
+        {.body = "x", .pause = kStall},    // nothing but the headers
     };
     const float usualPatience = std::exchange(manager->m_TimeCheckOffline, 0.3f);
     for (const HttpServer::Answer& stall : stalls) {
         special["/enemy"] = stall;
         EXPECT_EQ(Run(), "sized failed") << &stall - stalls;
+        server.Release(); // the rest comes too late
     }
     manager->m_TimeCheckOffline = usualPatience;
     special.clear();

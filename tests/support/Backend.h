@@ -23,6 +23,7 @@ public:
     void On(const std::string& path, HttpServer::Answer answer) { m_Server.On(path, std::move(answer)); }
     void GoDown() { m_Server.GoDown(); }
     void ComeBack() { m_Server.ComeBack(); }
+    void Release() { m_Server.Release(); }
     std::vector<HttpServer::Request> Requests() const { return m_Server.Requests(); }
     int Count(std::string_view path) const { return m_Server.Count(path); }
     std::vector<Change> Changes() const;

@@ -82,7 +82,7 @@ HttpServer::~HttpServer() {
         m_MustStop = true;
         for (const int connection : m_Open) ::shutdown(connection, SHUT_RDWR);
     }
-    m_Stopping.notify_all();
+    m_Waking.notify_all();
     for (std::thread& server : m_Servers) server.join();
 }
 
@@ -109,6 +109,11 @@ void HttpServer::GoDown() {
 }
 void HttpServer::ComeBack() {
     if (m_Listener < 0) Listen();
+}
+void HttpServer::Release() {
+    std::lock_guard hold(m_Lock);
+    m_Released = m_Requests.size();
+    m_Waking.notify_all();
 }
 
 std::string HttpServer::Url(std::string_view path) const {
@@ -169,8 +174,9 @@ void HttpServer::Serve(int connection) {
     ::close(connection);
 }
 
-HttpServer::Answer HttpServer::Ask(const Request& request) {
+HttpServer::Answer HttpServer::Ask(Request& request) {
     std::lock_guard hold(m_Lock);
+    request.number = m_Requests.size();
     m_Requests.push_back(request);
     const auto handler = m_Handlers.find(request.path);
     if (handler != m_Handlers.end()) return handler->second(request);
@@ -178,7 +184,7 @@ HttpServer::Answer HttpServer::Ask(const Request& request) {
 }
 
 void HttpServer::Send(int connection, const Request& request, const Answer& answer) {
-    Wait(answer.delay);
+    Wait(request, answer.delay);
     if (answer.hangsUp) return;
     if (!answer.raw.empty()) return SendAll(connection, answer.raw);
     std::string head = "HTTP/1.1 " + std::to_string(answer.status) + " Test\r\nConnection: close\r\n";
@@ -189,12 +195,12 @@ void HttpServer::Send(int connection, const Request& request, const Answer& answ
     if (request.method == "HEAD") return;
     const std::size_t half = answer.pause > 0 ? answer.body.size() / 2 : 0;
     SendAll(connection, std::string_view(answer.body).substr(0, half));
-    Wait(answer.pause);
+    Wait(request, answer.pause);
     SendAll(connection, std::string_view(answer.body).substr(half));
 }
 
-void HttpServer::Wait(double seconds) {
+void HttpServer::Wait(const Request& request, double seconds) {
     if (seconds <= 0) return;
     std::unique_lock hold(m_Lock);
-    m_Stopping.wait_for(hold, std::chrono::duration<double>(seconds), [this] { return m_MustStop; });
+    m_Waking.wait_for(hold, std::chrono::duration<double>(seconds), [&] { return m_MustStop || request.number < m_Released; });
 }

@@ -24,6 +24,7 @@ public:
         Fields query;   // decoded
         Fields headers; // as they came, in order
         std::string body;
+        std::size_t number = 0; // how many came before
 
         std::string Query(std::string_view name) const; // empty when there is none
         std::string Header(std::string_view name) const;
@@ -38,6 +39,7 @@ public:
         bool hidesLength = false;
         std::string raw; // sent as it is, instead of all the above
     };
+    static constexpr double kUntilReleased = 600; // a delay or a pause that no busy machine outlasts
     using Handler = std::function<Answer(const Request&)>;
 
     HttpServer();
@@ -54,6 +56,7 @@ public:
     void OnAny(Handler handler); // for the paths without a handler
     void GoDown();               // refuses connections
     void ComeBack();             // at the same address
+    void Release(); // what has been asked so far waits no longer
 
     std::vector<Request> Requests() const;
     int Count(std::string_view path) const; // of requests for this path
@@ -63,13 +66,14 @@ private:
     void Listen();
     void Accept(int listener);
     void Serve(int connection);
-    Answer Ask(const Request& request);
+    Answer Ask(Request& request);
     void Send(int connection, const Request& request, const Answer& answer);
-    void Wait(double seconds);
+    void Wait(const Request& request, double seconds);
 
     mutable std::mutex m_Lock;
-    std::condition_variable m_Stopping;
+    std::condition_variable m_Waking;
     bool m_MustStop = false;
+    std::size_t m_Released = 0;
     int m_Port = 0, m_Listener = -1;
     std::map<std::string, Handler, std::less<>> m_Handlers;
     Handler m_Any;
