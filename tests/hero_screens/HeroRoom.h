@@ -13,8 +13,8 @@ class ItemHero;
 class HeroRoom : public testing::Test {
 protected:
     // Of the starter tables.
-    enum Hero { kMia = 2, kJenny = 3, kHank = 4 };
-    enum Weapon { kShotgun = 11, kFieldHand = 41, kIronChoir = 43, kSunBreaker = 45 };
+    enum Hero : int { kMia = 2, kJenny = 3, kHank = 4 };
+    enum Weapon : int { kShotgun = 11, kFieldHand = 41, kIronChoir = 43, kSunBreaker = 45 };
     static int Gear(HeroClass gearClass, GearType slot, ItemRarity rarity = ItemRarity::Common);
 
     HeroRoom();
