@@ -117,14 +117,17 @@ TEST_F(AssetBundles, AStalledDownloadEndsOnceAndTheNextRunIsUndisturbed) {
         {.body = whole, .delay = kStall}, // not a single byte
         {.body = "x", .pause = kStall},    // nothing but the headers
     };
+    const std::string path = AssetBundleManager::GetAssetBundleURL("enemy", "", 1).substr(server.Url().size());
     const float usualPatience = std::exchange(manager->m_TimeCheckOffline, 0.3f);
     for (const HttpServer::Answer& stall : stalls) {
-        special["/enemy"] = stall;
+        server.On(path, [=](const HttpServer::Request& request) {
+            return request.method == "HEAD" ? HttpServer::Answer{.body = whole} : stall;
+        });
         EXPECT_EQ(Run(), "sized failed") << &stall - stalls;
         server.Release(); // the rest comes too late
     }
     manager->m_TimeCheckOffline = usualPatience;
-    special.clear();
+    server.On(path, {.body = whole});
     EXPECT_EQ(Run(), "sized complete");
     World::Get().Run(1);
     EXPECT_EQ(told, "sized complete");
