@@ -276,7 +276,8 @@ TEST_F(SyncQueue, AStopAfterTheTokenWasStoredMakesNoSecondAccount) {
 
 TEST_F(SyncQueue, AnAccountForAPlayerWhoIsGoneIsDropped) {
     constexpr char kCreate[] = "/v2/player/create_player";
-    m_Backend.On(kCreate, {.body = R"({"success":1,"data":{"token":"8|old","player":{"id":8}}})", .delay = HttpServer::kUntilReleased});
+    m_Backend.On(kCreate, {.body = R"({"success":1,"data":{"token":"8|old","player":{"id":8}}})",
+                           .delay = HttpServer::kUntilReleased});
     TaskCreator::AddTaskCreatePlayer();
     EXPECT_TRUE(Until([&] { return m_Backend.Count(kCreate) == 1; }));
     MakePlayer(1);

@@ -115,7 +115,7 @@ TEST_F(AssetBundles, AStalledDownloadEndsOnceAndTheNextRunIsUndisturbed) {
         {.body = whole, .pause = kStall},
         {.body = whole, .pause = kStall, .hidesLength = true},
         {.body = whole, .delay = kStall}, // not a single byte
-        {.body = "x", .pause = kStall},    // nothing but the headers
+        {.body = "x", .pause = kStall},   // nothing but the headers
     };
     const std::string path = AssetBundleManager::GetAssetBundleURL("enemy", "", 1).substr(server.Url().size());
     const float usualPatience = std::exchange(manager->m_TimeCheckOffline, 0.3f);

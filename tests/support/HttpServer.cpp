@@ -202,5 +202,6 @@ void HttpServer::Send(int connection, const Request& request, const Answer& answ
 void HttpServer::Wait(const Request& request, double seconds) {
     if (seconds <= 0) return;
     std::unique_lock hold(m_Lock);
-    m_Waking.wait_for(hold, std::chrono::duration<double>(seconds), [&] { return m_MustStop || request.number < m_Released; });
+    m_Waking.wait_for(hold, std::chrono::duration<double>(seconds),
+                      [&] { return m_MustStop || request.number < m_Released; });
 }

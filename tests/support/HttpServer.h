@@ -56,7 +56,7 @@ public:
     void OnAny(Handler handler); // for the paths without a handler
     void GoDown();               // refuses connections
     void ComeBack();             // at the same address
-    void Release(); // what has been asked so far waits no longer
+    void Release();              // what has been asked so far waits no longer
 
     std::vector<Request> Requests() const;
     int Count(std::string_view path) const; // of requests for this path

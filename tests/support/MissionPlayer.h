@@ -21,7 +21,7 @@ public:
     void Play(double seconds) {
         constexpr double kThinksEvery = 0.1;
         if (m_With == Fingers) Finger::Tap(Screen::Canvas() / 2); // the sticks show themselves
-        for (double t = 0; t < seconds && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {
+        for (double t = 0; t < seconds && m_Scene && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {
             if (Finger::IsShown("btnNext")) Finger::Click("btnNext"); // somebody explains the boss
             const ZombieController* enemy = FindNearestEnemy();
             const float way = enemy ? enemy->Position().x - Hero().x : 100;
@@ -104,7 +104,7 @@ private:
         bool isDown = false;
         Vec2 at;
     };
-    SceneStoryMode* m_Scene;
+    Ref<SceneStoryMode> m_Scene;
     With m_With;
     std::map<std::string, OneFinger> m_Fingers;
 };

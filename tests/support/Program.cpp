@@ -32,6 +32,7 @@ void Program::Start() {
     End();
     Resources::SetPersistentFolder(m_Folder);
     m_World.emplace();
+    if (m_StartsAt) Time::SetWallClock(*m_StartsAt);
     ASSERT_TRUE(Resources::LoadScene(SceneConfig::SCENE_SPLASH));
     m_World->Frame(0);
 }

@@ -16,6 +16,7 @@ protected:
     std::string Reach(double seconds = 10); // where the splash screen leads within so long
 
     std::optional<World> m_World;
+    std::optional<DateTime> m_StartsAt; // instead of the machine's time
 
 private:
     void Uninstall();
