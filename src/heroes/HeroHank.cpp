@@ -8,6 +8,7 @@
 #include "framework/AssetLoaders.h"
 #include "framework/GameTag.h"
 #include "framework/SoundManager.h"
+#include "heroes/AimTargetController.h"
 #include "heroes/HeroTracks.h"
 #include "heroes/SkillKit.h"
 #include "weapons/AreaDamage.h"
@@ -136,13 +137,17 @@ void HeroHank::DoStartSkill_Grenade() {
     CallLater(&HeroHank::DoEndSkill_Grenade, kSkillLasts);
 }
 
+const Object& HeroHank::GetGrenadeTarget() const {
+    if (!AimsByItself() && m_AimTarget) return *m_AimTarget->GetObject();
+    return m_CurAimTarget ? *m_CurAimTarget : *m_DefaultAimTarget;
+}
+
 void HeroHank::SpawnGrenade() {
     if (IsDead() || !m_PrefabGrenade) return;
     ShowAimingLine(false);
     SoundManager::getInstance()->PlaySound(m_SoundGrenade);
     GrenadeController* grenade = Pool::Spawn(m_PrefabGrenade, m_SkeletonAnim->BonePosition(kBoneFirePoint));
-    const Object& target = m_CurAimTarget ? *m_CurAimTarget : *m_DefaultAimTarget;
-    grenade->Throw(this, target, SkillKit::Damage(*this, m_GrenadeDamRatio, m_BonusGrenadeDamRatio));
+    grenade->Throw(this, GetGrenadeTarget(), SkillKit::Damage(*this, m_GrenadeDamRatio, m_BonusGrenadeDamRatio));
     m_CanFlipTowardDirect = true;
     Flip();
 }

@@ -38,6 +38,7 @@ private:
     void UndoSkills();
 
     void DoStartSkill_Grenade();
+    const Object& GetGrenadeTarget() const;
     void SpawnGrenade();
     void DoEndSkill_Grenade();
 

@@ -70,6 +70,18 @@ TEST_F(Skills, HankThrowsOneGrenadeForEachPress) {
     EXPECT_FLOAT_EQ(Taken(enemy), kSkillRatio * kDPS);
 }
 
+TEST_F(Skills, AGrenadeGoesToTheSideOfTheMouseOnceThatAims) {
+    Hank();
+    const ZombieController *aimedAtBefore = Enemy({5, 0.8f}), *pointedAt = Enemy({-6, 0.8f});
+    world.Run(0.3);
+    controls->m_ToggleAutoAim->Set(false);
+    Input::FeedMouse(Camera::Main()->WorldToScreen({-4, 1}));
+    world.Run(0.1);
+    Press(Key::E, 3);
+    EXPECT_EQ(Taken(aimedAtBefore), 0);
+    EXPECT_GT(Taken(pointedAt), 0);
+}
+
 TEST_F(Skills, HanksRocketWaitsForTheRelease) {
     Hank();
     ZombieController* enemy = Enemy({9, 0.8f});
