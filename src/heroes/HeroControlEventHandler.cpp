@@ -121,12 +121,12 @@ void HeroControlEventHandler::OnCreate() {
     m_Device = Input::LastDevice();
     SetInputType(TypeOf(m_Device));
     HideGoArrow();
-    if (m_ToggleAutoAim) m_ToggleAutoAim->SetChange(this, [this](bool isOn) { OnAimChange(isOn); });
+    if (m_ToggleAutoAim) m_ToggleAutoAim->SetChange(this, [this](bool) { OnAimChange(); });
 }
 
-// Nobody would end a burst that the game has begun.
-void HeroControlEventHandler::OnAimChange(bool isAuto) {
-    if (!isAuto && m_Hero && m_Hero->m_IsShooting && !IsHoldingFire()) OnTouchShootEnd();
+// Something else fires from now on: nobody would end the burst.
+void HeroControlEventHandler::OnAimChange() {
+    if (m_Hero && m_Hero->m_IsShooting && !IsHoldingFire()) OnTouchShootEnd();
 }
 
 void HeroControlEventHandler::SetHero(HeroController* hero) {
@@ -287,6 +287,7 @@ void HeroControlEventHandler::PressSkill(int index, bool isDown, bool isUp) {
 }
 
 bool HeroControlEventHandler::IsHoldingFire() const {
+    if (!IsThere(m_BtnFire)) return false;
     if (m_FireJoystick && m_FireJoystick->m_IsHolding) return true;
     if (m_InputType == InputType::PC_Keyboard)
         return AimsByHand() ? Input::IsMouseHeld(0) && !UI::IsPointerOverUI() : IsAny(Input::IsHeld, kFireKeys);

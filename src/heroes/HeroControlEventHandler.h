@@ -112,7 +112,7 @@ private:
     void OnActiveSkill(BtnSkill& button);
     void OnHitted(const DamModel& dam);
     void OnDie();
-    void OnAimChange(bool isAuto);
+    void OnAimChange();
 
     void FollowDevice();
     void ReadKeys();

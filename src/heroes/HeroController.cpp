@@ -438,6 +438,7 @@ void HeroController::OnFixedUpdate() {
     UpdateFinishingBoss();
     UpdateCountTime();
     UpdateAiming();
+    UpdateHeldFire();
     UpdateMovingAuto();
     UpdateDetectOnTheAir();
     UpdateMoving();

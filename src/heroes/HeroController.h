@@ -367,6 +367,7 @@ private:
     void DoPrepareShoot();
     void ShootAgain();
     void ContinueBurst();
+    void UpdateHeldFire();
     void LowerWeapon();
     void StopVolleys();
     Routine IFireVolley(WeaponHandSide side);

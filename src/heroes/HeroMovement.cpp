@@ -107,7 +107,8 @@ void HeroController::UpdateMoving() {
     if (!m_RigidBody->IsSimulated() || IsDead() || !m_CanControl || !m_CanMove) return;
     if (isCrouching && !m_OnPlatformDetect->IsOnMovablePlatform()) return;
     if (isOnGround && !UpdateOnGround()) return;
-    if (!isOnGround && m_OnPlatformDetect->IsOnPhysicsObject()) return;
+    const bool slidesOff = !isOnGround && m_OnPlatformDetect->IsOnPhysicsObject() && m_MoveDirect == MoveDirect::None;
+    if (slidesOff) return; // but who steers gets away from a wall
     if (!isOnGround) m_MoveSpeed = m_JumpSpeedX;
     if (UpdateMoveBack()) return;
 

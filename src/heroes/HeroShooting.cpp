@@ -66,6 +66,12 @@ void HeroController::DoStartShoot() {
     m_OnStartShoot();
 }
 
+// A trigger that is still down fires as soon as it can again: after a skill, a fall, or at the next enemy.
+void HeroController::UpdateHeldFire() {
+    if (!m_CanControl || m_IsShooting || !m_HeroControlEventHandler) return;
+    if (m_HeroControlEventHandler->IsHoldingFire() && (HasTarget() || !AimsByItself())) DoStartShoot();
+}
+
 void HeroController::DoPrepareShoot() {
     m_SkeletonAnim->SetAnimation(kWeaponTrack, GetAnimNameByWeaponPose("prepare"), false);
     CancelCalls(&HeroController::DoShoot);
@@ -81,13 +87,16 @@ void HeroController::DoShoot() {
 void HeroController::ShootAgain() {
     CancelCalls(&HeroController::ShootAgain);
     if (!m_IsShooting) return;
-    if (Time::Now() - m_TimeShoot >= kSoonestShot * SecondsPerShot(*m_CurrentWeapon)) {
-        m_TimeShoot = Time::Now();
+    const double since = Time::Now() - m_TimeShoot, gap = SecondsPerShot(*m_CurrentWeapon);
+    // The wait for this frame is made up for: the rate is the same on every screen.
+    const double late = since > gap && since - gap <= Time::Delta() ? since - gap : 0;
+    if (since >= kSoonestShot * gap) {
+        m_TimeShoot = Time::Now() - late;
         if (!IsAiming()) DoStartAim();
         AnimAttack();
         if (m_AimTarget) m_AimTarget->DoShoot();
     }
-    CallLater(&HeroController::ShootAgain, SecondsPerShot(*m_CurrentWeapon)); // the attack may have changed the rate
+    CallLater(&HeroController::ShootAgain, SecondsPerShot(*m_CurrentWeapon) - late); // a knife has changed the rate
 }
 
 // The animation's "fire" lets the bullets go.
@@ -247,6 +256,7 @@ void HeroController::UpdateFinishingBoss() {
 
 void HeroController::UpdateCountTime() {
     if (!m_CanResetPose) return;
+    ReloadBullet(/*isForced*/ false); // a pause, a fall or a death may have left it empty
     m_CountTimeIdle += Time::Delta();
     if (m_CountTimeIdle < kReloadsAfter) return;
     m_CountTimeIdle = 0;

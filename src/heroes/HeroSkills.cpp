@@ -105,5 +105,4 @@ void HeroController::FinishSkill() {
         DoIdle(/*isForced*/ true);
     else
         OnFall();
-    if (m_CanControl && m_HeroControlEventHandler && m_HeroControlEventHandler->IsHoldingFire()) DoStartShoot();
 }

@@ -236,6 +236,64 @@ TEST_F(Hero, DropsFromACrouchThroughPlatformsOnly) {
     }
 }
 
+TEST_F(Hero, SteersAwayFromAWallInTheAir) {
+    Ground({2, 5}, {2, 10});
+    Press(Key::D, 0.5);
+    Press(Key::W, 0.2);
+    Press(Key::A, 0.4);
+    EXPECT_FALSE(hero->IsOnGround());
+    EXPECT_LT(hero->Position().x, -0.5f);
+}
+
+TEST_F(Hero, AHeldTriggerFiresAgainAsSoonAsItCan) {
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"pulled during a throw", [&] { Press(Key::E); }},
+        {"after a fall", [&] { hero->DoRespawn(0.2f, /*isForced*/ false); }},
+        {"at an enemy who comes later",
+         [&] {
+             hero->m_ListEnemies[0]->SetPosition({100, 0.8f});
+         }},
+        {"paused with an empty magazine",
+         [&] {
+             hero->m_CurrentWeapon->m_CurBullets = 0;
+             hero->ReloadBullet(/*isForced*/ false);
+             Pause(0.1);
+         }},
+    };
+    Play(Model());
+    ZombieController* enemy = Enemy({8, 0.8f}, 1e9f);
+    for (const auto& [name, hinder] : cases) {
+        hinder();
+        Input::FeedKey(Key::Space, true);
+        world.Run(0.8);
+        enemy->SetPosition({8, 0.8f});
+        const int before = hero->m_CountBulletShoot;
+        world.Run(1);
+        EXPECT_GT(hero->m_CountBulletShoot, before + 2) << name;
+        Input::FeedKey(Key::Space, false);
+        world.Run(0.3);
+    }
+}
+
+TEST_F(Hero, FiresAsFastAndAsStraightAtEveryFrameRate) {
+    for (const double rate : {12, 20, 60, 240})
+        for (const Vec2 at : {Vec2{10, 1}, Vec2{0.3f, 7}}) {
+            Play(Model());
+            controls->m_ToggleAutoAim->Set(false);
+            ZombieController* enemy = Enemy(at);
+            enemy->GetComponent<CircleCollider>()->m_Radius = 0.2f;
+            const Vec2 mouse = Camera::Main()->WorldToScreen(at);
+            Input::FeedMouse(mouse);
+            world.Run(0.2);
+            Input::FeedMouse(mouse, 0, true);
+            world.Run(5, 1 / rate);
+            Input::FeedMouse(mouse, 0, false);
+            world.Run(1);
+            EXPECT_NEAR(Taken(enemy), 5 * kDPS, 1.5f * kDamage) << rate << " frames a second, at " << at.x;
+            Object::Destroy(enemy->GetObject());
+        }
+}
+
 TEST_F(Hero, RunsAndJumpsOnFromACrate) {
     Ground({3, 0.5f}, {3, 1}, GameTag::PHYSICS_OBJECT);
     Press(Key::W);
