@@ -1,14 +1,23 @@
 #include "heroes/AimTargetController.h"
 
 #include "engine/figures/Skeleton.h"
+#include "engine/physics/Collider.h"
+#include "ingame/ShootableObjectController.h"
 
 REFLECT_COMPONENT(AimTargetController, Component, FIELDS(m_Anim), METHODS())
+
+// A crate's own place is its foot: shots at that would end in the ground.
+static Vec2 MiddleOf(const Object& target) {
+    if (!target.GetComponent<ShootableObjectController>()) return target.Position();
+    const auto shapes = target.GetComponentsInChildren<Collider>();
+    return shapes.empty() ? target.Position() : shapes.front()->Bounds().Center();
+}
 
 void AimTargetController::SetTarget(Object* target) {
     if (target && m_Target == target) return;
     m_Target = target;
     if (!target) return Hide();
-    SetPosition(target->Position());
+    SetPosition(MiddleOf(*target));
     if (!m_Anim) return;
     m_Anim->ClearTracks();
     m_Anim->SetAnimation(0, "appear", false);
@@ -17,7 +26,7 @@ void AimTargetController::SetTarget(Object* target) {
 
 void AimTargetController::OnUpdate() {
     if (!m_Target) return;
-    SetPosition(m_Target->Position());
+    SetPosition(MiddleOf(*m_Target));
     Show();
 }
 
