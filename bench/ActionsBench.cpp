@@ -3,12 +3,12 @@
 #include <benchmark/benchmark.h>
 
 #include "NewGame.h"
-#include "backend/APIHelper.h"
-#include "backend/UpdateTaskMgr.h"
+#include "backend/api/APIHelper.h"
+#include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
-#include "economy/OfflineLogic.h"
-#include "economy/OfflineMgr.h"
+#include "economy/kit/OfflineLogic.h"
+#include "economy/kit/OfflineMgr.h"
 
 namespace {
 

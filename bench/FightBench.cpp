@@ -2,15 +2,15 @@
 
 #include "NewGame.h"
 #include "data/facade/Heroes.h"
-#include "enemies/ZombieController.h"
+#include "enemies/body/ZombieController.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
-#include "framework/GamePrefabManager.h"
-#include "framework/GameTag.h"
-#include "framework/TemplateLoaders.h"
-#include "heroes/HeroController.h"
-#include "weapons/BulletController.h"
+#include "framework/assets/GamePrefabManager.h"
+#include "framework/assets/TemplateLoaders.h"
+#include "framework/objects/GameTag.h"
+#include "heroes/body/HeroController.h"
+#include "weapons/bullets/BulletController.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 #include "data/facade/Rows.h"
 #include "engine/resources/Resources.h"
-#include "services/Analytics.h"
+#include "services/analytics/Analytics.h"
 
 inline const std::string kSeed = Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME;
 

@@ -1,6 +1,6 @@
 #include "engine/app/App.h"
-#include "services/BuildConfigs.h"
-#include "shell/SceneSplash.h"
+#include "services/remote/BuildConfigs.h"
+#include "shell/startup/SceneSplash.h"
 
 int main(int count, char** words) {
     return App::Run({BuildInfo::PRODUCT_NAME, "SplashScreen", &SceneSplash::LeadTo}, {words + 1, words + count});

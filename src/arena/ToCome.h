@@ -1,6 +1,6 @@
 #pragma once
-#include "framework/SceneConfig.h"
-#include "framework/Toast.h"
+#include "framework/dialogs/Toast.h"
+#include "framework/scenes/SceneConfig.h"
 
 // The ways into the arena and the boards, which aren't built yet: each says so.
 

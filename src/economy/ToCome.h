@@ -2,7 +2,7 @@
 #include <functional>
 
 #include "engine/values/Text.h"
-#include "framework/GameMode.h"
+#include "framework/rules/GameMode.h"
 
 // What is asked of the rules of features that aren't built yet: nothing is counted, nothing is waiting, and nothing is
 // there to renew. The reloads of rooms report back only when they did something.

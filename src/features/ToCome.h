@@ -1,9 +1,9 @@
 #pragma once
 #include <functional>
 
-#include "backend/BaseResponse.h"
+#include "backend/api/BaseResponse.h"
 #include "data/models/ChestResultData.h"
-#include "framework/Toast.h"
+#include "framework/dialogs/Toast.h"
 
 // What the screens ask of the features that aren't built yet. A dialog that the player asks for says so; one that would
 // open by itself answers that it didn't, and nothing is waiting anywhere.

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/Log.h"
-#include "framework/Toast.h"
+#include "framework/dialogs/Toast.h"
 
 // The dialogs of the home and the splash that aren't built yet. One that the player asks for says so; the others stay
 // silent.

@@ -1,8 +1,8 @@
 #include "shop/ToCome.h"
 
-#include "framework/LanguageUtils.h"
-#include "framework/PopupMessage.h"
-#include "shop/SceneChest.h"
+#include "framework/dialogs/PopupMessage.h"
+#include "framework/text/LanguageUtils.h"
+#include "shop/chests/SceneChest.h"
 
 void PopupStamina::Show(const Text& source) {
     if (source == "ui_header" || source == "money_panel") return Toast::getInstance()->ShowComingShoon();

@@ -1,9 +1,9 @@
 #pragma once
-#include "backend/ErrorMgr.h"
+#include "backend/api/ErrorMgr.h"
 #include "engine/core/Notifications.h"
 #include "engine/values/Text.h"
-#include "framework/Notices.h"
-#include "framework/Toast.h"
+#include "framework/dialogs/Toast.h"
+#include "framework/objects/Notices.h"
 
 // What other screens ask of the shop and the offers, which aren't built yet. A dialog that the player asks for says so;
 // one that would open by itself answers that it didn't.

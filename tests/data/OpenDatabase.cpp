@@ -3,7 +3,7 @@
 #include <unistd.h>
 
 #include "data/facade/Rows.h"
-#include "services/Analytics.h"
+#include "services/analytics/Analytics.h"
 
 OpenDatabase::OpenDatabase(const std::string& seed) : m_FolderBefore(Resources::PersistentFolder()) {
     char name[] = "/tmp/tov-database-XXXXXX";

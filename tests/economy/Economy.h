@@ -1,5 +1,5 @@
 #pragma once
-#include "backend/APIHelper.h"
+#include "backend/api/APIHelper.h"
 #include "data/Content.h"
 #include "data/facade/Account.h"
 

@@ -5,7 +5,7 @@
 #include "data/facade/Items.h"
 #include "data/facade/Missions.h"
 #include "economy/Economy.h"
-#include "economy/OfflineMgr.h"
+#include "economy/kit/OfflineMgr.h"
 
 class FirstHalfHour : public testing::Test {
 protected:

@@ -2,16 +2,16 @@
 #include <gtest/gtest.h>
 
 #include "data/OpenDatabase.h"
-#include "enemies/ZombieBomb.h"
-#include "enemies/ZombieController.h"
-#include "enemies/ZombieTargetAttack.h"
+#include "enemies/body/ZombieController.h"
+#include "enemies/body/ZombieTargetAttack.h"
+#include "enemies/shots/ZombieBomb.h"
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
-#include "framework/GamePrefabManager.h"
-#include "framework/GameTag.h"
-#include "heroes/HeroController.h"
-#include "heroes/InGameManager.h"
-#include "ingame/PlatformController.h"
+#include "framework/assets/GamePrefabManager.h"
+#include "framework/objects/GameTag.h"
+#include "heroes/body/HeroController.h"
+#include "heroes/run/InGameManager.h"
+#include "ingame/map/PlatformController.h"
 
 // Flat ground with a hero on it, and whoever comes for the hero, with the starter content.
 class Arena : public testing::Test {

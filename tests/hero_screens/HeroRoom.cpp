@@ -2,12 +2,12 @@
 
 #include "data/facade/Heroes.h"
 #include "data/facade/Rows.h"
-#include "economy/NewItems.h"
+#include "economy/items/NewItems.h"
 #include "engine/resources/Preferences.h"
-#include "engine/ui/Theme.h"
-#include "framework/GameDataUtils.h"
-#include "hero_screens/SceneEquipment.h"
-#include "shell/ItemHero.h"
+#include "engine/ui/widgets/Theme.h"
+#include "framework/rules/GameDataUtils.h"
+#include "hero_screens/room/SceneEquipment.h"
+#include "shell/cards/ItemHero.h"
 
 HeroRoom::HeroRoom() {
     save->id = 1;

@@ -4,7 +4,7 @@
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
 #include "data/records/PlayerInventory.h"
-#include "engine/ui/Finger.h"
+#include "engine/ui/pointer/Finger.h"
 #include "support/Configure.h"
 
 class ItemHero;

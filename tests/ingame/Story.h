@@ -5,15 +5,15 @@
 #include "data/facade/Account.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
-#include "economy/OfflineMgr.h"
+#include "economy/kit/OfflineMgr.h"
 #include "engine/resources/Preferences.h"
 #include "engine/resources/Resources.h"
-#include "engine/ui/Finger.h"
-#include "heroes/HeroController.h"
-#include "heroes/InGameManager.h"
-#include "ingame/SceneStoryMode.h"
+#include "engine/ui/pointer/Finger.h"
+#include "heroes/body/HeroController.h"
+#include "heroes/run/InGameManager.h"
+#include "ingame/modes/story/SceneStoryMode.h"
 #include "support/TakePicture.h"
-#include "weapons/DamModel.h"
+#include "weapons/damage/DamModel.h"
 
 // A new player in a story mission, at first the first one.
 class Story : public testing::Test {

@@ -4,11 +4,11 @@
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
-#include "economy/NewItems.h"
+#include "economy/items/NewItems.h"
 #include "engine/draw/Screen.h"
 #include "engine/resources/Preferences.h"
-#include "engine/ui/CheckLayout.h"
-#include "engine/ui/Finger.h"
+#include "engine/ui/layout/CheckLayout.h"
+#include "engine/ui/pointer/Finger.h"
 
 // A player of level 3 with one hero, in the game's own content.
 class Home : public testing::Test {

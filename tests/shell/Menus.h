@@ -1,7 +1,7 @@
 #pragma once
 #include <gmock/gmock.h>
 
-#include "engine/resources/Templates.h"
+#include "engine/templates/Templates.h"
 #include "shell/Home.h"
 #include "support/RemoteValues.h"
 

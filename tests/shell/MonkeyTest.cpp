@@ -2,17 +2,17 @@
 #include <set>
 #include <thread>
 
-#include "backend/APIHelper.h"
-#include "backend/UpdateTaskMgr.h"
+#include "backend/api/APIHelper.h"
+#include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
-#include "economy/NewItems.h"
+#include "economy/items/NewItems.h"
 #include "engine/core/Hooks.h"
-#include "framework/SceneConfig.h"
-#include "framework/SingletonPopup.h"
-#include "heroes/InGameManager.h"
+#include "framework/dialogs/SingletonPopup.h"
+#include "framework/scenes/SceneConfig.h"
+#include "heroes/run/InGameManager.h"
 #include "support/MissionPlayer.h"
 #include "support/Program.h"
 

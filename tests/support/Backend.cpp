@@ -1,10 +1,10 @@
 #include "support/Backend.h"
 
-#include "backend/APIService.h"
+#include "backend/api/APIService.h"
 #include "backend/records/AccountRecords.h"
 #include "engine/http/Network.h"
-#include "framework/Constants.h"
-#include "framework/TextUtils.h"
+#include "framework/settings/Constants.h"
+#include "framework/text/TextUtils.h"
 
 static constexpr char kSalt[] = "eighteen-letters-x";
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/resources/Templates.h"
-#include "framework/Dialogs.h"
+#include "engine/templates/Templates.h"
+#include "framework/dialogs/Dialogs.h"
 
 // All templates and scenes, but for the dialogs whose class is still to come.
 inline std::vector<std::string> BuiltTemplates() {

@@ -1,5 +1,5 @@
 #pragma once
-#include "enemies/ZombieController.h"
+#include "enemies/body/ZombieController.h"
 
 // An enemy that stands there and takes damage: it needs no body and no figure.
 class Dummy : public ZombieController {

@@ -4,22 +4,22 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include "backend/APIService.h"
-#include "backend/AccountCalls.h"
-#include "backend/PlayerToken.h"
+#include "backend/account/AccountCalls.h"
+#include "backend/account/PlayerToken.h"
+#include "backend/api/APIService.h"
 #include "data/facade/Rows.h"
-#include "economy/RandomItemCache.h"
+#include "economy/items/RandomItemCache.h"
 #include "engine/draw/Screen.h"
 #include "engine/http/Network.h"
 #include "engine/resources/Resources.h"
-#include "framework/Settings.h"
-#include "hero_screens/SceneEquipment.h"
-#include "heroes/InGameManager.h"
-#include "hub/SceneMission.h"
-#include "services/Analytics.h"
-#include "services/HMGameLog.h"
-#include "shell/SceneCheckAssets.h"
-#include "shell/SceneHome.h"
+#include "framework/settings/Settings.h"
+#include "hero_screens/room/SceneEquipment.h"
+#include "heroes/run/InGameManager.h"
+#include "hub/map/SceneMission.h"
+#include "services/analytics/Analytics.h"
+#include "services/analytics/HMGameLog.h"
+#include "shell/home/SceneHome.h"
+#include "shell/startup/SceneCheckAssets.h"
 
 namespace {
 

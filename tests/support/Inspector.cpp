@@ -3,9 +3,9 @@
 #include "engine/core/World.h"
 #include "engine/draw/Screen.h"
 #include "engine/resources/Resources.h"
-#include "engine/ui/CheckLayout.h"
-#include "engine/ui/Finger.h"
 #include "engine/ui/UI.h"
+#include "engine/ui/layout/CheckLayout.h"
+#include "engine/ui/pointer/Finger.h"
 #include "support/BuiltTemplates.h"
 
 namespace {

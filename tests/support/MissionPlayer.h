@@ -1,15 +1,15 @@
 #pragma once
-#include "enemies/ZombieController.h"
+#include "enemies/body/ZombieController.h"
 #include "engine/core/World.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
-#include "engine/ui/Finger.h"
 #include "engine/ui/UI.h"
-#include "heroes/HeroController.h"
-#include "ingame/InGameTutorialController.h"
-#include "ingame/SceneStoryMode.h"
+#include "engine/ui/pointer/Finger.h"
+#include "heroes/body/HeroController.h"
+#include "ingame/modes/story/SceneStoryMode.h"
+#include "ingame/tutorial/InGameTutorialController.h"
 
 // Somebody who plays with keys and mouse, or with nothing but fingers on the screen.
 class MissionPlayer {

@@ -5,8 +5,8 @@
 #include "engine/resources/Files.h"
 #include "engine/resources/Preferences.h"
 #include "engine/resources/Resources.h"
-#include "framework/SceneConfig.h"
-#include "services/MyFirebase.h"
+#include "framework/scenes/SceneConfig.h"
+#include "services/remote/MyFirebase.h"
 #include "support/Await.h"
 #include "support/FreshStart.h"
 

@@ -3,7 +3,7 @@
 
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
-#include "services/MyFirebase.h"
+#include "services/remote/MyFirebase.h"
 #include "support/Await.h"
 
 // What the operators have configured, as JSON: fetched, but not yet in effect. No file stays for the next test.

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
-#include "services/Analytics.h"
+#include "services/analytics/Analytics.h"
 
 // The events that the analytics heard of since the last time that a test asked.
 class ToldEvents {

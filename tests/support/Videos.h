@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/core/World.h"
-#include "services/AdMediationMgr.h"
+#include "services/ads/AdMediationMgr.h"
 
 // Starts a video whenever it has one; the test ends it.
 struct Videos : AdNetwork {

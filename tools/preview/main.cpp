@@ -4,9 +4,9 @@
 
 #include "engine/draw/Screen.h"
 #include "engine/resources/Resources.h"
-#include "engine/resources/Templates.h"
-#include "engine/resources/TemplatesSamples.h"
-#include "engine/ui/CheckLayout.h"
+#include "engine/templates/Samples.h"
+#include "engine/templates/Templates.h"
+#include "engine/ui/layout/CheckLayout.h"
 
 int main(int count, char** words) {
     float width = 0, height = 0;

@@ -1,5 +1,5 @@
 #pragma once
-#include "backend/BaseResponse.h"
+#include "backend/api/BaseResponse.h"
 #include "data/store/DBQueries.h"
 
 // What the backend is asked about the account and the configuration, and what it answers.

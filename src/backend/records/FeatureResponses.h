@@ -1,5 +1,5 @@
 #pragma once
-#include "backend/BaseResponse.h"
+#include "backend/api/BaseResponse.h"
 #include "data/records/PlayerFeatures.h"
 
 // Assignments, rooms, the battle pass, daily missions, events, gifts, mail and the player's name.

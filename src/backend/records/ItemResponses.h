@@ -1,5 +1,5 @@
 #pragma once
-#include "backend/BaseResponse.h"
+#include "backend/api/BaseResponse.h"
 
 // Owned items and crafting.
 

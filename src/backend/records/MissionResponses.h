@@ -1,5 +1,5 @@
 #pragma once
-#include "backend/BaseResponse.h"
+#include "backend/api/BaseResponse.h"
 #include "data/records/PlayerProgress.h"
 
 // Story missions, acts, revives and challenges.

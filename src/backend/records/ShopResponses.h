@@ -1,5 +1,5 @@
 #pragma once
-#include "backend/BaseResponse.h"
+#include "backend/api/BaseResponse.h"
 #include "data/records/PlayerFeatures.h"
 
 // Chests, the shop, offers, stamina, currencies and rewards for watching ads.

@@ -1,14 +1,14 @@
 #include "data/facade/Account.h"
 
-#include "backend/APIHelper.h"
-#include "backend/TaskCreator.h"
+#include "backend/api/APIHelper.h"
+#include "backend/sync/TaskCreator.h"
 #include "data/facade/HeroSkills.h"
 #include "data/facade/Rows.h"
 #include "engine/values/Number.h"
-#include "framework/Constants.h"
-#include "framework/GamePlayerPrefs.h"
-#include "framework/TextUtils.h"
-#include "services/HMGameLog.h"
+#include "framework/settings/Constants.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "framework/text/TextUtils.h"
+#include "services/analytics/HMGameLog.h"
 
 namespace DBHelper {
 

@@ -1,6 +1,6 @@
 #include "data/facade/Currencies.h"
 
-#include "economy/GameTracking.h"
+#include "economy/kit/GameTracking.h"
 
 using GameTracking::CountersOf;
 

@@ -1,6 +1,6 @@
 #include "data/facade/Grants.h"
 
-#include "backend/BaseResponse.h"
+#include "backend/api/BaseResponse.h"
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
@@ -8,7 +8,7 @@
 #include "data/facade/Rows.h"
 #include "engine/core/Random.h"
 #include "engine/values/Number.h"
-#include "framework/Formulas.h"
+#include "framework/rules/Formulas.h"
 
 namespace DBHelper {
 

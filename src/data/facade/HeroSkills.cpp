@@ -8,7 +8,7 @@
 #include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
-#include "framework/Formulas.h"
+#include "framework/rules/Formulas.h"
 
 namespace {
 

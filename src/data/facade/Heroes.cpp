@@ -5,9 +5,9 @@
 #include "data/facade/HeroSkills.h"
 #include "data/facade/ModelCaches.h"
 #include "data/facade/Rows.h"
-#include "economy/HeroPower.h"
+#include "economy/heroes/HeroPower.h"
 #include "engine/values/Number.h"
-#include "framework/GamePlayerPrefs.h"
+#include "framework/settings/GamePlayerPrefs.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "data/models/GearModel.h"
 
 #include "engine/values/EnumName.h"
-#include "framework/SimpleLog.h"
-#include "framework/StatFormula.h"
+#include "framework/objects/SimpleLog.h"
+#include "framework/rules/StatFormula.h"
 
 void GearModel::Normalize() { m_SubRarity = std::clamp(m_SubRarity, 0, 20); }
 

@@ -1,7 +1,7 @@
 #include "data/models/HeroSkill.h"
 
 #include "data/facade/HeroSkills.h"
-#include "framework/Formulas.h"
+#include "framework/rules/Formulas.h"
 
 void HeroSkill::Normalize() {
     m_Level = std::clamp(m_Level, 0, DBHelper::MAX_SKILL_LEVEL);

@@ -2,9 +2,9 @@
 #include "data/models/ActModel.h"
 #include "data/models/ItemRewardModel.h"
 #include "data/records/MissionConfig.h"
-#include "framework/GameMode.h"
+#include "framework/rules/GameMode.h"
 
-// The level data; see enemies/LevelData.h.
+// The level data; see enemies/waves/LevelData.h.
 struct EnemyZoneModel;
 struct TrapModel;
 struct ItemModel;

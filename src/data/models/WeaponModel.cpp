@@ -1,7 +1,7 @@
 #include "data/models/WeaponModel.h"
 
 #include "engine/values/Case.h"
-#include "framework/StatFormula.h"
+#include "framework/rules/StatFormula.h"
 
 // Templates of bullets and rockets bring their own settings.
 REFLECT(WeaponModel, m_PlayerWeaponUId, m_WeaponConfigId, m_Name, m_NameCode, m_HeroClass, m_Level, m_Rarity,

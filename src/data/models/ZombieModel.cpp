@@ -2,7 +2,7 @@
 
 #include "data/state/GameDataManager.h"
 #include "engine/values/EnumName.h"
-#include "framework/StatFormula.h"
+#include "framework/rules/StatFormula.h"
 
 // Templates say which kind of enemy they are.
 REFLECT(ZombieModel, m_EnemyId, m_Name, m_Desc, m_Class, m_BossClass, m_MoveType, m_AttackType, m_FireType, IS_ELITE,

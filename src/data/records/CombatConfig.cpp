@@ -1,6 +1,6 @@
 #include "data/records/CombatConfig.h"
 
-#include "framework/SimpleLog.h"
+#include "framework/objects/SimpleLog.h"
 
 REFLECT(DBHeroSkill, id, name, name_code, cool_down, charge, version, hero_ref_id, require_joystick, require_aim, desc,
         data)

@@ -1,9 +1,9 @@
 #include "data/records/PlayerAccount.h"
 
 #include "data/facade/Account.h"
-#include "framework/SimpleLog.h"
-#include "services/MyFacebookUtil.h"
-#include "services/MyFirebase.h"
+#include "framework/objects/SimpleLog.h"
+#include "services/remote/MyFirebase.h"
+#include "services/social/MyFacebookUtil.h"
 
 REFLECT(DBPlayer, id, username, game_id, email, fbid, avatar, device_id, session_token, config_set_name, os_type,
         country_code, hack, last_config, first_config)

@@ -1,6 +1,6 @@
 #include "data/records/Rewards.h"
 
-#include "shop/OfferRewards.h"
+#include "shop/reveal/OfferRewards.h"
 
 REFLECT(ChestData, item_id, item_rand_id, item_type, item_level, item_rarity, fake_type)
 REFLECT(ChestReward, data, chest_type, chest_ref_id)

@@ -1,7 +1,7 @@
 #include "data/records/TextConfig.h"
 
-#include "framework/GamePlayerPrefs.h"
-#include "framework/SimpleLog.h"
+#include "framework/objects/SimpleLog.h"
+#include "framework/settings/GamePlayerPrefs.h"
 
 REFLECT(DBGameConfig, id, version, name, value)
 REFLECT(DBConfigVersion, id, name, version, config_set_name)

@@ -3,10 +3,10 @@
 #include "data/facade/Config.h"
 #include "engine/draw/Screen.h"
 #include "engine/values/Number.h"
-#include "framework/GamePlayerPrefs.h"
-#include "services/AdMediationMgr.h"
-#include "services/AdUtils.h"
-#include "services/MyFirebase.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "services/ads/AdMediationMgr.h"
+#include "services/ads/AdUtils.h"
+#include "services/remote/MyFirebase.h"
 
 REFLECT_COMPONENT(GameConfigManager, Component, FIELDS(), METHODS())
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/SingletonObject.h"
+#include "framework/objects/SingletonObject.h"
 
 // The tuning values of fights and features. The configuration overrides them once LoadInitValues has run.
 class GameConfigManager : public SingletonObject<GameConfigManager> {

@@ -3,10 +3,10 @@
 #include "data/facade/Enemies.h"
 #include "data/facade/Heroes.h"
 #include "data/state/GameConfigManager.h"
-#include "economy/HeroPower.h"
-#include "economy/ModeRules.h"
-#include "framework/Formulas.h"
-#include "framework/SimpleLog.h"
+#include "economy/heroes/HeroPower.h"
+#include "economy/missions/ModeRules.h"
+#include "framework/objects/SimpleLog.h"
+#include "framework/rules/Formulas.h"
 
 REFLECT_COMPONENT(GameDataManager, Component, FIELDS(), METHODS())
 

@@ -2,7 +2,7 @@
 #include "data/models/HeroModel.h"
 #include "data/models/MissionModel.h"
 #include "data/models/ZombieModel.h"
-#include "framework/SingletonObject.h"
+#include "framework/objects/SingletonObject.h"
 
 // The play state: what is played, with which hero, and how strong the run's enemies are. Screens choose here before
 // they load a mission's scene.

@@ -2,8 +2,8 @@
 
 #include "data/facade/Rows.h"
 #include "engine/resources/Resources.h"
-#include "framework/GamePlayerPrefs.h"
-#include "framework/SimpleLog.h"
+#include "framework/objects/SimpleLog.h"
+#include "framework/settings/GamePlayerPrefs.h"
 
 namespace {
 

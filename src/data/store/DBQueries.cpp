@@ -1,6 +1,6 @@
 #include "data/store/DBQueries.h"
 
-#include "framework/SimpleLog.h"
+#include "framework/objects/SimpleLog.h"
 
 Row<DBPlayer> DBQueries::GetPlayer(int playerId) {
     return Database::IsOpen() ? ReadRow<DBPlayer>({{"id", ToSql(playerId)}}) : nullptr;

@@ -1,7 +1,7 @@
 #pragma once
 #include "data/store/DBQueries.h"
 #include "data/store/DBWrites.h"
-#include "framework/SingletonObject.h"
+#include "framework/objects/SingletonObject.h"
 
 // The database service: everything that is read or written in the end goes through it. The static operations need an
 // open database; getInstance() opens it.

@@ -51,6 +51,7 @@ void AddShapesLike(const TextLine& like, std::vector<Shape>& shapes) {
 
 void ReadFile(std::string_view file, Book& book) {
     Drawing* drawing = nullptr;
+    bool isHead = true; // colours before a file's first drawing are everybody's
     for (const TextLine& line : TextLine::Read(file, Resources::ReadText(file).value_or("")))
         line.Guard([&] {
             if (drawing && Shape::IsShape(line[0])) {
@@ -59,9 +60,15 @@ void ReadFile(std::string_view file, Book& book) {
             }
             if (drawing && line[0] == "like") return AddShapesLike(line, drawing->shapes);
             drawing = line[0] == "pic" ? &book.drawings[line[1]] : nullptr;
-            if (line[0] == "colour" && book.drawings.empty())
+            isHead &= !drawing;
+            if (line[0] == "colour" && isHead)
                 for (std::size_t i = 1; i < line.Count(); i += 2) book.palette[line[i]] = FindColor(line[i + 1], {});
         });
+}
+
+void ReadFileOrFolder(std::string_view path, Book& book) {
+    if (Resources::Exists(path)) ReadFile(path, book);
+    for (const std::string& file : Resources::List(path)) ReadFile(file, book);
 }
 
 Pixels BrightnessAsOpacity(Pixels pixels) {
@@ -91,7 +98,7 @@ const DrawnPictures::Drawn* DrawnPictures::Find(std::string_view path) {
         if (!path.starts_with(folder.name)) continue;
         const auto book = books.try_emplace(folder.name).first;
         if (book->second.drawings.empty())
-            for (const std::string_view file : folder.files) ReadFile(file, book->second);
+            for (const std::string_view source : folder.files) ReadFileOrFolder(source, book->second);
         const auto found = book->second.drawings.find(path.substr(folder.name.size()));
         if (found == book->second.drawings.end()) return nullptr;
         Drawing& drawing = found->second;

@@ -4,7 +4,7 @@
 #include "engine/figures/FigureLibrary.h"
 #include "engine/figures/Skeletons.h"
 #include "engine/physics/Collider.h"
-#include "engine/ui/UIRect.h"
+#include "engine/ui/layout/UIRect.h"
 
 REFLECT_COMPONENT(Skeleton, Renderer,
                   FIELDS(m_Figure, m_InitialAnimation, m_TimeScale, m_IsAfterimageOn, m_IgnoresTimeScale), METHODS())

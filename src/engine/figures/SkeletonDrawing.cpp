@@ -3,7 +3,7 @@
 #include "engine/figures/FigureLibrary.h"
 #include "engine/figures/FigurePictures.h"
 #include "engine/figures/Skeleton.h"
-#include "engine/ui/UIRect.h"
+#include "engine/ui/layout/UIRect.h"
 
 using figures::Figure;
 using figures::Joint;

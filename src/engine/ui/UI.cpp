@@ -1,6 +1,6 @@
 #include "engine/ui/UI.h"
 
-#include "engine/ui/Pointers.h"
+#include "engine/ui/pointer/Pointers.h"
 
 static Pointers& ThePointers() { return World::Get().Module<Pointers>(); }
 

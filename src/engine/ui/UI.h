@@ -1,14 +1,14 @@
 #pragma once
-#include "engine/ui/Button.h"
-#include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/InputField.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/LayoutGroup.h"
-#include "engine/ui/Pointer.h"
-#include "engine/ui/RecyclingList.h"
-#include "engine/ui/ScrollView.h"
-#include "engine/ui/Toggle.h"
+#include "engine/ui/layout/Canvas.h"
+#include "engine/ui/layout/LayoutGroup.h"
+#include "engine/ui/pointer/Pointer.h"
+#include "engine/ui/text/InputField.h"
+#include "engine/ui/text/Label.h"
+#include "engine/ui/widgets/Button.h"
+#include "engine/ui/widgets/Image.h"
+#include "engine/ui/widgets/RecyclingList.h"
+#include "engine/ui/widgets/ScrollView.h"
+#include "engine/ui/widgets/Toggle.h"
 
 namespace UI {
 // The newest one answers the back key; it leaves with its owner.

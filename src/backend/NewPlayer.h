@@ -1,9 +1,0 @@
-#pragma once
-#include "backend/TaskRunner.h"
-
-// A guest gets an account: the backend gives an id and a token, and everything the guest owns moves to that id.
-namespace NewPlayer {
-void Register(const Row<DBUpdateTask>& row, TaskRunner::OnComplete onComplete);
-// The program may have ended between the stored token and the move.
-void FinishInterruptedMove();
-}

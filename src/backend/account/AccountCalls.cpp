@@ -1,0 +1,172 @@
+#include "backend/account/AccountCalls.h"
+
+#include "backend/account/PlayerToken.h"
+#include "backend/api/APIService.h"
+#include "data/facade/Account.h"
+#include "data/facade/Arena.h"
+#include "data/facade/Rows.h"
+#include "framework/objects/SimpleLog.h"
+#include "framework/rules/GameDataUtils.h"
+#include "framework/settings/Constants.h"
+#include "framework/settings/Settings.h"
+
+namespace APIHelper {
+
+Text API_GET_COUNTRY = Settings::Get("country_service");
+
+namespace {
+
+// Passes an answer on once it is kept. A success that lacks what it promises, or that can't be kept, counts as none.
+template <class Response>
+ResponseCallback<Response> Keeping(ResponseCallback<Response> callback, bool (*keep)(const Response&)) {
+    return [=](bool ok, int errorCode, const Response* response) {
+        bool isKept = false;
+        World::Guard("answer of the backend", [&] { isKept = ok && keep(*response); });
+        if (!callback) return;
+        if (ok && !isKept) return callback(false, ErrorCode::kNoAnswer, nullptr);
+        callback(ok, errorCode, response);
+    };
+}
+
+// The calls of the social network know one platform by another name than all others do.
+Text SocialOsType() {
+    const Text platform = MyUtils::GetCurrentRuntimePlatform();
+    return platform == "ios" ? Text("iphone") : platform;
+}
+
+// The backend knows the standing, this device everything else.
+void MergeArena(const Row<DBPlayerArena>& answer) {
+    if (!answer) return;
+    if (DBHelper::IsEmptyArena()) return DBHelper::AddNewItem(answer);
+    const auto own = DBHelper::GetPlayerArena(false);
+    own->changes = answer->changes;
+    own->board = answer->board;
+    own->trophy = answer->trophy;
+    DBHelper::AddNewItem(own);
+}
+
+}
+
+bool IsAccount(const Row<DBPlayer>& player) { return player && player->id > DBHelper::kGuestId; }
+
+void LoginDevice(const ResponseCallback<LoginResponse>& onFinish) {
+    const auto url =
+        APIService::Url("/api/login_device", {{"token", GetPlayerToken()},
+                                              {"config_set_name", CONFIG_SET_NAME},
+                                              {"client_version", std::to_string(Constants::CONFIG_VERSION)}});
+    APIService::getInstance()->SendBaseRequest<LoginResponse>(
+        url, Keeping<LoginResponse>(onFinish, [](const LoginResponse& r) {
+            if (!IsAccount(r.data.player)) return false;
+            Transaction all;
+            DBHelper::SavePlayer(r.data.player);
+            MergeArena(r.data.player_arena);
+            return all.Commit(true);
+        }));
+}
+
+void LoginWithFB(const FBLoginInfo& info, int type, const ResponseCallback<FBLoginResponse>& callBack) {
+    const auto url = APIService::Url("/api/login_with_fb", {{"token", GetPlayerToken()},
+                                                            {"update_type", std::to_string(type)},
+                                                            {"config_set_name", CONFIG_SET_NAME},
+                                                            {"os_type", SocialOsType()}});
+    APIService::getInstance()->SendBasePost<FBLoginResponse>(
+        url, json::ToText(info), [callBack](bool ok, int errorCode, const FBLoginResponse* response) {
+            SimpleLog::Log("Login with FB:", ok, errorCode);
+            if (callBack) callBack(ok, errorCode, response);
+        });
+}
+
+void RegisterWithFB(const FBLoginInfo& info, const ResponseCallback<FBRegisterResponse>& callBack) {
+    const auto url =
+        APIService::Url("/api/register_with_fb", {{"config_set_name", CONFIG_SET_NAME}, {"os_type", SocialOsType()}});
+    APIService::getInstance()->SendBasePost<FBRegisterResponse>(
+        url, json::ToText(info), Keeping<FBRegisterResponse>(callBack, [](const FBRegisterResponse& r) {
+            if (r.data.token.empty() || !IsAccount(r.data.player)) return false;
+            // The token comes last: the new account must never get what the old player's queue holds.
+            Transaction all;
+            DBHelper::ClearAllPlayerData();
+            DBHelper::SavePlayer(r.data.player);
+            DBHelper::SaveGameData(r.data.game_data);
+            all.Commit();
+            SetPlayerToken(r.data.token);
+            return true;
+        }));
+}
+
+void UpdatePlayerData(const Map<Text, Text>& data, const ResponseCallback<UpdatePlayerDataResponse>& callback) {
+    const Text token = GetPlayerToken();
+    if (token.empty()) return;
+    APIService::getInstance()->SendBasePost<UpdatePlayerDataResponse>(
+        APIService::Url("/player/update_player_data", {{"token", token}}), json::ToText(data),
+        Keeping<UpdatePlayerDataResponse>(callback, [](const UpdatePlayerDataResponse& r) {
+            if (IsAccount(r.data.player)) DBHelper::SavePlayer(r.data.player);
+            return true;
+        }));
+}
+
+void RequestCountry(std::function<void(const Text& country)> callback) {
+    Http::Send({.url = API_GET_COUNTRY}, [callback = std::move(callback)](const HttpResponse& http) {
+        Text country = "";
+        if (http.status == 200 || http.status == 304)
+            World::Guard("country", [&] { country = json::Node::Parse(http.body)["countryCode"].AsText(""); });
+        if (callback) callback(country);
+    });
+}
+
+// ---- the whole player
+
+// A save row is found by its owner: with that of another, or of nobody, the player would have none.
+static bool HasItsSave(const GearsData& all) {
+    if (!all.game_data || (all.player && !IsAccount(all.player))) return false;
+    return all.game_data->playerId == (all.player ? all.player->id : DBHelper::GetPlayerId());
+}
+
+static void ReplacePlayer(const GearsData& all) {
+    Transaction replacement;
+    DBService::SavePlayer(all.player);
+    DBService::ReplaceItems(Rows<DBGameData>{all.game_data});
+    DBService::ReplaceItems(all.gears);
+    DBService::ReplaceItems(all.weapons);
+    DBService::ReplaceItems(all.player_compose_items);
+    DBService::ReplaceItems(all.player_compose_gears);
+    DBService::ReplaceItems(all.player_medals);
+    DBService::ReplaceHeroShards(all.shards);
+    DBService::SavePlayerHeros(all.player_heros);
+    DBService::ReplaceItems(all.chests);
+    DBService::ReplaceItems(all.rooms);
+    DBService::ReplacePlayerMissions(all.player_missions);
+    DBService::ReplaceItems(all.player_acts);
+    DBService::ReplaceItems(all.player_challenge_missions);
+    DBService::ReplaceItems(all.player_daily_missions);
+    DBService::ReplaceItems(all.player_daily_mission_tasks);
+    DBService::ReplaceItems(all.player_event_tasks);
+    DBService::ReplaceItems(all.player_staminas);
+    DBService::ReplaceItems(all.player_assignments);
+    DBService::AddNewItem(all.player_assignment_data);
+    DBService::AddNewItem(all.player_challenge_reward);
+    DBService::AddNewItem(all.player_survival);
+    DBService::AddNewItem(all.player_strike);
+    DBService::AddNewItems(all.player_daily_gift);
+    DBService::ReplaceItems(all.bp_tasks);
+    DBService::ReplaceItems(all.bp_rewards);
+    // Skill levels come back from the loaded save row; this device's rows would overwrite them at its next save.
+    if (all.game_data->data && !all.game_data->data->hero_skill.IsNull())
+        DBService::ReplaceItems(Rows<DBPlayerHeroSkill>::Empty());
+    replacement.Commit();
+    DBHelper::ForgetEverything();
+}
+
+void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,
+                    const ResponseCallback<LoadAllGearsResponse>& callBack) {
+    const auto url = APIService::Url(
+        "/v2/player/load_player_data",
+        {{"token", GetPlayerToken()}, {"bp_daily_frame", bp_daily_frame}, {"bp_season_frame", bp_season_frame}});
+    APIService::getInstance()->SendBaseRequest<LoadAllGearsResponse>(
+        url, Keeping<LoadAllGearsResponse>(callBack, [](const LoadAllGearsResponse& r) {
+            if (!HasItsSave(r.data)) return false;
+            ReplacePlayer(r.data);
+            return true;
+        }));
+}
+
+}

@@ -1,0 +1,9 @@
+#pragma once
+#include "backend/sync/TaskRunner.h"
+
+// A guest gets an account: the backend gives an id and a token, and everything the guest owns moves to that id.
+namespace NewPlayer {
+void Register(const Row<DBUpdateTask>& row, TaskRunner::OnComplete onComplete);
+// The program may have ended between the stored token and the move.
+void FinishInterruptedMove();
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "backend/api/BaseResponse.h"
+#include "backend/api/ErrorCode.h"
+#include "engine/core/Log.h"
+
+// An action of the player that this device computes itself, called as if a backend did it: the arguments, then who is
+// told. The callback runs before the call returns. An error, which has undone the action, is answered too.
+template <class Signature>
+class LocalOperation;
+
+template <class Response, class... Arguments>
+class LocalOperation<Response(Arguments...)> {
+public:
+    using Compute = Response (*)(Arguments...);
+    enum class Answers { AsComputed, AlwaysYes };
+
+    constexpr LocalOperation(Compute compute, Answers answers = Answers::AsComputed)
+        : m_Compute(compute), m_Answers(answers) {}
+
+    void operator()(Arguments... arguments, const ResponseCallback<Response>& onFinish = nullptr) const {
+        const Response response = Computed(arguments...);
+        if (!onFinish) return;
+        if (m_Answers == Answers::AlwaysYes) return onFinish(true, 0, &response);
+        onFinish(response.success > 0, response.error_code, &response);
+    }
+
+private:
+    Response Computed(Arguments... arguments) const {
+        try {
+            return m_Compute(arguments...);
+        } catch (const std::exception& error) {
+            Log::Caught("action of the player", error.what());
+            Response failed;
+            failed.error_code = ErrorCode::kNoAnswer;
+            return failed;
+        }
+    }
+
+    Compute m_Compute;
+    Answers m_Answers;
+};
+
+// One that tells the caller itself, maybe later.
+template <class Signature>
+class LaterOperation;
+
+template <class Response, class... Arguments>
+class LaterOperation<Response(Arguments...)> {
+public:
+    using Start = void (*)(Arguments..., const ResponseCallback<Response>&);
+
+    constexpr LaterOperation(Start start) : m_Start(start) {}
+    void operator()(Arguments... arguments, const ResponseCallback<Response>& onFinish = nullptr) const {
+        m_Start(arguments..., onFinish);
+    }
+
+private:
+    Start m_Start;
+};

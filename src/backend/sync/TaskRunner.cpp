@@ -1,0 +1,19 @@
+#include "backend/sync/TaskRunner.h"
+
+#include "backend/account/NewPlayer.h"
+#include "backend/account/PlayerToken.h"
+#include "backend/sync/TaskCreator.h"
+#include "data/store/DBService.h"
+
+bool TaskRunner::IsQueued(const Row<DBUpdateTask>& row) {
+    return ReadRow<DBUpdateTask>({{"id", ToSql(row->id.value_or(0))}}) != nullptr;
+}
+
+void TaskRunner::Run(const SyncTask& task, const Row<DBUpdateTask>& row, OnComplete onComplete) {
+    if (&task == &TaskCreator::AddTaskCreatePlayer) return NewPlayer::Register(row, std::move(onComplete));
+    const Text token = APIHelper::GetPlayerToken();
+    if (token.empty()) return onComplete({.errorCode = ErrorCode::kNoAnswer, .wasAnswered = false});
+    const Text body = task.body(row->data);
+    if (body.IsNull()) return onComplete({.ok = true});
+    APIService::getInstance()->V2_BaseUpdate(token, task.path, body, std::move(onComplete));
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "data/records/UpdateTask.h"
+#include "framework/objects/SingletonObject.h"
+
+struct UpdateResult;
+
+// Sends the queue of changes in the background: one at a time, the oldest first. A change waits in its place until the
+// backend answers; one that was refused too often is left behind.
+class UpdateTaskMgr : public SingletonObject<UpdateTaskMgr> {
+    COMPONENT(UpdateTaskMgr)
+public:
+    using ResultCallback = std::function<void(bool ok)>;
+
+    bool pauseTask = false; // others hold the queue with it
+
+    static UpdateTaskMgr* getInstance() { return SingletonObject::getInstance("UpdateTaskMgr"); }
+    void Init(); // at each start, once the database is open and before the log-in
+    void CheckTask();
+    void ImmediatelyRunTask(ResultCallback callback); // the callback hears of every result from now on
+    void ClearCallback() { taskResultCallback = nullptr; }
+    static void Logout(); // to the splash screen; token, player and queue stay
+
+    // Queues a row. An "override" one isn't added while another says the same, unless that one is being sent: the
+    // backend may not see the latest state then.
+    static void CreateTask(const Text& name_code, const Text& type, const Text& data);
+
+protected:
+    void OnStart() override;
+
+private:
+    void Poll();
+    bool IsHeld() const { return pauseTask || m_Question; }
+    Routine DoCheckTask();
+    void Send(const Row<DBUpdateTask>& row);
+    void TellResult(bool ok) const;
+    void OnTaskComplete(const UpdateResult& result);
+    void AskToLogOut(int errorCode);
+
+    float m_Interval = 0; // seconds between polls
+    bool m_IsReading = false;
+    Row<DBUpdateTask> m_Sending;
+    Ref<Component> m_Question; // the dialog that asks to log out, while it is open
+    ResultCallback taskResultCallback;
+};

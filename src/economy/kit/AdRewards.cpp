@@ -1,0 +1,18 @@
+#include "data/facade/Account.h"
+#include "data/facade/Rows.h"
+#include "economy/kit/Answer.h"
+#include "economy/kit/OfflineLogic.h"
+#include "services/analytics/HMGameLog.h"
+
+namespace OfflineLogic {
+
+BaseRewardResponse ReceiveInterReward(const OfferData& offer, const Text& location) {
+    Transaction all;
+    const auto save = DBHelper::GetGameData();
+    if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
+    const BaseRewardData reward = GiveReward(offer, save, "inter_reward");
+    HMGameLog::LogEvent(HMGameLogCode::receive_inter_reward, {{"location", location}});
+    return all.Commit(Done<BaseRewardResponse>(reward));
+}
+
+}

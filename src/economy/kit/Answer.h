@@ -1,0 +1,38 @@
+#pragma once
+#include "backend/api/BaseResponse.h"
+#include "backend/api/ErrorCode.h"
+#include "engine/values/Number.h"
+
+// What an action returns:
+//
+//     if (!hero) return Refusal{ErrorCode::HERO_NOT_FOUND};
+//     ...
+//     return all.Commit(Done<UnlockHeroResponse>({.player_hero = hero}));
+struct Refusal {
+    int error_code = 0;
+    int gold_need = 0;
+    int ruby_need = 0;
+
+    template <class Response>
+    operator Response() const {
+        Response response;
+        response.error_code = error_code;
+        response.gold_need = gold_need;
+        response.ruby_need = ruby_need;
+        return response;
+    }
+};
+inline Refusal LackOfGold(int code, std::int64_t missing) {
+    return {.error_code = code, .gold_need = ToInt(double(missing))};
+}
+inline Refusal LackOfRubies(int code, std::int64_t missing) {
+    return {.error_code = code, .ruby_need = ToInt(double(missing))};
+}
+
+template <class Response>
+Response Done(decltype(Response::data) data) {
+    Response response;
+    response.success = 1;
+    response.data = std::move(data);
+    return response;
+}

@@ -1,0 +1,72 @@
+#include "backend/sync/TaskCreator.h"
+#include "data/facade/Account.h"
+#include "data/facade/Currencies.h"
+#include "data/facade/Rooms.h"
+#include "data/facade/Rows.h"
+#include "economy/kit/Answer.h"
+#include "economy/kit/GameTracking.h"
+#include "economy/kit/OfflineLogic.h"
+#include "economy/rooms/RoomRules.h"
+
+namespace OfflineLogic {
+
+static constexpr char kLocation[] = "upgrade_room";
+
+static UpgradeRoomResponse Save(const Row<DBGameData>& save, const Row<DBPlayerRoom>& room) {
+    KeepGameData(save);
+    DBHelper::AddNewItem(room);
+    TaskCreator::AddTaskUpdateRoom(room);
+    return Done<UpgradeRoomResponse>({.game_data = save, .player_room = room});
+}
+
+UpgradeRoomResponse UpgradeRoom(int roomId) {
+    Transaction all;
+    const auto config = DBHelper::GetRoomConfigById(roomId);
+    const auto save = DBHelper::GetGameData();
+    if (!config || !save) return Refusal{ErrorCode::ROOM_NOT_FOUND};
+    const auto room = DBHelper::GetPlayerRoom(roomId);
+    if (save->level < config->unlock_level) return Refusal{ErrorCode::ROOM_NOT_ENOUGH_LEVEL};
+    if (room->is_upgrading || (room->level > 0 && !config->can_upgrade))
+        return Refusal{ErrorCode::ROOM_NOT_UPGRADEABLE};
+    if (!RoomRules::CanUpgrade(*room, *config, save->level)) return Refusal{ErrorCode::ROOM_NOT_ENOUGH_LEVEL};
+    const int price = RoomRules::GetGoldUpgrade(*room, *config);
+    if (save->gold < price) return LackOfGold(ErrorCode::ROOM_NOT_ENOUGH_GOLD, price - save->gold);
+
+    DBHelper::DecreaseGold(save, price, kLocation,
+                           {{"room_id", std::to_string(roomId)}, {"room_level", std::to_string(room->level)}});
+    room->ad_time = 0;
+    room->time_start = Time::UtcNow();
+    room->is_upgrading = true;
+    return all.Commit(Save(save, room));
+}
+
+UpgradeRoomResponse CompleteUpgradeRoom(int roomId, const Text& openType) {
+    Transaction all;
+    const auto config = DBHelper::GetRoomConfigById(roomId);
+    const auto save = DBHelper::GetGameData();
+    if (!config || !save) return Refusal{ErrorCode::ROOM_NOT_FOUND};
+    const auto room = DBHelper::GetPlayerRoom(roomId);
+    if (!room->is_upgrading) return Refusal{ErrorCode::ROOM_NOT_UPGRADEABLE};
+
+    const RoomRules::Build build = RoomRules::GetBuild(*room, *config);
+    if (openType == "normal") {
+        if (!build.IsDone()) return Refusal{ErrorCode::ROOM_TIME_NOT_ENOUGH};
+    } else if (openType == "ads") {
+        if (!config->watch_ads) return Refusal{ErrorCode::ROOM_ADS_NOT_ENABLE};
+        GameTracking::TrackAds(*save);
+        if (build.minutes > build.passed + build.adCut) {
+            room->ad_time += build.adCut;
+            return all.Commit(Save(save, room));
+        }
+    } else if (openType == "ruby") {
+        if (save->ruby < build.ruby) return LackOfRubies(ErrorCode::ROOM_NOT_ENOUGH_RUBY, build.ruby - save->ruby);
+        DBHelper::DecreaseRuby(save, build.ruby, kLocation, {{"room_id", std::to_string(roomId)}});
+    } else {
+        return Refusal{ErrorCode::ROOM_UNKNOWN_OPEN_TYPE};
+    }
+    room->is_upgrading = false;
+    room->level++;
+    return all.Commit(Save(save, room));
+}
+
+}

@@ -1,0 +1,55 @@
+#include "economy/rooms/RoomRules.h"
+
+#include "data/facade/Config.h"
+#include "engine/values/Number.h"
+#include "framework/rules/Formulas.h"
+
+namespace RoomRules {
+
+static int OfLevel(const char* setting, int roomLevel) {
+    return ToInt(std::floor(MyUtils::ParseConfigFunc(setting, "0", {"room_level"})({double(roomLevel)})));
+}
+
+bool IsLocked(const DBPlayerRoom& room, const DBRoomConfig& config) {
+    return room.level <= 0 && config.unlock_level > 0;
+}
+
+int GetGoldUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config) {
+    return room.level <= 0 ? config.gold : OfLevel("room_gold_func", room.level);
+}
+
+int GetNextLevel(const DBRoomConfig& config, int playerLevel) {
+    return ToInt(std::floor(MyUtils::ParseFuncOr(config.level_func, "0", {"player_level"})({double(playerLevel)})));
+}
+
+bool CanUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config, int playerLevel) {
+    if (room.is_upgrading || playerLevel < config.unlock_level) return false;
+    return room.level <= 0 || (config.can_upgrade && room.level < GetNextLevel(config, playerLevel));
+}
+
+static int GetTimeWait(const DBPlayerRoom& room) { return std::max(OfLevel("room_time_func", room.level), 0); }
+
+static int GetAdsReduceTime(const DBPlayerRoom& room) {
+    return std::max(OfLevel("room_ads_time_func", room.level), DBHelper::GetConfigInt("min_ads_time", -1));
+}
+
+static int ShowTime(const DBPlayerRoom& room, int minutes) {
+    if (!room.time_start) return 0;
+    return std::clamp(room.ad_time + ToInt((Time::UtcNow() - *room.time_start) / 60), 0, minutes);
+}
+
+static int GetRubyUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config, int minutes, int passed) {
+    if (passed >= minutes) return 0;
+    const int fullPrice = room.level <= 0 ? config.ruby_unlock : OfLevel("room_ruby_func", room.level);
+    return std::max(ToInt(double(fullPrice) * (minutes - passed) / minutes), 0);
+}
+
+Build GetBuild(const DBPlayerRoom& room, const DBRoomConfig& config) {
+    const int minutes = GetTimeWait(room), passed = ShowTime(room, minutes);
+    return {.minutes = minutes,
+            .passed = passed,
+            .ruby = GetRubyUpgrade(room, config, minutes, passed),
+            .adCut = GetAdsReduceTime(room)};
+}
+
+}

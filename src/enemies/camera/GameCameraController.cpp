@@ -1,0 +1,168 @@
+#include "enemies/camera/GameCameraController.h"
+
+#include "enemies/camera/MyCamera2DFollow.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "framework/objects/GameTag.h"
+#include "heroes/body/ColliderDetector.h"
+#include "weapons/bullets/BulletController.h"
+
+REFLECT_COMPONENT(GameCameraController, Component,
+                  FIELDS(m_CameraFollow, m_CamShake, m_Camera, m_WallLeft, m_WallRight, m_WallTop, m_CamBox,
+                         m_IsKeepWidth, m_WidthToView, m_HeightToView, m_CanMoveBack, m_LimitMoveHorizontal),
+                  METHODS())
+REFLECT_COMPONENT(CamBoxController, Component, FIELDS(), METHODS())
+
+namespace {
+
+constexpr float kBeyondView = 4; // of height
+constexpr float kZoneSpeed = 5, kZoomSpeed = 20;
+
+bool IsWithin(Vec2 offset, float width, float height) {
+    return std::abs(offset.x) <= width / 2 && std::abs(offset.y) <= height / 2;
+}
+
+void PlaceWall(const Ref<Collider>& wall, Vec2 at) {
+    if (wall) wall->GetObject()->SetLocalPosition(at);
+}
+void ShowWallIf(const Ref<Collider>& wall, bool on) {
+    if (wall) wall->SetActive(on);
+}
+
+}
+
+void GameCameraController::OnCreate() {
+    if (!m_CameraFollow) m_CameraFollow = GetComponent<MyCamera2DFollow>();
+    if (!m_CamShake) m_CamShake = GetComponentInChildren<CameraControl>();
+    if (!m_Camera) m_Camera = GetComponentInChildren<Camera>();
+    if (!m_CamBox) m_CamBox = GetComponentInChildren<ColliderDetector>();
+    ShowWall(false);
+}
+
+void GameCameraController::OnStart() {
+    SetupCamera();
+    SetCanMoveBack(m_CanMoveBack);
+}
+
+// ---- what is visible
+
+float GameCameraController::HeightFor(float width) const {
+    const Vec2 window = Screen::Canvas();
+    return m_IsKeepWidth ? width * window.y / window.x : m_HeightToView;
+}
+
+void GameCameraController::SetupCamera() {
+    m_HeightToView = HeightFor(m_WidthToView);
+    if (m_Camera) m_Camera->m_OrthographicSize = m_HeightToView / 2;
+    if (m_CameraFollow) {
+        m_CameraFollow->m_CamW = m_WidthToView;
+        m_CameraFollow->m_CamH = m_HeightToView;
+    }
+    PlaceWall(m_WallLeft, {-m_WidthToView / 2, 0});
+    PlaceWall(m_WallRight, {m_WidthToView * (m_LimitMoveHorizontal - 0.5f), 0});
+    PlaceWall(m_WallTop, {0, m_HeightToView / 2});
+    if (m_CamBox) m_CamBox->SetupRangeDetect(m_WidthToView / 2, (m_HeightToView + kBeyondView) / 2);
+}
+
+void GameCameraController::SetCameraWidth(float width, float speed) {
+    m_SpeedZoomCamera = speed;
+    m_WantedWidth = width;
+}
+void GameCameraController::ZoomCamera(float factor) { SetCameraWidth(m_CamProps->m_CameraWidth / factor, kZoomSpeed); }
+
+void GameCameraController::OnUpdate() {
+    const float was = m_WidthToView;
+    if (m_WantedWidth > 0) m_WidthToView = MoveTowards(was, m_WantedWidth, m_SpeedZoomCamera * Time::RealDelta());
+    if (m_WidthToView == m_WantedWidth) m_WantedWidth = 0;
+    const bool hasWindowChanged = m_HeightToView != HeightFor(m_WidthToView);
+    if (m_WidthToView != was || hasWindowChanged) SetupCamera();
+}
+
+bool GameCameraController::CheckPointInsideScreen(float x, float y, float margin) const {
+    return IsWithin(Vec2{x, y} - Position(), m_WidthToView + 2 * margin, m_HeightToView + kBeyondView + 2 * margin);
+}
+bool GameCameraController::CheckPointInsideCamera(float x, float y) const {
+    return IsWithin(Vec2{x, y} - Position(), m_WidthToView, m_HeightToView);
+}
+
+// ---- settings
+
+void GameCameraController::SetCameraProperties(const CameraProperty& settings) {
+    m_CamProps = settings.Clone();
+    const CameraProperty& props = *m_CamProps;
+    if (m_CameraFollow) {
+        MyCamera2DFollow& follow = *m_CameraFollow;
+        follow.m_LockX = props.m_LockX;
+        follow.m_LockY = props.m_LockY;
+        follow.m_MinPos.y = props.m_MinHeight;
+        follow.m_Damping = props.m_Damping;
+        follow.m_DeltaX = props.m_DeltaX;
+        follow.m_DeltaY = props.m_DeltaY;
+        if (props.m_LockX && follow.m_Target) {
+            follow.m_ReFollowX = true;
+            follow.m_LockXPos = follow.m_Target->Position().x;
+        }
+        if (props.m_LockY && follow.m_Target) {
+            follow.m_ReFollowY = true;
+            follow.m_LockYPos = follow.m_Target->Position().y;
+        }
+        follow.m_FollowXDone = follow.m_FollowYDone = false;
+        follow.SetTargetRatio(props.m_RatioX, props.m_RatioY);
+    }
+    SetCanMoveBack(props.m_CanMoveBack);
+    SetCameraWidth(props.m_CameraWidth, kZoneSpeed);
+    if (m_CameraFollow) m_CameraFollow->UpdateMinPos();
+    UpdateLimit();
+}
+
+void GameCameraController::SetDamping(float seconds) { m_CameraFollow->m_Damping = seconds; }
+
+// ---- whom it follows, and how far
+
+void GameCameraController::StartFollow(Object* target) {
+    m_TargetFollow = target;
+    m_CameraFollow->StartFollow(target);
+}
+void GameCameraController::StopFollow() {
+    m_TargetFollow = nullptr;
+    m_CameraFollow->StopFollow();
+}
+
+void GameCameraController::OnFixedUpdate() { UpdateLimit(); }
+// Without a way back the limit follows the camera.
+void GameCameraController::UpdateLimit() {
+    if (!m_CameraFollow) return;
+    m_CameraFollow->m_EnableLimit = !m_CanMoveBack;
+    if (!m_CanMoveBack && m_CameraFollow->m_MinPos.x < Position().x) SetCamLimitToCurPos();
+}
+void GameCameraController::SetCamLimitToCurPos() { m_CameraFollow->m_MinPos.x = Position().x; }
+
+void GameCameraController::SetCanMoveBack(bool can) {
+    m_CanMoveBack = can;
+    const bool isTargetInside = m_TargetFollow && m_WallLeft && m_TargetFollow->Position().x > m_WallLeft->Position().x;
+    ShowWallIf(m_WallLeft, isTargetInside && !can);
+    UpdateLimit();
+}
+
+void GameCameraController::ShowWall(bool on) {
+    ShowWallIf(m_WallLeft, on);
+    ShowWallIf(m_WallRight, on);
+    ShowWallIf(m_WallTop, false);
+}
+
+void GameCameraController::StopLock() {
+    m_CameraFollow->m_LockX = false;
+    ShowWallIf(m_WallRight, false);
+    ShowWallIf(m_WallTop, false);
+    SetCanMoveBack(m_CanMoveBack);
+}
+
+// ---- the box around the view
+
+void CamBoxController::OnCreate() { GetObject()->SetTag(GameTag::CAM_BOX); }
+
+void CamBoxController::OnTriggerExit(Collider& other) {
+    if (other.GetObject()->Tag() != GameTag::BULLET) return;
+    auto* bullet = other.GetComponent<BulletController>();
+    if (bullet && bullet->IS_ACTIVE) bullet->ForceDestroy();
+}

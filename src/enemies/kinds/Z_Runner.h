@@ -1,0 +1,24 @@
+#pragma once
+#include "enemies/body/ZombieController.h"
+
+// Runs at the hero. Where the map has chasms it stops at their edges.
+class Z_Runner : public ZombieController {
+    COMPONENT(Z_Runner)
+public:
+    std::uint32_t m_LayerGround = 0;
+    float timeUpdateMoving = 0;
+    bool IS_TOWARD_TO_CHASM = false;
+
+    void UpdateKeepMoving() override;
+    void UpdateMove(MoveDirect direction) override;
+
+    virtual Text GetAnimFall() const { return "idle"; }
+    virtual void OnFall();
+    virtual bool CheckMoveToChasm(float range); // whether the ground ends so far ahead
+
+protected:
+    void OnCreate() override;
+
+    bool StopsAtChasm(); // it is about to run into one
+    void RegainSpeed();  // up to its run speed, and forwards
+};

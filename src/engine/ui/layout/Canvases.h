@@ -1,0 +1,24 @@
+#pragma once
+#include <vector>
+
+#include "engine/draw/Batch.h"
+#include "engine/ui/layout/Canvas.h"
+#include "engine/ui/widgets/Graphic.h"
+
+// All live canvases of a world: it lays them out, draws them and finds what is under a finger.
+class Canvases {
+public:
+    Canvases();
+    void Add(Canvas& canvas);
+    void Remove(Canvas& canvas);
+
+    void Layout();
+    void Draw(Batch& batch);
+    Object* TopAt(Vec2 point); // the uppermost element that takes hits there
+
+private:
+    std::vector<Canvas*> InOrder(); // lowest first, without those in the world
+
+    std::vector<Ref<Canvas>> m_All;
+    bool m_HasNew = false; // one that appeared after the layout is laid out before it is drawn
+};

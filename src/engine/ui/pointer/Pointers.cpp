@@ -1,0 +1,153 @@
+#include "engine/ui/pointer/Pointers.h"
+
+#include "engine/core/Hooks.h"
+#include "engine/ui/layout/Canvases.h"
+#include "engine/ui/widgets/ScrollView.h"
+
+namespace {
+
+constexpr float kDragBegins = 10; // units from where it was pressed
+
+using Raise = void (*)(Component&, const PointerEvent&);
+using Answers = bool (*)(const Component&);
+
+// Also to a hidden one: what was pressed gets its release.
+void Tell(const Ref<Object>& object, Raise raise, const PointerEvent& event) {
+    if (!object) return;
+    std::vector<Ref<Component>> components;
+    for (const auto& component : object->Components()) components.push_back(component.get());
+    for (const auto& component : components)
+        if (component && component->IsEnabled()) World::Guard(*component, "pointer", [&] { raise(*component, event); });
+}
+
+bool IsInteractable(const Object& object) {
+    for (const Object* o = &object; o; o = o->Parent())
+        if (const auto* group = o->GetComponent<CanvasGroup>(); group && !group->m_Interactable) return false;
+    return true;
+}
+
+// The first object from here upwards that has such a hook.
+Object* FindAnswer(Object* from, Answers answers) {
+    for (Object* o = from; o; o = o->Parent())
+        for (const auto& component : o->Components())
+            if (component->IsLive() && answers(*component)) return IsInteractable(*o) ? o : nullptr;
+    return nullptr;
+}
+
+// A list that can't move this way leaves the drag to what is around it.
+Object* FindDragged(Object* from, Vec2 direction) {
+    Object* found = FindAnswer(from, Hooks::AnswersDrag);
+    const auto* scroll = found ? found->GetComponent<ScrollView>() : nullptr;
+    return scroll && !scroll->CanScroll(direction) ? FindDragged(found->Parent(), direction) : found;
+}
+
+}
+
+Pointers::Pointers() {
+    Input::Touches(); // the input's own step comes first
+    World::Get().On(Phase::Input, [this] { Update(); });
+}
+
+void Pointers::Block(Component* owner, bool on) {
+    std::erase_if(m_Blockers, [&](const Ref<Component>& b) { return !b || b == owner; });
+    if (on) m_Blockers.push_back(owner);
+}
+bool Pointers::IsBlocked() {
+    return std::any_of(m_Blockers.begin(), m_Blockers.end(), [](const Ref<Component>& b) { return bool(b); });
+}
+bool Pointers::IsOverUI(int finger) const {
+    for (const auto& f : m_Fingers)
+        if (f->event.finger == finger) return bool(f->event.pressed);
+    return false;
+}
+
+void Pointers::Update() {
+    const std::vector<Touch> touches = Input::Touches(); // a handler may run a frame of its own input
+    for (const Touch& touch : touches) Take(touch);
+    if (Input::IsDown(Key::Escape)) AnswerBackKey();
+}
+
+void Pointers::Take(const Touch& touch) {
+    auto found = std::find_if(m_Fingers.begin(), m_Fingers.end(),
+                              [&](const auto& f) { return f->event.finger == touch.finger; });
+    if (found == m_Fingers.end()) {
+        if (!touch.isDown || IsBlocked()) return;
+        m_Fingers.push_back(std::make_unique<Finger>());
+        found = m_Fingers.end() - 1;
+        (*found)->event.finger = touch.finger;
+    }
+    Finger& finger = **found;
+    finger.event.position = touch.position;
+    finger.event.moved = touch.moved;
+    if (touch.isDown) Down(finger);
+    Move(finger);
+    if (!touch.isUp) return;
+    Up(finger);
+    std::erase_if(m_Fingers, [&](const auto& f) { return f.get() == &finger; });
+}
+
+void Pointers::Hover(Finger& finger, Object* over) {
+    const Ref<Object> before = std::exchange(finger.event.over, over);
+    if (before == over) return;
+    const auto tell = [&](Object* from, const Object* other, Raise raise) {
+        for (Object* o = from; o && !(other && other->IsBelow(*o)); o = o->Parent()) Tell(o, raise, finger.event);
+    };
+    tell(before.Get(), over, Hooks::PointerExit);
+    tell(over, before.Get(), Hooks::PointerEnter);
+}
+
+void Pointers::Down(Finger& finger) {
+    Object* top = World::Get().Module<Canvases>().TopAt(finger.event.position);
+    finger.event.pressedAt = finger.event.position;
+    finger.event.moved = {};
+    finger.event.pressed = top;
+    finger.press = FindAnswer(top, Hooks::AnswersPress);
+    finger.click = FindAnswer(top, Hooks::AnswersClick);
+    finger.isDragging = false;
+    Hover(finger, top);
+    Tell(finger.press, Hooks::PointerDown, finger.event);
+}
+
+void Pointers::BeginDrag(Finger& finger) {
+    const Vec2 way = finger.event.position - finger.event.pressedAt;
+    finger.drag = FindDragged(finger.event.pressed.Get(), way);
+    finger.isDragging = true;
+    if (!finger.drag) return;
+    if (finger.drag != finger.press) { // the list moves, so the button on it is let go
+        Tell(std::exchange(finger.press, nullptr), Hooks::PointerUp, finger.event);
+    }
+    if (finger.drag != finger.click) finger.click = nullptr;
+    Tell(finger.drag, Hooks::BeginDrag, finger.event);
+}
+
+void Pointers::Move(Finger& finger) {
+    if (finger.event.moved == Vec2()) return;
+    Hover(finger, World::Get().Module<Canvases>().TopAt(finger.event.position));
+    if (!finger.isDragging) {
+        if (Vec2::Distance(finger.event.position, finger.event.pressedAt) < kDragBegins) return;
+        BeginDrag(finger);
+    }
+    Tell(finger.drag, Hooks::Drag, finger.event);
+}
+
+void Pointers::Up(Finger& finger) {
+    Tell(finger.press, Hooks::PointerUp, finger.event);
+    Object* top = World::Get().Module<Canvases>().TopAt(finger.event.position);
+    if (finger.click && FindAnswer(top, Hooks::AnswersClick) == finger.click.Get() && !IsBlocked()) {
+        const Ref<Object> clicked = finger.click;
+        for (const auto& each : m_Fingers) each->click = nullptr; // the others pressed what may be on its way out now
+        Tell(clicked, Hooks::PointerClick, finger.event);
+    }
+    if (finger.isDragging) Tell(finger.drag, Hooks::EndDrag, finger.event);
+    Hover(finger, nullptr);
+}
+
+void Pointers::AnswerBackKey() {
+    std::erase_if(backHandlers, [](const BackHandler& h) { return !h.owner; });
+    for (auto handler = backHandlers.rbegin(); handler != backHandlers.rend(); ++handler) {
+        if (!handler->owner->IsLive()) continue;
+        const BackHandler newest = *handler;
+        World::Guard(*newest.owner, "back key", newest.call);
+        return;
+    }
+}

@@ -1,0 +1,39 @@
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "engine/input/Input.h"
+#include "engine/ui/pointer/Pointer.h"
+
+// Brings fingers to the elements under them. Each finger stays with what it pressed.
+class Pointers {
+public:
+    Pointers();
+    void Block(Component* owner, bool on);
+    bool IsBlocked();
+    bool IsOverUI(int finger) const;
+
+    struct BackHandler {
+        Ref<Component> owner;
+        std::function<void()> call;
+    };
+    std::vector<BackHandler> backHandlers;
+
+private:
+    struct Finger {
+        PointerEvent event;
+        Ref<Object> press, click, drag; // who answers what
+        bool isDragging = false;
+    };
+    void Update();
+    void Take(const Touch& touch);
+    void Down(Finger& finger);
+    void Move(Finger& finger);
+    void Up(Finger& finger);
+    void BeginDrag(Finger& finger);
+    void Hover(Finger& finger, Object* over);
+    void AnswerBackKey();
+
+    std::vector<std::unique_ptr<Finger>> m_Fingers;
+    std::vector<Ref<Component>> m_Blockers;
+};

@@ -1,9 +1,0 @@
-#include "framework/AssetServer.h"
-
-#include "framework/Settings.h"
-
-Text AssetServer::Endpoint = Settings::Get("assets_endpoint");
-
-Text AssetServer::ImageUrl(const Text& path) {
-    return Endpoint.empty() || path.empty() ? Text("") : Text(Endpoint + "/images/" + path + ".png");
-}

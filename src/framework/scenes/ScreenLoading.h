@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/objects/SingletonObject.h"
+
+// The full-screen loader with its progress bar. It stays until the new scene has settled.
+class ScreenLoading : public SingletonObject<ScreenLoading> {
+    COMPONENT(ScreenLoading)
+public:
+    Ref<Label> m_LbMsg;
+    Ref<Image> m_PrgBar;
+    Ref<Object> m_Root;
+
+    static ScreenLoading* getInstance();
+    void LoadScene(const Text& sceneName, bool disableAds);
+    void UpdateProgress(float prg);
+    void StartLoad();
+
+private:
+    Routine AnimHide();
+
+    RoutineId m_Hiding;
+    Text m_SceneName;
+};

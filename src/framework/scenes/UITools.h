@@ -1,0 +1,67 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/objects/SingletonObject.h"
+
+// Fits a full-screen element into the part of the screen without notches and round corners, once.
+class MySafeAreaDetector : public Component {
+    COMPONENT(MySafeAreaDetector)
+public:
+    void ApplySafeArea();
+
+protected:
+    void OnUpdate() override { ApplySafeArea(); }
+
+private:
+    bool m_AppliedSafeArea = false;
+};
+
+// Takes pictures of the screen.
+class ScreenCapture : public SingletonObject<ScreenCapture> {
+    COMPONENT(ScreenCapture)
+public:
+    void CaptureScreen(std::function<void(const PictureRef&)> callback); // at the end of this frame
+};
+
+namespace Utils {
+
+// A button that gives way under the finger, also while the game is paused.
+class TweenButton : public Component {
+    COMPONENT(TweenButton)
+public:
+    float duration = 0.1f;
+    Ref<Object> tweenObject; // its own object when empty
+
+protected:
+    void OnPointerDown(const PointerEvent&) override { ScaleTo(0.9f); }
+    void OnPointerUp(const PointerEvent&) override { ScaleTo(1); }
+
+private:
+    void ScaleTo(float scale);
+};
+
+// The device's back key presses the button on this object.
+class BackButton : public Component {
+    COMPONENT(BackButton)
+protected:
+    void OnUpdate() override;
+};
+
+// Turns its object, also while the game is paused.
+class Spinner : public Component {
+    COMPONENT(Spinner)
+public:
+    float m_DegreesPerSecond = -180;
+
+protected:
+    void OnUpdate() override;
+};
+
+}
+
+// The insets of an element from its parent's anchors; the other sides stay.
+namespace RectTransformExtensions {
+void SetLeft(UIRect& rt, float left);
+void SetRight(UIRect& rt, float right);
+void SetTop(UIRect& rt, float top);
+void SetBottom(UIRect& rt, float bottom);
+}

@@ -1,8 +1,0 @@
-#include "hero_screens/PopupItemOption.h"
-
-REFLECT_COMPONENT(PopupItemOption, PopupBase, FIELDS(), METHODS())
-
-void PopupItemOption::RemovePopup() {
-    PopupBase::RemovePopup();
-    if (const auto closed = std::exchange(OnClosed, nullptr)) closed();
-}

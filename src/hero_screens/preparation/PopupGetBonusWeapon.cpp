@@ -1,0 +1,78 @@
+#include "hero_screens/preparation/PopupGetBonusWeapon.h"
+
+#include "backend/api/APIHelper.h"
+#include "backend/api/ErrorMgr.h"
+#include "data/facade/Items.h"
+#include "engine/values/Number.h"
+#include "framework/dialogs/PopupLoading.h"
+#include "framework/text/LanguageUtils.h"
+#include "hero_screens/preparation/PopupEquipWeapon.h"
+#include "hero_screens/preparation/WeaponHighlight.h"
+#include "services/ads/AdUtils.h"
+#include "services/analytics/HMGameLog.h"
+#include "services/remote/MyFirebase.h"
+#include "shell/cards/BasicSlotItem.h"
+#include "shell/dialogs/PopupError.h"
+
+REFLECT_COMPONENT(PopupGetBonusWeapon, PopupBase, FIELDS(slotItem, txtName, txtPower, weaponHightlight, btnCancel),
+                  METHODS(ClickWatch, ClickCancel, ShowCancel))
+
+void PopupGetBonusWeapon::Show(const WeaponItem& item, Next onClose) {
+    _weaponItem = item;
+    nextAction = std::move(onClose);
+    const auto weapon = DBHelper::GetWeaponConfig(item.weapon_id);
+    if (!weapon) return Leave();
+    weapon->m_Level = item.level;
+    weaponHightlight->SetWeapon(weapon);
+    slotItem->SetWeapon(weapon);
+    txtName->SetText(LanguageUtils::GetLocalizeShort(weapon->m_Name));
+    txtPower->SetText(ToText(std::nearbyint(weapon->CalcPower())));
+    btnCancel->SetActive(false);
+    Show();
+    CallLater(&PopupGetBonusWeapon::ShowCancel, MyFirebase::GetRemoteConfigFloat("ad_close_wait", 1.5f));
+    HMGameLog::ShowBonusWeapon();
+}
+
+void PopupGetBonusWeapon::ClickWatch() {
+    HMGameLog::BonusWeaponOk();
+    AdUtils::ShowRewardedVideo("bonus_weapon", [popup = Ref(this)](bool isEarned) {
+        if (popup) isEarned ? popup->GetBonusWeapon() : popup->Leave();
+    });
+}
+
+void PopupGetBonusWeapon::ClickCancel() {
+    HMGameLog::BonusWeaponCancel();
+    Leave();
+}
+
+void PopupGetBonusWeapon::GetBonusWeapon() {
+    PopupLoading::Show("Loading...");
+    APIHelper::GetBonusWeapon(_weaponItem, [popup = Ref(this)](bool ok, int code, const WatchAdRewardResponse* answer) {
+        PopupLoading::Hide();
+        if (popup) ok ? popup->OnReceived(answer->data.weapons) : popup->OnRefused(code, answer);
+    });
+}
+
+void PopupGetBonusWeapon::OnReceived(const Rows<DBPlayerWeapon>& weapons) {
+    Hide();
+    listReceivedWeapons = weapons;
+    if (!PopupEquipWeapon::CheckNewWeapon(weapons, [popup = Ref(this)] { popup->Leave(); })) return;
+    PopupEquipWeapon* offer = PopupEquipWeapon::getInstance();
+    if (offer->btnEquip->GetObject()->IsActive()) offer->ClickEquip();
+}
+
+void PopupGetBonusWeapon::OnRefused(int errorCode, const BaseResponse* answer) {
+    if (errorCode != ErrorCode::SERVER_ERROR && errorCode != ErrorCode::kNoAnswer) {
+        Leave();
+        return ErrorMgr::ShowError(answer);
+    }
+    PopupError::Show(ErrorMgr::getErrorCodeString(errorCode), LanguageUtils::Caption("notice"),
+                     LanguageUtils::Caption("retry"), [popup = Ref(this)] { popup->GetBonusWeapon(); });
+}
+
+void PopupGetBonusWeapon::Leave() {
+    const Next next = std::exchange(nextAction, nullptr);
+    const Rows<DBPlayerWeapon> received = listReceivedWeapons;
+    RemovePopup();
+    if (next) next(received);
+}

@@ -1,0 +1,134 @@
+#include "backend/api/APIHelper.h"
+#include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
+#include "economy/ToCome.h"
+#include "economy/heroes/HeroCosts.h"
+#include "framework/assets/AssetLoaders.h"
+#include "framework/assets/TemplateLoaders.h"
+#include "framework/dialogs/Toast.h"
+#include "framework/text/LanguageUtils.h"
+#include "hero_screens/room/PanelHeroDetails.h"
+#include "hero_screens/room/PopupPowerUp.h"
+#include "hero_screens/room/PopupUnlockHero2.h"
+#include "hero_screens/room/SceneEquipment.h"
+#include "hero_screens/room/ShowCost.h"
+#include "services/analytics/HMGameLog.h"
+#include "shell/header/UIHeader.h"
+#include "shell/rewards/RewardShower.h"
+
+using LanguageUtils::Caption;
+
+// ---- what the buttons offer
+
+void SceneEquipment::UpdateButtonStates() {
+    const HeroModel& hero = *m_CurHeroSelect;
+    btnUpgrade->SetActive(HeroUtils::CanUpgradeHero(hero).can);
+    btnUpgradeText->SetText(Caption(hero.m_IsUnlock ? "evolve" : "unlock"));
+    btnLevelUp->SetActive(hero.m_IsUnlock);
+    btnAutoEquip->SetActive(hero.m_IsUnlock);
+    ShowLevelUpCost();
+}
+
+void SceneEquipment::ShowLevelUpCost() {
+    const HeroModel& hero = *m_CurHeroSelect;
+    const auto need = HeroUtils::CanLevelUpHero(hero);
+    levelUpDisable->SetActive(!need.can);
+    levelUpNotice->SetActive(need.can);
+    btnLevelUpText->SetText(Caption(need.shards > 0 ? "raise_tier" : need.ruby > 0 ? "ascend" : "level_up"));
+    requireBadgeIcon->SetPicture(GameUtils::LoadBadgeSprite(static_cast<int>(hero.m_HeroClass)));
+
+    const auto save = DBHelper::GetGameData();
+    if (!save) return;
+    DBBadge badges = save->data ? save->data->badges : DBBadge();
+    const int held = badges.BadgeOfClass(hero.m_HeroClass).m;
+    ShowCost(*goldRequire, *txtLevelGoldRequire, need.gold, save->gold);
+    ShowCost(*badgeRequire, *txtLevelBadgeRequire, need.badges, held == DBBadge::BADGE_ERROR ? need.badges : held);
+    ShowCost(*rubyRequire, *txtLevelRubyRequire, need.ruby, save->ruby);
+    ShowCost(*shardRequire, *txtLevelShardRequire, need.shards, ShardInfo::HeldBy(hero));
+}
+
+void SceneEquipment::ShowPowerUpdate(bool showLogoAnim) {
+    const float oldPower = currentPower;
+    Reload();
+    PopupPowerUp::Show(currentPower, currentPower - oldPower, showLogoAnim);
+}
+
+// ---- unlock and evolve
+
+void SceneEquipment::ClickUpgradeHero() {
+    if (!m_CurHeroSelect) return;
+    const HeroModel& hero = *m_CurHeroSelect;
+    if (hero.m_IsUnlock) {
+        HMGameLog::LogUpgradeHero(hero.m_PlayerHeroUId, hero.m_HeroConfigId, hero.m_Evolve);
+        APIHelper::EvolveHero(hero.m_PlayerHeroUId, WhenDone(&SceneEquipment::ShowEvolved));
+    } else if (!GameUtils::LoadPrefabHero(hero)) { // nobody could play it
+        Toast::getInstance()->ShowComingShoon();
+    } else {
+        HMGameLog::LogUnlockhero(hero.m_HeroConfigId);
+        APIHelper::UnlockHero(hero.m_HeroConfigId, WhenDone(&SceneEquipment::ShowUnlocked));
+    }
+}
+
+void SceneEquipment::ShowUnlocked(const UnlockHeroResponse& answer) {
+    ReloadUIForHero(answer.data.player_hero->uid);
+    PopupUnlockHero2::getInstance()->Show("unlock_hero", nullptr, {answer.data.player_hero});
+}
+
+void SceneEquipment::ShowEvolved(const EvolveHeroResponse& answer) {
+    const float oldPower = currentPower;
+    Reload();
+    const auto next = [scene = Ref(this)] {
+        if (scene) scene->CheckShopToken();
+    };
+    PopupUnlockHero2::getInstance()->Show("evolve_success", next, {answer.data.player_hero}, currentPower - oldPower,
+                                          currentPower);
+}
+
+// The shards of a hero who can't grow any more turn into tokens.
+void SceneEquipment::CheckShopToken() {
+    const auto row = DBHelper::GetDBPlayerHeroById(m_CurHeroSelect->m_PlayerHeroUId);
+    if (!row || !HeroUtils::IsFullyGrown(*row)) return;
+    APIHelper::CheckHeroShopToken(row->uid, [scene = Ref(this), row](bool ok, int, const BaseRewardResponse* answer) {
+        if (!ok || answer->data.shop_token <= 0) return;
+        RewardShower(answer->data).ShowReward(nullptr);
+        if (scene) scene->ReloadUIForHero(row->uid);
+    });
+}
+
+// ---- level up
+
+void SceneEquipment::ClickLevelUp() {
+    constexpr float kBetweenClicks = 0.2f;
+    if (!canClickLevelUp || !m_CurHeroSelect || !m_CurHeroSelect->m_IsUnlock) return;
+    canClickLevelUp = false;
+    CallLater(&SceneEquipment::ResumClickLevelIp, kBetweenClicks);
+    APIHelper::LevelUpHero(m_CurHeroSelect->m_PlayerHeroUId, static_cast<int>(m_CurHeroSelect->m_HeroClass),
+                           [scene = Ref(this)](bool ok, int, const LevelUpHeroResponse* answer) {
+                               if (!scene) return;
+                               if (ok)
+                                   scene->ShowLevelUp(*answer);
+                               else
+                                   scene->ExplainLevelUp(answer);
+                           });
+}
+
+void SceneEquipment::ShowLevelUp(const LevelUpHeroResponse& answer) {
+    ShowPowerUpdate(/*showLogoAnim*/ true);
+    UIHeader::getInstance()->UpdateUI();
+    DailyMissionUtils::RecordTrainingHero(static_cast<int>(m_CurHeroSelect->m_HeroClass));
+    BattlePassUtils::RecordTask("traininghero");
+    const DBPlayerHero& hero = *answer.data.player_hero;
+    HMGameLog::LogLevelUpHero(hero.uid, hero.hero_ref_id, hero.level);
+}
+
+void SceneEquipment::ExplainLevelUp(const LevelUpHeroResponse* answer) {
+    if (answer && answer->error_code == ErrorCode::EQUIPMENT_ROOM_LEVEL_LIMIT)
+        return panelHeroDetails->ShowLevelUpDetail();
+    ErrorMgr::ShowError(answer, nullptr, [scene = Ref(this)](BuyGoldResult result) {
+        if (scene) scene->BuyGoldResultCallback(result);
+    });
+}
+
+void SceneEquipment::BuyGoldResultCallback(BuyGoldResult result) {
+    if (result == BuyGoldResult::Ruby || result == BuyGoldResult::Ads) ClickLevelUp();
+}

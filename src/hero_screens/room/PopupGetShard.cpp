@@ -1,0 +1,18 @@
+#include "hero_screens/room/PopupGetShard.h"
+
+#include "engine/values/Case.h"
+#include "framework/scenes/SceneConfig.h"
+
+REFLECT_COMPONENT(PopupGetShard, PopupBase, FIELDS(itemHero, txtHeroName), METHODS(Go1, Go2))
+
+void PopupGetShard::Show(const Shared<HeroModel>& hero) {
+    itemHero->m_HeroData = hero;
+    itemHero->UpdateUI();
+    txtHeroName->SetText(ToUpper(hero->m_Name));
+    PopupBase::Show();
+}
+
+void PopupGetShard::Go1() {
+    SceneConfig::LoadScene(SceneConfig::SCENE_CHEST);
+    RemovePopup();
+}

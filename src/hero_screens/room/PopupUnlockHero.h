@@ -1,0 +1,13 @@
+#pragma once
+#include "hero_screens/room/PopupHeroNews.h"
+
+// The heroes as pictures, where they have one.
+class PopupUnlockHero : public SingletonPopup<PopupUnlockHero, PopupHeroNews> {
+    COMPONENT(PopupUnlockHero)
+public:
+    Ref<Object> character_holder;
+
+protected:
+    Object* Stage() const override { return character_holder.Get(); }
+    void LoadCharacter(HeroModel& hero) override;
+};

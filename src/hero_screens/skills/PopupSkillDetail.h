@@ -1,0 +1,36 @@
+#pragma once
+#include "data/models/HeroModel.h"
+#include "engine/ui/UI.h"
+#include "framework/dialogs/SingletonPopup.h"
+
+// What a skill gives at one of its levels.
+class SkillStat : public Component {
+    COMPONENT(SkillStat)
+public:
+    Ref<Label> m_Level, m_Desc, m_Value, m_PowerTxt, m_Power;
+    Ref<Image> m_IconValue;
+    Ref<Object> m_Max; // the highest one
+
+    void Show(const HeroSkill& skill, const HeroModel& hero, int level);
+};
+
+// A skill as it is and as it would be, and the way there.
+class PopupSkillDetail : public PopupBase {
+    COMPONENT(PopupSkillDetail)
+public:
+    Ref<Image> m_SkillImg;
+    Ref<Label> m_SkillName, m_SkillDesc, m_SkillPointRequire;
+    Ref<SkillStat> m_Skill1Stat, m_Skill2Stat;
+    Ref<Object> m_UpgradeBtn, m_GrayBtn;
+    std::function<void()> OnUpgraded;
+
+    using PopupBase::Show;
+    void Show(const Shared<HeroSkill>& skill, const Shared<HeroModel>& hero); // with computed stats
+    void UpgradeSkill();
+    void ClosePopup() { Hide(); }
+
+private:
+    Shared<HeroSkill> m_Skill;
+    Shared<HeroModel> m_Hero;
+    int hero_skill_require = 0;
+};

@@ -1,0 +1,511 @@
+#include "heroes/body/HeroController.h"
+
+#include "data/facade/HeroSkills.h"
+#include "data/state/GameConfigManager.h"
+#include "data/state/GameDataManager.h"
+#include "enemies/body/ZombieTargetAttack.h"
+#include "engine/draw/Renderers.h"
+#include "engine/figures/Skeleton.h"
+#include "engine/physics/Physics.h"
+#include "engine/pool/Pool.h"
+#include "engine/resources/Resources.h"
+#include "engine/ui/text/Label.h"
+#include "engine/ui/widgets/Image.h"
+#include "framework/assets/AssetLoaders.h"
+#include "framework/assets/GamePrefabManager.h"
+#include "framework/objects/Show.h"
+#include "framework/rules/StatFormula.h"
+#include "framework/settings/Constants.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "framework/sound/SoundConfig.h"
+#include "heroes/body/FXHeroTrail.h"
+#include "heroes/body/HeroAimController.h"
+#include "heroes/body/HeroEquipmentManager.h"
+#include "heroes/body/HeroHitboxController.h"
+#include "heroes/body/HeroTracks.h"
+#include "heroes/body/OnPlatformDetect.h"
+#include "heroes/body/WeaponDamBox.h"
+#include "heroes/controls/AIHeroPvP.h"
+#include "heroes/controls/HeroControlEventHandler.h"
+#include "heroes/hud/AimTargetController.h"
+#include "heroes/hud/BloodBar.h"
+#include "heroes/hud/BloodScreen.h"
+#include "heroes/hud/HeroPos.h"
+#include "weapons/beams/LineController.h"
+#include "weapons/bullets/BulletController.h"
+#include "weapons/damage/DamModel.h"
+#include "weapons/effects/GunEffect.h"
+
+REFLECT_COMPONENT(HeroController, CharacterBase,
+                  FIELDS(IS_FEMALE, m_TimeJump, m_ScaleHitBoxCrouch, m_ScaleHitBoxRoll, m_DefaultAimTarget, m_RigidBody,
+                         m_PhysicsCollider, m_OnPlatformDetect, m_HitBox, m_HeroDamBox, m_ZombieTargetAttack,
+                         m_SkeletonHolder, m_SkeletonAnim, m_AimController, m_EquipManager, m_AimingLine, m_Shadow,
+                         m_TextDamSpawner, m_FXHPUp, m_FXSpeedUp, m_AnimParachute, m_BloodBar, m_ReloadPrg,
+                         m_ReloadIcon, m_LbReload, m_OutOfRange, m_PrefabAimTarget),
+                  METHODS(AnimWin, DoDie, DoShoot, DoEndAim, DoEndShoot, ShootAgain, LowerWeapon, ShowShadow,
+                          HideShadow, HideParachute, CheckSpeedBuff, DoEndImmortal))
+
+namespace {
+constexpr int kOrder = 100; // of its figure
+constexpr float kFarAhead = 1000;
+constexpr float kLooksAroundEvery = 10, kCelebratesAfter = 1; // seconds
+constexpr char kCommon[] = "Prefabs/GamePlay/Common/";
+
+// What the body shows in a state.
+struct BodyAnimation {
+    const char* name;
+    bool isLooping = true;
+    bool hasPose = true; // there is one for each way to hold a weapon
+};
+BodyAnimation AnimationOf(HeroState state) {
+    switch (state) {
+        case HeroState::Run:
+            return {"run"};
+        case HeroState::Roll:
+            return {"rolling", false, false};
+        case HeroState::Jump:
+            return {"jump"};
+        case HeroState::Fall:
+            return {"fall", false};
+        case HeroState::Crouch:
+            return {"crouch"};
+        case HeroState::Die:
+            return {"die", false};
+        case HeroState::FlyParachute:
+            return {"parasailing"};
+        default:
+            return {"idle"};
+    }
+}
+}
+
+// ---- set-up
+
+void HeroController::OnCreate() {
+    m_PlayTeam = PlayTeam::Team_A;
+    m_GravityScale = CommonConfig::GRAVITY_SCALE;
+    InitHeroControl();
+    InitHeroAnim();
+    InitGroundDetect();
+    if (m_HitBox) m_HitBox->m_Hero = this;
+    if (m_HeroDamBox) m_HeroDamBox->m_HeroController = this;
+    ResetData();
+    DoEndAim();
+    UpdateRenderOrder();
+    ShowUIInfo(false);
+    HideParachute();
+}
+
+void HeroController::OnStart() {
+    LoadPrefabs();
+    Show(m_AimingLine, false);
+}
+
+void HeroController::OnDestroy() {
+    if (m_AimTarget) Object::Destroy(m_AimTarget->GetObject());
+    if (m_HeroPos) Object::Destroy(m_HeroPos->GetObject());
+}
+
+void HeroController::ResetData() {
+    m_CanControl = m_CanHittedMelee = m_CanHittedGun = m_IsAnimWin = IS_PAUSE = false;
+    m_CanFlipTowardDirect = true;
+    m_CurrentState = HeroState::None;
+    m_MoveDirect = MoveDirect::None;
+    m_TowardDirect = MoveDirect::Right;
+    m_DamHistory = std::make_shared<DamHistory>();
+    m_ZombieSortType = ZombieSortType::Distance;
+    if (m_HeroData) m_HeroDataCurrent = m_HeroData->Clone();
+    AllowAttacks(false);
+    HandleStateChanged(HeroState::Idle);
+    Show(m_FXSpeedUp, false);
+    Show(m_FXHPUp, false);
+}
+
+void HeroController::UpdateRenderOrder() { m_SkeletonAnim->m_SortingOrder = kOrder; }
+
+void HeroController::InitHeroAnim() {
+    if (m_DefaultAimTarget) m_DefaultAimTarget->SetPosition({kFarAhead, m_SkeletonAnim->BonePosition(kBoneAimRoot).y});
+    m_SkeletonAnim->SetToSetupPose();
+    m_SkeletonAnim->OnEvent(this, [this](const TrackEntry&, const Text& event) {
+        if (event == HeroAnimEvent::Fire && m_IsShooting) FireVolley(WeaponHandSide::All);
+    });
+}
+
+void HeroController::InitGroundDetect() {
+    m_OnPlatformDetect->m_RigidBody2D = m_RigidBody;
+    m_OnPlatformDetect->m_PhysicsCollider = m_PhysicsCollider;
+    m_OnPlatformDetect->CHECK_ON_PHYSICS_OBJ = true;
+    m_OnPlatformDetect->m_OnLanding.Add(this, [this] { OnLanding(); });
+    m_OnPlatformDetect->m_OnTakeOff.Add(this, &HeroController::OnTakeOff);
+}
+
+void HeroController::LoadPrefabs() {
+    LoadGunEffect();
+    if (const auto* marker = Resources::LoadTemplate<HeroPos>(kCommon + std::string("HeroPos"))) {
+        m_HeroPos = Object::Instantiate(*marker->GetObject())->GetComponent<HeroPos>();
+        m_HeroPos->SetHero(this);
+    }
+    if (!m_PrefabAimTarget)
+        m_PrefabAimTarget = Resources::LoadTemplate<AimTargetController>(kCommon + std::string("AimTarget"));
+    if (m_PrefabAimTarget) {
+        m_AimTarget = Object::Instantiate(*m_PrefabAimTarget->GetObject())->GetComponent<AimTargetController>();
+        m_AimTarget->SetTarget(nullptr);
+    }
+    if (!m_AnimImmortalShield)
+        if (const Object* shield =
+                Resources::LoadTemplate("Prefabs/GamePlay/Characters/Heroes/Common/HeroImmortalShield"))
+            m_AnimImmortalShield = Object::Instantiate(*shield, m_HitBox->GetObject())->GetComponent<Skeleton>();
+    Show(m_AnimImmortalShield, false);
+}
+
+void HeroController::LoadGunEffect() {
+    if (!IS_INGAME || !m_CurrentWeapon) return;
+    GamePrefabManager& prefabs = *GamePrefabManager::getInstance();
+    const WeaponModel& weapon = *m_CurrentWeapon;
+    m_PrefabBullet = prefabs.GetPrefabBullet(weapon);
+    if (m_PrefabBullet) m_PrefabBullet->LoadSubPrefabs();
+    m_PrefabGunFire = prefabs.GetPrefabBulletFire(weapon);
+    m_PrefabGunImpact = prefabs.GetPrefabBulletImpact(weapon);
+    m_PrefabGunDam = prefabs.GetPrefabBulletDam(weapon);
+    m_PrefabCritBullet = prefabs.GetPrefabCritBullet(weapon);
+    m_PrefabGunFireSpecial = prefabs.GetPrefabBulletFireSpecial(weapon);
+}
+
+// ---- its controls
+
+void HeroController::SetHeroControl(HeroControlEventHandler* controls) {
+    m_HeroControlEventHandler = controls;
+    InitHeroControl();
+}
+
+void HeroController::InitHeroControl() {
+    if (!m_HeroControlEventHandler) return;
+    const int isUsual = GameConfigManager::getInstance()->CF_AUTO_SHOT;
+    IS_AUTO_SHOOT = GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_AUTO_SHOOT, isUsual) == 1;
+    HeroControlEventHandler& controls = *m_HeroControlEventHandler;
+    controls.ResetControl();
+    controls.ResetCallback();
+    controls.SetHero(this);
+    if (m_CurrentWeapon) controls.UpdateWeaponState(*m_CurrentWeapon);
+
+    const auto obey = [this](Event<>& action, auto order) {
+        action.Remove(this);
+        action.Add(this, [this, order] {
+            if (m_CanControl) order(*this);
+        });
+    };
+    obey(controls.ActionMoveLeft, [](HeroController& hero) { hero.DoStartMove(MoveDirect::Left); });
+    obey(controls.ActionMoveRight, [](HeroController& hero) { hero.DoStartMove(MoveDirect::Right); });
+    obey(controls.ActionMoveEnd, [](HeroController& hero) { hero.DoEndMove(); });
+    obey(controls.ActionShootStart, [](HeroController& hero) { hero.DoStartShoot(); });
+    obey(controls.ActionShootEnd, [](HeroController& hero) { hero.ControlEndShoot(); });
+    obey(controls.ActionCrouchStart, [](HeroController& hero) { hero.DoCrouchStart(); });
+    obey(controls.ActionCrouchEnd, [](HeroController& hero) { hero.DoCrouchEnd(); });
+    obey(controls.ActionReload, [](HeroController& hero) { hero.ReloadBullet(/*isForced*/ true); });
+    obey(controls.ActionJump, [](HeroController& hero) {
+        if (hero.m_IsFlying)
+            hero.DoFlyParachuteEnd();
+        else
+            hero.DoJump();
+    });
+    obey(controls.ActionShootModeSwitch, [](HeroController& hero) { hero.SwitchAutoShoot(); });
+    controls.ActionActiveSkill.Add(this, &HeroController::DoStartSkill);
+    controls.ActionPrepareSkill.Add(this, &HeroController::DoPrepareSkill);
+    if (!GameDataManager::IsPvP()) controls.SetLayoutShoot(IS_AUTO_SHOOT);
+}
+
+void HeroController::SwitchAutoShoot() {
+    DoEndShoot();
+    IS_AUTO_SHOOT = !IS_AUTO_SHOOT;
+    GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_AUTO_SHOOT, IS_AUTO_SHOOT);
+}
+
+void HeroController::SetAIPvP(AIHeroPvP* bot) {
+    m_AIPvP = bot;
+    if (bot) bot->SetHero(this);
+}
+
+// ---- its data
+
+void HeroController::SetHeroData(const HeroModel& model) {
+    m_HeroData = model.Clone();
+    LoadHeroData();
+}
+
+void HeroController::LoadHeroData() {
+    m_HeroDataCurrent = m_HeroData->Clone();
+    m_HeroDataCurrent->m_ListSkill = List<SkillRef>::Empty(); // the model's own keep their cooldowns
+    for (const SkillRef& skill : m_HeroData->m_ListSkill) m_HeroDataCurrent->m_ListSkill.Add(skill->Clone());
+    if (m_HeroDataCurrent->m_Weapon) {
+        m_HeroDataCurrent->m_Weapon = m_HeroDataCurrent->m_Weapon->Clone();
+        m_HeroDataCurrent->m_Weapon->ResetData();
+    }
+    ReduceCooldowns();
+    CalcJumpSpeed();
+    m_MoveSpeed = m_HeroDataCurrent->m_MoveSpeed;
+    CalcRangeDetect();
+    UpdateSkin();
+    UpdateWeapon();
+    m_HeroDataCurrent->UpdateSkillLevel();
+    if (m_HeroControlEventHandler) {
+        m_HeroControlEventHandler->LoadHeroSkill(*m_HeroDataCurrent);
+        if (m_HeroControlEventHandler->m_BloodScreen)
+            m_HeroControlEventHandler->m_BloodScreen->SetupHP(m_HeroData->m_HP);
+    }
+    m_OnLoadHeroDataFinish();
+    if (m_CurrentWeapon) m_CurSoundWeapon = SoundConfig::GetSoundWeapon(*m_CurrentWeapon);
+}
+
+void HeroController::CalcRangeDetect() {
+    constexpr float kWithoutWeapon = 35;
+    const WeaponModel* weapon = m_CurrentWeapon ? m_CurrentWeapon.get() : m_HeroDataCurrent->m_Weapon.get();
+    m_DetectRange =
+        weapon ? GameUtils::CalcEnemyDetectRange(weapon->m_Range, m_HeroDataCurrent->m_RangeDetect) : kWithoutWeapon;
+}
+
+void HeroController::UpdateSkin() {
+    m_SkeletonAnim->SetSkin("default");
+    if (m_EquipManager) m_EquipManager->SetSkin("default");
+}
+
+void HeroController::UpdateWeapon() {
+    DoEndShootImmediate();
+    if (!m_HeroDataCurrent->m_Weapon) return;
+    m_CurrentWeapon = m_HeroDataCurrent->m_Weapon->Clone();
+    m_CurrentWeapon->ResetData();
+    CalcRangeDetect();
+    if (m_CurrentState == HeroState::Idle || m_CurrentState == HeroState::Run)
+        HandleStateChanged(m_CurrentState, /*isForced*/ true); // it holds the new one in another way
+    m_OnUpdateWeapon(*m_CurrentWeapon);
+    UpdateWeaponImage();
+    ShowBullets();
+}
+
+void HeroController::UpdateWeaponImage() {
+    if (m_EquipManager) m_EquipManager->Equip({GearType::Weapon, m_CurrentWeapon->m_NameCode, nullptr});
+}
+
+void HeroController::ShowBullets() {
+    if (m_HeroControlEventHandler) m_HeroControlEventHandler->UpdateWeaponState(*m_CurrentWeapon);
+}
+
+// ---- states
+
+Text HeroController::GetAnimNameByWeaponPose(const Text& name) const {
+    const bool isSecond = m_CurrentWeapon && m_CurrentWeapon->m_PoseType == WeaponPoseType::Pose_2;
+    return (isSecond ? "w2_" : "w1_") + name;
+}
+
+void HeroController::HandleStateChanged(HeroState state, bool isForced) {
+    if (m_CurrentState == HeroState::Jump) m_SkeletonAnim->ClearTrack(kRollTrack);
+    if (state == m_CurrentState && !isForced) return;
+    UpdateDirectToward();
+    m_CurrentState = state;
+    ScaleHitBox(state == HeroState::Crouch ? m_ScaleHitBoxCrouch : 1);
+    const BodyAnimation body = AnimationOf(state);
+    const Text name = body.name + Text(state == HeroState::Run && m_IsMoveBack ? "back" : "");
+    const Text animation = body.hasPose ? GetAnimNameByWeaponPose(name) : name;
+    if (m_SkeletonAnim->HasAnimation(animation)) m_SkeletonAnim->SetAnimation(kBodyTrack, animation, body.isLooping);
+}
+
+void HeroController::PlayAtOnce(int track, const Text& animation) {
+    m_SkeletonAnim->ClearTrack(track);
+    m_SkeletonAnim->SetAnimation(track, animation, false).mixSeconds = 0;
+}
+
+void HeroController::ScaleHitBox(float height) {
+    if (m_HitBox) m_HitBox->GetObject()->SetLocalScale({1, height});
+}
+
+void HeroController::DoIdle(bool isForced) {
+    if (IsOver()) return;
+    const bool isBusy =
+        m_CurrentState == HeroState::Idle || m_CurrentState == HeroState::Jump || m_CurrentState == HeroState::Crouch;
+    if (!isForced && (isBusy || !IsOnGround())) return;
+    m_RigidBody->SetVelocity({});
+    m_IsRunning = false;
+    if (IsOnGround()) m_JumpCount = 0;
+    HandleStateChanged(HeroState::Idle, isForced);
+}
+
+bool HeroController::ResetAnim(bool endsAim) {
+    if (!m_CanResetPose && m_CurrentState != HeroState::Jump) return false;
+    m_CanFlipTowardDirect = true;
+    m_CurrentState = HeroState::None;
+    m_IsRunning = false;
+    m_SkeletonAnim->ClearTracks();
+    m_SkeletonAnim->SetToSetupPose();
+    if (endsAim) DoEndAim();
+    return true;
+}
+
+// ---- control
+
+void HeroController::StartMission() {
+    SetRespawnPos(Position(), /*isForced*/ false);
+    StartControl();
+    DoIdle();
+}
+
+void HeroController::StartControl() {
+    m_HasControl = true;
+    m_CanMove = m_CanHittedGun = m_CanHitted = m_CanHittedMelee = m_CanControl = IS_ALIVE = CAN_FOCUS = true;
+    m_AutoMove = false;
+    m_IsFinishingBoss = false;
+    if (m_BloodBar) m_BloodBar->SetColor(m_PlayTeam);
+    AllowAttacks(m_CurrentState != HeroState::FlyParachute && !IS_IMMORTAL);
+    if (IsOnGround())
+        DoIdle();
+    else
+        OnFall();
+    DoScheduleIdleSpecial();
+    Show(m_SkeletonHolder, true);
+    ShowControls(true);
+}
+
+void HeroController::StopControl() {
+    if (IsDead()) return;
+    m_HasControl = false;
+    if (m_CurrentSkill && !m_CanControl) CutSkill(); // it holds the hero in place
+    DoEndShootImmediate();
+    DoEndAim();
+    if (IsOnGround())
+        DoIdle(/*isForced*/ true);
+    else
+        OnFall();
+    m_CanHitted = m_CanControl = false;
+    StopVolleys();
+    StopReload();
+    CancelCalls(&HeroController::LookAround);
+    AllowAttacks(false);
+    ShowControls(false);
+}
+
+void HeroController::ShowControls(bool on) {
+    if (HeroControlEventHandler* controls = m_HeroControlEventHandler.Get())
+        on ? controls->StartControl() : controls->StopControll();
+    ShowUIInfo(on);
+}
+
+void HeroController::DoScheduleIdleSpecial() {
+    CancelCalls(&HeroController::LookAround);
+    CallLater(&HeroController::LookAround, kLooksAroundEvery);
+}
+
+void HeroController::LookAround() {
+    DoScheduleIdleSpecial();
+    const bool isBusy = m_IsRunning || m_IsShooting || IsUsingSkill() || IsAiming() || !m_CanResetPose || IsDead();
+    const Text look = GetAnimNameByWeaponPose("turnhead");
+    if (!isBusy && m_SkeletonAnim->HasAnimation(look)) m_SkeletonAnim->SetAnimation(kHitTrack, look, false);
+}
+
+void HeroController::AllowAttacks(bool on) {
+    if (m_ZombieTargetAttack) m_ZombieTargetAttack->CAN_ATTACK = on;
+}
+
+void HeroController::ShowUIInfo(bool on) {
+    const bool isShown = on && Constants::SHOW_TEXT_DAM;
+    Show(m_BloodBar, isShown && SHOW_BLOOD);
+    if (!isShown) ShowReload(false);
+}
+
+// A pause takes the control away and gives it back, unless somebody else has decided since. A skill that has taken it
+// already just waits with the clock.
+void HeroController::DoPause() {
+    CharacterBase::DoPause();
+    if (IsDead()) return;
+    if (IsHeldBySkill()) return ShowControls(false);
+    const bool hasControl = m_HasControl;
+    StopControl();
+    m_HasControl = hasControl;
+}
+
+void HeroController::DoResume() {
+    CharacterBase::DoResume();
+    if (IsDead()) return;
+    if (IsHeldBySkill()) return ShowControls(true);
+    if (m_WaitRespawn)
+        DoRespawnEnd();
+    else if (m_HasControl)
+        StartControl();
+    EndReload();
+}
+
+void HeroController::OnFixedUpdate() {
+    // Killed in a jump, or shoved by the wall of a camera that closes in on the winner, it would slide on for ever.
+    if ((IsDead() || (IsOver() && !m_IsRunning)) && IsOnGround()) m_RigidBody->SetVelocityX(0);
+    if (IS_PAUSE || IS_SLEEPING || IsDead() || m_IsAnimWin) return;
+    UpdateFinishingBoss();
+    UpdateCountTime();
+    UpdateAiming();
+    UpdateHeldFire();
+    UpdateMovingAuto();
+    UpdateDetectOnTheAir();
+    UpdateMoving();
+    UpdateDirectToward();
+    UpdateParachuteFlying();
+}
+
+// ---- sleep and blindness
+
+void HeroController::DoSleepStart(float timeSleep) {
+    if (!IS_ALIVE || IsDead()) return;
+    m_CurrentState = HeroState::None;
+    DoEndShootImmediate();
+    DoIdle(/*isForced*/ true);
+    CharacterBase::DoSleepStart(timeSleep);
+}
+void HeroController::DoSleepEnd() {
+    if (!IsDead()) CharacterBase::DoSleepEnd();
+}
+void HeroController::DoBlindStart(float timeBlind) {
+    CharacterBase::DoBlindStart(timeBlind);
+    DoEndShootImmediate();
+}
+Vec2 HeroController::GetTextFXPosition() const { return m_TextDamSpawner->Position(); }
+
+// ---- shows
+
+void HeroController::DoAppearAndDance() {
+    m_PhysicsCollider->SetEnabled(false);
+    m_RigidBody->SetSimulated(false);
+    m_CanControl = false;
+    m_CurrentState = HeroState::None;
+    ShowShadow();
+    m_SkeletonAnim->ClearTracks();
+    m_SkeletonAnim->SetToSetupPose();
+    m_SkeletonAnim->SetAnimation(kBodyTrack, GetAnimNameByWeaponPose("appear"), false);
+    m_SkeletonAnim->AddAnimation(kBodyTrack, GetAnimNameByWeaponPose("dance"), true);
+}
+
+void HeroController::DoTakeWeapon() {
+    m_SkeletonAnim->SetAnimation(kWeaponTrack, GetAnimNameByWeaponPose("take"), false);
+}
+
+void HeroController::DoWin() {
+    if (IsDead()) return;
+    if (IS_IMMORTAL) DoEndImmortal(); // else the end of its shield would end this, too
+    IS_IMMORTAL = true;
+    m_CurrentState = HeroState::Win;
+    CallLater(&HeroController::AnimWin, kCelebratesAfter);
+}
+
+void HeroController::StandAsWinner() {
+    m_CurrentState = HeroState::None;
+    DoIdle(/*isForced*/ true);
+    m_CurrentState = HeroState::Win;
+}
+
+void HeroController::AnimWin() {
+    CancelCalls(&HeroController::AnimWin);
+    if (std::exchange(m_IsAnimWin, true)) return;
+    Show(m_AimingLine, false);
+    StopControl();
+    CutSkill();
+    StandAsWinner();
+    const Text dance = GetAnimNameByWeaponPose("dance");
+    if (!m_SkeletonAnim->HasAnimation(dance)) return;
+    m_SkeletonAnim->ClearTracks();
+    m_SkeletonAnim->SetToSetupPose();
+    m_SkeletonAnim->SetAnimation(kBodyTrack, dance, true).mixSeconds = 0;
+}

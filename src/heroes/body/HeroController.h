@@ -1,0 +1,414 @@
+#pragma once
+#include "data/models/HeroModel.h"
+#include "data/models/MissionModel.h"
+#include "engine/sound/Sound.h"
+#include "framework/objects/Event.h"
+#include "heroes/body/SpeedBuffs.h"
+#include "heroes/run/ItemInGame.h"
+
+class AIHeroPvP;
+class AimTargetController;
+class BloodBar;
+class Body;
+class BulletController;
+class DamHistory;
+class EnemyZoneController;
+class FXHeroTrail;
+class GameCameraController;
+class GunDamEffect;
+class GunFireEffect;
+class GunImpactEffect;
+class HeroAimController;
+class HeroControlEventHandler;
+class HeroEquipmentManager;
+class HeroHitboxController;
+class HeroPos;
+class Image;
+class Label;
+class LineController;
+class OnPlatformDetect;
+class ShootableObjectController;
+class Skeleton;
+class WeaponDamBox;
+class ZombieController;
+class ZombieTargetAttack;
+struct DamModel;
+struct FireDirect;
+
+enum class HeroState : std::int32_t {
+    None,
+    Idle,
+    Run,
+    Roll,
+    RunShoot,
+    IdleShoot,
+    Hitted,
+    Jump,
+    Fall,
+    Crouch,
+    Skill,
+    Die,
+    Win,
+    FlyParachute
+};
+enum class ZombieSortType : std::int32_t { HP, Distance }; // whom to shoot first: the weakest or the nearest
+enum class WeaponHandSide : std::int32_t { All, Left, Right };
+
+using SkillRef = Shared<HeroSkill>;
+using SkillCallback = std::function<void()>;
+
+// A hero: the player's in a mission, a fighter of the arena, or a figure that dances in a menu. Heroes of their own
+// kind derive from it, or sit beside it on the same object.
+//
+// HeroController.cpp sets it up and switches its states and its control; HeroMovement, HeroAiming, HeroShooting,
+// HeroDamage and HeroSkills.cpp hold the rest.
+class HeroController : public CharacterBase {
+    COMPONENT(HeroController)
+public:
+    // ---- who it is
+    Shared<MissionModel> m_MissionData;
+    bool IS_FEMALE = false;
+    bool IS_INGAME = false; // in a mission or in the arena
+    bool SHOW_BLOOD = true; // its health bar and damage numbers
+    bool IS_AUTO_SHOOT = false;
+    Shared<HeroModel> m_HeroData;        // m_HP is full health
+    Shared<HeroModel> m_HeroDataCurrent; // the running copy: m_HP and m_Dmg as they are now, its own skills
+    Shared<WeaponModel> m_CurrentWeapon; // with the bullets that are left
+    SkillRef m_CurrentSkill;             // in use
+    Ref<EnemyZoneController> m_CurZone;
+    Ref<ZombieController> m_Boss; // of the current fight
+    Ref<AIHeroPvP> m_AIPvP;
+    Ref<HeroControlEventHandler> m_HeroControlEventHandler;
+    Ref<GameCameraController> m_Cam;
+
+    // ---- what it may do
+    HeroState m_CurrentState = HeroState::None;
+    bool m_CanControl = false; // orders are obeyed
+    bool m_CanMove = false;
+    bool m_CanShoot = true;
+    bool m_CanStartShoot = true;
+    bool m_CanResetPose = true;        // off while a skill owns the pose
+    bool m_CanFlipTowardDirect = true; // the body turns to where it faces
+    bool m_CanHitted = true;           // beside CAN_HITTED: both must allow a hit
+    bool m_CanHittedMelee = false;     // by blades
+    bool m_CanHittedGun = false;       // by anything else
+    bool IS_IMMORTAL = false;          // hits count but take nothing
+    bool m_IsForceCrit = false;        // the next bullet is a critical hit
+    bool m_IsAnimWin = false;          // it celebrates
+    bool m_WaitRespawn = false;        // until it is back
+    bool m_WaitRespawnFinish = false;  // until it has landed, too
+
+    // ---- movement
+    MoveDirect m_MoveDirect = MoveDirect::Right;   // as ordered
+    MoveDirect m_TowardDirect = MoveDirect::Right; // where it faces
+    float m_MoveSpeed = 0;
+    float m_SpeedBuff = 0; // a share that is added on the ground
+    float m_JumpSpeedX = 3, m_JumpSpeedY = 10;
+    float m_TimeJump = 0.85f; // of a whole jump, in seconds
+    float m_GravityScale = 3;
+    float m_ScaleHitBoxCrouch = 0.5f, m_ScaleHitBoxRoll = 0.5f; // its height
+    float m_SqrRangeMagnetCoin = 9;
+    int m_JumpCount = 0; // since it stood on the ground
+    bool m_AutoMove = false;
+    bool m_IsRunning = false;
+    bool m_IsMoveBack = false;
+    bool m_IsFlying = false; // by parachute
+    Vec2 m_RespawnPos;
+
+    // ---- shooting
+    bool m_IsShooting = false;
+    bool m_IsReloading = false;
+    int m_CountShoot = 0;       // attack animations
+    int m_CountBulletShoot = 0; // bullets
+    float m_DetectRange = 0;
+    ZombieSortType m_ZombieSortType = ZombieSortType::Distance;
+    std::vector<Ref<ZombieController>> m_ListEnemies; // that have appeared
+    std::vector<Ref<ShootableObjectController>> m_ListShootableObjectControl;
+    Ref<Object> m_CurAimTarget;
+    Ref<Object> m_DefaultAimTarget; // far ahead
+    Ref<AimTargetController> m_AimTarget;
+    Ref<BulletController> m_PrefabBullet, m_PrefabCritBullet;
+    Ref<GunFireEffect> m_PrefabGunFire, m_PrefabGunFireSpecial;
+    Ref<GunImpactEffect> m_PrefabGunImpact;
+    Ref<GunDamEffect> m_PrefabGunDam;
+    ClipRef m_CurSoundWeapon;
+
+    // ---- damage
+    Shared<DamHistory> m_DamHistory;
+    Shared<DamModel> m_LastEnemyHit;
+
+    // ---- parts of the template
+    Ref<Body> m_RigidBody;
+    Ref<Collider> m_PhysicsCollider;
+    Ref<OnPlatformDetect> m_OnPlatformDetect;
+    Ref<HeroHitboxController> m_HitBox;
+    Ref<WeaponDamBox> m_HeroDamBox;
+    Ref<ZombieTargetAttack> m_ZombieTargetAttack; // CAN_ATTACK: whether enemies go for it
+    Ref<Object> m_SkeletonHolder;                 // mirrored when it faces left
+    Ref<Skeleton> m_SkeletonAnim;
+    Ref<HeroAimController> m_AimController;
+    Ref<HeroEquipmentManager> m_EquipManager;
+    Ref<LineController> m_AimingLine;
+    Ref<Object> m_Shadow, m_TextDamSpawner, m_FXHPUp, m_FXSpeedUp;
+    Ref<Skeleton> m_AnimParachute, m_AnimImmortalShield;
+    Ref<BloodBar> m_BloodBar;
+    Ref<Image> m_ReloadPrg, m_ReloadIcon;
+    Ref<Label> m_LbReload;
+    Ref<Object> m_OutOfRange;
+    Ref<AimTargetController> m_PrefabAimTarget;
+
+    // ---- what others may want to know
+    Event<const WeaponModel&> m_OnUpdateWeapon, m_OnUpdateCurrentWeaponStats;
+    Event<> m_OnDie;
+    Event<HeroController&> m_OnHeroDie;
+    Event<> m_OnAttack; // a bullet is about to leave
+    Event<> m_OnStartMove, m_OnMoveEnd;
+    Event<const DamModel&> m_OnHitted;
+    Event<> m_OnJump, m_OnDoubleJump, m_OnJumpDown, m_OnLand;
+    Event<> m_OnStartShoot, m_OnEndShoot;
+    Event<> m_OnShoot, m_OnAimShoot; // a shot with automatic aim, or by hand
+    Event<> m_OnLoadHeroDataFinish;
+
+    // ---- skills. A hero's class listens to these and picks its own by name code. It calls the callback when the skill
+    // really is in use; that starts the cooldown.
+    Event<const SkillRef&, const SkillCallback&> m_OnPrepareSkill, m_OnStartSkill;
+    Event<const SkillRef&, const SkillCallback&> m_OnEndSkill; // cut short; without a callback
+    // Death, falls, a victory and a loss of control raise it while the hero still counts as alive: whatever a skill in
+    // progress has changed is put back here, for its own end won't come. Every skill that lasts needs a handler.
+    Event<> m_OnUndoSkills;
+
+    // ---- CharacterBase
+    void DoPause() override;
+    void DoResume() override;
+    Vec2 GetTextFXPosition() const override;
+    void DoSleepStart(float timeSleep) override;
+    void DoSleepEnd() override;
+    void DoBlindStart(float timeBlind) override;
+    void DoHittedBySkillFX() override;
+
+    // ---- what heroes' classes replace
+    virtual void UpdateRenderOrder();
+    virtual void LoadPrefabs();
+    virtual void CalcSkillDataPvP();
+    virtual void LoadHeroData();
+    virtual void LoadGunEffect();
+    virtual void CalcJumpSpeed();
+    virtual void UpdateSkin();
+    virtual void UpdateWeaponImage();
+    virtual void InitHeroAnim();
+    virtual void StopControl();
+    virtual void DoWin();
+    virtual void AnimWin();
+    virtual void DoDieFX() {}
+    virtual void DoDie();
+    virtual bool DoHitted(const DamModel& dam); // whether the hit counts
+    virtual void PlaySoundHitted();
+    virtual void DoRespawn(float timeWait, bool isForced); // forced: a revive
+    virtual void DoImmortal(float duration);
+    virtual bool ResetAnim(bool endsAim); // false while a skill owns the pose
+    virtual void DoIdle(bool isForced = false);
+    virtual bool CanStartShoot();
+    virtual void DoStartShoot();
+    virtual void AnimAttack();
+    virtual void SpawnGunFireEffectSpecial(WeaponHandSide side);
+    virtual bool CheckCanSpawnGunFire() const { return m_CurrentState != HeroState::Jump; }
+    virtual Text GetAnimAttack() { return GetAnimNameByWeaponPose("attack"); }
+    virtual Text GetAnimNameByWeaponPose(const Text& name) const; // "w2_run"
+    virtual FireDirect GetFireDirect(WeaponHandSide side) const;
+    virtual BulletController* SpawnBullet(int bulletIndex, const Ref<BulletController>& original, WeaponHandSide side,
+                                          bool isSpecial, bool isKillBoss);
+    virtual float GetDamBullet(bool isSpecial);
+    virtual float GetSubDamRatioByHero() const { return 1; } // of what follows a bullet's first hit
+    virtual void DoEndAim();
+    virtual void DoEndShoot();
+    virtual void DoEndSkill(const SkillRef& skill);
+    virtual void HideShadow();
+    virtual bool OnLanding(); // whether it has landed
+    virtual void OnFall();
+    virtual float GetSpeedScaleByDirect() const { return 1; }
+    virtual void UpdateDirectToward();
+    virtual void SetHPChange(float change, bool showsNumber);
+
+    // ---- set-up and control
+    void SetHeroControl(HeroControlEventHandler* controls);
+    void InitHeroControl();
+    void SetHeroData(const HeroModel& model);
+    void SetAIPvP(AIHeroPvP* bot);
+    void UpdateWeapon();
+    void CalcRangeDetect();
+    void StartMission();
+    void StartControl();
+    void DoAppearAndDance();
+    void DoTakeWeapon();
+    void PlayAtOnce(int track, const Text& animation); // once, without blending from what the track showed
+    void DoScheduleIdleSpecial();                      // it looks around now and then
+    void ShowUIInfo(bool on);
+    void HandleStateChanged(HeroState state, bool isForced = false);
+    bool IsDead() const { return m_CurrentState == HeroState::Die; }
+    bool IsOver() const { return IsDead() || m_CurrentState == HeroState::Win; }
+    float GetDPS() const { return m_HeroData->GetDPS(); }
+
+    // ---- movement
+    bool IsOnGround() const;
+    void DoStartMove(MoveDirect direction);
+    void DoAutoMove(MoveDirect direction);
+    void DoJump();
+    void DoJumpDown();
+    void DoCrouchStart();
+    void DoCrouchEnd();
+    void DoFlyParachuteStart();
+    void DoFlyParachuteEnd();
+    void HideParachute();
+    void OnTakeOff();
+    void DoUpdateDirectToward(); // at once
+    void SetDirectMove(MoveDirect direction) { m_MoveDirect = direction; }
+    bool CheckCanJump() const;
+    bool IsRollingJump() const;
+    void StartMoveBack(float duration);
+    void EndPushBack();
+    void ShowShadow();
+    void EnablePhysicsCollider();
+    void DisablePhysicsCollider();
+    void SetRespawnPos(Vec2 position, bool isForced);
+    void ApplySpeedBuff(const Text& nameCode, float share, float duration);
+    void CheckSpeedBuff();
+    void ResetSpeedBuff();
+
+    // ---- aiming and shooting
+    void AddEnemyToList(ZombieController* enemy);
+    void RemoveEnemyFromList(ZombieController* enemy);
+    void RemoveShootableObject(ShootableObjectController* object);
+    std::vector<Ref<ZombieController>> GetListZombieInRange() const;
+    void SwitchZombieSortType();
+    bool CanShootOverGround() const;
+    bool AimsByItself() const; // also without controls
+    void UpdateAimAuto(bool checksGround);
+    void UpdateAimManual();
+    void DoStartAim(bool isForced);
+    void DoStartAim() { DoStartAim(false); }
+    void ShowAimingLine(bool on);
+    void DoShoot();
+    void ControlEndShoot();
+    void DoEndShootImmediate(); // the skill in use, too
+    void ReloadBullet(bool isForced);
+    void EndReload();
+    bool CheckCanKillBoss(float damage) const;
+    bool DoCanKillBossEffect(float damage); // slow motion when it will be the last hit
+
+    // ---- damage and skills
+    void ApplyItem(ItemInGame::ItemType type);
+    void DoEndImmortal();
+    void SetCanHitted(bool can) { m_CanHitted = can; }
+    void DoPrepareSkill(const SkillRef& skill, const SkillCallback& onPrepared);
+    void DoStartSkill(const SkillRef& skill, const SkillCallback& onStarted);
+    void DoEndSkill() { DoEndSkill(m_CurrentSkill); }
+    bool IsUsingSkill() const { return bool(m_CurrentSkill); }
+    void HoldInPlace();            // also in the air, deaf to orders, until FinishSkill
+    void StartSwing(float damage); // the damage box may hurt everybody again; the damage stays until it is put back
+    void RegainControl();          // a skill of the hero's class is over: what it may have taken is given back
+    void FinishSkill();            // the same for one that held the hero in place
+
+protected:
+    void OnCreate() override;
+    void OnDestroy() override;
+    void OnStart() override;
+    void OnFixedUpdate() override;
+    void OnLateUpdate() override;
+
+    bool IsAiming() const;
+    bool HasAim() const;
+    bool HasTarget() const;
+    bool IsShadowShown() const;
+    void AllowAttacks(bool on);
+    void FireVolley(WeaponHandSide side); // the bullets of one shot
+    void SpawnGunFireEffect(const FireDirect& barrel, const Ref<GunFireEffect>& original);
+    void Flip(); // the body, to where the hero faces
+
+private:
+    // set-up and control
+    void ResetData();
+    void InitGroundDetect();
+    void SwitchAutoShoot();
+    void ShowBullets();
+    void ScaleHitBox(float height);
+    void ShowControls(bool on);
+    void LookAround();
+    void StandAsWinner();
+
+    // movement
+    void DoEndMove();
+    void UpdateMovingAuto();
+    void UpdateDetectOnTheAir();
+    void UpdateMoving();
+    bool UpdateOnGround();
+    bool UpdateMoveBack();
+    void UpdateParachuteFlying();
+    void ApplyJumpVelocity(float ratio);
+    void OnJumpDownFinish();
+    void IgnorePlatforms(bool ignore);
+    void SpawnTrail(void (FXHeroTrail::*play)());
+    void Land();
+    bool HasLanded() const;
+    bool IsAboveGround() const;
+    void StandUp();
+    void FinishRespawn();
+    void CheckShowShadow();
+
+    // aiming and shooting
+    void UpdateListEnemies();
+    void UpdateListShootableObj();
+    void UpdateAiming();
+    bool KeepsAim();
+    Object* FindTarget(bool checksGround, bool& isOneTooFar);
+    Object* FindEnemy(bool checksGround, bool& isOneTooFar);
+    bool AimToGround(Vec2 target) const;
+    bool CheckAimToGround(Vec2 target, std::uint32_t layers) const;
+    void ShowOutOfRange(bool on);
+    void DoPrepareShoot();
+    void ShootAgain();
+    void ContinueBurst();
+    void UpdateHeldFire();
+    void LowerWeapon();
+    void StopVolleys();
+    Routine IFireVolley(WeaponHandSide side);
+    void FireBullet(int index, WeaponHandSide side, bool isKillBoss);
+    Vec2 GetBulletTarget(const FireDirect& barrel) const;
+    void TakeBullet();
+    void UpdateFinishingBoss();
+    void UpdateCountTime();
+    Routine IReload();
+    void StopReload();
+    void ShowReload(bool on);
+    void ShowReloadProgress(float part);
+
+    // damage and skills
+    void AnimHitted();
+    void ShowHealth(bool isTrailing);
+    void ShowBloodOnScreen();
+    void HealABit();
+    void EndHeal();
+    void WarnOfShieldEnd();
+    void CloseShield();
+    void EndEffects();
+    void DoRespawnEnd();
+    void LogEventHeroDie() const;
+    static bool IsOnJetRace();
+    void ReduceCooldowns();
+    void UseSkill(const SkillRef& skill, bool isStarted);
+    bool IsHeldBySkill() const;
+    void CutSkill();
+
+    bool m_HasControl = false;     // as the last one wished who wasn't the pause
+    bool m_IsSkillStarted = false; // m_CurrentSkill is more than prepared
+    SpeedBuffs m_ListSpeedBuff;
+    std::vector<Ref<Collider>> m_ListGroundCollider; // that it drops through
+    bool m_NeedCheckLand = false;
+    std::optional<double> m_TimeTakeOff;
+    double m_TimeLanding = -1, m_TimeFindNewEnemy = -1, m_TimeShoot = -1;
+    float m_CountTimeIdle = 0; // since the last bullet
+    int m_Volleys = 0;         // changes when the bullets under way shall stay in the barrel
+    RoutineId m_Reload;
+    bool m_IsFinishingBoss = false;
+    Ref<Object> m_BulletParent;
+    Ref<HeroPos> m_HeroPos;
+};

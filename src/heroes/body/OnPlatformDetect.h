@@ -1,0 +1,45 @@
+#pragma once
+#include "framework/objects/Event.h"
+
+class Body;
+class PlatformController;
+
+// Feels the ground below somebody who walks.
+class OnPlatformDetect : public Component {
+    COMPONENT(OnPlatformDetect)
+public:
+    Ref<Body> m_RigidBody2D;
+    Ref<Collider> m_PhysicsCollider;       // switched off, it stands on nothing
+    Ref<PlatformController> m_CurPlatform; // none on plain ground
+    float m_Radius = 0.3f;
+    bool m_IsOnPlatform = false; // or on plain ground
+    bool m_IsOnPhysicsObject = false;
+    bool CHECK_ON_PHYSICS_OBJ = false; // crates and the like count as ground
+    Event<> m_OnLanding, m_OnTakeOff;
+
+    static std::uint32_t GroundLayers();
+    bool IsOnPlatform() const { return m_IsOnPlatform && IsColliderOn(); }
+    bool IsOnPhysicsObject() const { return m_IsOnPhysicsObject && IsColliderOn(); }
+    bool IsOnMovablePlatform() const;
+    bool CanJumpDown() const;
+    std::vector<Ref<Collider>> GetListGroundOnLanding() const; // all platforms here that it may drop through
+
+protected:
+    void OnCreate() override;
+    void OnFixedUpdate() override;
+
+private:
+    bool IsColliderOn() const;
+    Collider* FindGround() const;
+    void Land(PlatformController* platform);
+    void TakeOff();
+};
+
+// Puts its object on the ground below.
+class CastPosToGround : public Component {
+    COMPONENT(CastPosToGround)
+public:
+    float m_Height = 0; // above the ground
+
+    void SetPosToGround(); // where there is none, it stays
+};

@@ -1,0 +1,454 @@
+#include "heroes/controls/HeroControlEventHandler.h"
+
+#include <ranges>
+#include <span>
+
+#include "data/state/GameConfigManager.h"
+#include "engine/figures/Skeleton.h"
+#include "engine/resources/Resources.h"
+#include "engine/ui/UI.h"
+#include "engine/values/Number.h"
+#include "framework/objects/Show.h"
+#include "framework/objects/SimpleLog.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "heroes/body/HeroController.h"
+#include "heroes/controls/BtnSkill.h"
+#include "heroes/controls/CountDownProgress.h"
+#include "heroes/controls/Joystick.h"
+#include "heroes/hud/BloodScreen.h"
+#include "weapons/damage/DamModel.h"
+
+REFLECT_COMPONENT(HeroControlEventHandler, Component,
+                  FIELDS(IS_AUTO, m_BloodScreen, m_LayoutAttackControl, m_MoveJoystick, m_FireJoystick, m_JumpJoystick,
+                         m_ShootModeSwitchJoystick, m_BtnJump, m_BtnFire, m_BtnMove, m_BtnShootModeSwitch,
+                         m_ReloadProgress, m_BtnSkills, m_ToggleAutoAim, m_TxtAuto, m_LbNumberBullet, m_AutoShootAnim,
+                         m_AnimGo_Left, m_AnimGo_Right, m_AnimGo_Up, m_AnimGo_Down, m_KeyHints),
+                  METHODS(DoHideGoArrow, OnClickReload))
+
+namespace {
+
+constexpr float kCrouchFrom = -0.4f, kCrouchWidth = 0.3f; // of the move stick
+constexpr float kMoveFrom = 0.1f;
+constexpr float kAimFrom = 0.8f;             // of the aiming stick
+constexpr float kUnlimitedMagazine = 100000; // bullets from here on aren't counted
+constexpr float kArrowStays = 1;             // second
+
+// Where the jump button lies, seen from the lower right corner. Its picture points down.
+struct ShootLayout {
+    Vec2 jumpAt, jumpScale;
+    float autoLabelAlpha;
+};
+constexpr ShootLayout kAutoLayout{{-151, 111}, {2, -2}, 1}, kManualLayout{{-143.3f, 257.3f}, {1, -1}, 0.5f};
+
+// The same for what is pressed beside it. Without fingers it all lies low, out of the fight.
+struct ButtonLayout {
+    Vec2 fireAt, shootModeAt;
+    std::array<Vec2, 2> skillsAt;
+};
+constexpr ButtonLayout kForFingers{{-151, 111}, {-48, 256}, {{{-300, 84}, {-276, 200}}}},
+    kForKeys{{-200, 330}, {-56, 62}, {{{-268, 62}, {-156, 62}}}};
+
+constexpr Key kJumpKeys[] = {Key::Up, Key::W};
+constexpr Key kFireKeys[] = {Key::Space, Key::X, Key::Num0}; // while the game aims; else the mouse fires
+constexpr Key kReloadKeys[] = {Key::F};
+
+constexpr Key kFirstSkillKeys[] = {Key::E, Key::Num1, Key::C}, kSecondSkillKeys[] = {Key::R, Key::Num2, Key::Z, Key::Q};
+
+struct SkillKeys {
+    std::span<const Key> keys;
+    int mouseButton;
+};
+constexpr SkillKeys kSkillKeys[] = {{kFirstSkillKeys, 2}, {kSecondSkillKeys, 1}};
+
+struct PadLayout {
+    std::array<int, 2> fire;
+    int jump;
+    std::array<int, 2> skills;
+};
+constexpr int kPadButtons = 12;
+constexpr PadLayout kPS4{{0, 11}, 1, {4, 5}}, kXbox{{2, 11}, 3, {0, 1}};
+
+template <class Test, class Buttons>
+bool IsAny(Test test, const Buttons& buttons) {
+    return std::any_of(std::begin(buttons), std::end(buttons), test);
+}
+float Axis(bool isLow, bool isHigh) { return static_cast<float>(isHigh) - static_cast<float>(isLow); }
+
+// For testers: which number a pad's button has.
+void LogPadButtons() {
+    const auto buttons = std::views::iota(0, kPadButtons);
+    if (!IsAny(Input::IsPadDown, buttons)) return;
+    for (const int button : buttons)
+        if (Input::IsPadHeld(button))
+            SimpleLog::Log("<color=cyan>Press key: Button" + std::to_string(button) + "</color>");
+}
+
+InputType TypeOf(InputDevice device) {
+    return device == InputDevice::Touch ? InputType::MobileTouch
+           : device == InputDevice::Pad ? InputType::PS4_GamePad
+                                        : InputType::PC_Keyboard;
+}
+
+template <class T>
+void Place(const Ref<T>& button, Vec2 at) {
+    if (button) UIRect::Of(*button->GetObject()).SetAnchored(at);
+}
+// The keys of a button that the tutorial or the parachute hides do nothing either.
+bool IsThere(const Ref<HeroControlBtn>& button) { return !button || button->IsLive(); }
+void Press(const Ref<HeroControlBtn>& button) {
+    if (button && button->m_BtnFX) button->m_BtnFX->DoAnimActive();
+}
+
+}
+
+// ---- set-up
+
+HeroControlEventHandler* HeroControlEventHandler::MakeForPlayer() {
+    const auto make = [](const char* name) {
+        return Object::Instantiate(*Resources::LoadTemplate(std::string("Prefabs/GamePlay/Controls/") + name));
+    };
+    auto* blood = make("BloodScreen")->GetComponent<BloodScreen>(); // beside the layer: it stays when the hero dies
+    auto* controls = make("HeroControlEventHandler")->GetComponent<HeroControlEventHandler>();
+    controls->m_BloodScreen = blood;
+    controls->SetActive(false); // until its hero obeys: the buttons start with that hero's skills
+    return controls;
+}
+
+void HeroControlEventHandler::OnCreate() {
+    SetupControlButton();
+    SetupSkillButtons();
+    m_CurJoystickAttack = m_FireJoystick;
+    m_Device = Input::LastDevice();
+    SetInputType(TypeOf(m_Device));
+    HideGoArrow();
+    if (m_ToggleAutoAim) m_ToggleAutoAim->SetChange(this, [this](bool) { OnAimChange(); });
+}
+
+// Something else fires from now on: nobody would end the burst.
+void HeroControlEventHandler::OnAimChange() {
+    if (m_Hero && m_Hero->m_IsShooting && !IsHoldingFire()) OnTouchShootEnd();
+}
+
+void HeroControlEventHandler::SetHero(HeroController* hero) {
+    if (m_Hero) {
+        m_Hero->m_OnHitted.Remove(this);
+        m_Hero->m_OnDie.Remove(this);
+    }
+    m_Hero = hero;
+    if (m_BloodScreen && hero->m_HeroData) m_BloodScreen->SetupHP(hero->m_HeroData->m_HP);
+    hero->m_OnHitted.Add(this, &HeroControlEventHandler::OnHitted);
+    hero->m_OnDie.Add(this, &HeroControlEventHandler::OnDie);
+}
+
+void HeroControlEventHandler::SetupControlButton() {
+    using Self = HeroControlEventHandler;
+    if (m_JumpJoystick) m_JumpJoystick->m_OnStart.Add(this, &Self::OnClickJump);
+    if (m_ShootModeSwitchJoystick) m_ShootModeSwitchJoystick->m_OnStart.Add(this, &Self::OnClickShootMode);
+    if (!m_FireJoystick) return;
+    m_FireJoystick->m_OnStart.Add(this, &Self::OnTouchShootStart);
+    m_FireJoystick->m_OnEnd.Add(this, &Self::OnTouchShootEnd);
+}
+
+void HeroControlEventHandler::SetupSkillButtons() {
+    for (const Ref<BtnSkill>& button : m_BtnSkills) {
+        button->OnPrepareSkill.Add(this, [this, button] { OnPrepareSkill(*button); });
+        button->OnActiveSkill.Add(this, [this, button] { OnActiveSkill(*button); });
+    }
+}
+
+void HeroControlEventHandler::ResetCallback() {
+    for (Event<>* action : {&ActionMoveLeft, &ActionMoveRight, &ActionMoveEnd, &ActionShootStart, &ActionShootEnd,
+                            &ActionCrouchStart, &ActionCrouchEnd, &ActionReload, &ActionJump})
+        action->Clear();
+    ActionActiveSkill.Clear();
+    ActionPrepareSkill.Clear();
+}
+
+void HeroControlEventHandler::ResetControl() {
+    for (const Ref<Joystick>& stick : {m_MoveJoystick, m_FireJoystick})
+        if (stick) stick->ResetControl();
+    m_CurJoystickAttack = m_FireJoystick;
+    for (const Ref<BtnSkill>& button : m_BtnSkills) button->ResetControl();
+}
+
+void HeroControlEventHandler::StartControl() {
+    SetActive(true);
+    for (const Ref<BtnSkill>& button : m_BtnSkills) button->SetEnable(true);
+}
+void HeroControlEventHandler::StopControll() {
+    SetActive(false);
+    for (const Ref<BtnSkill>& button : m_BtnSkills) button->SetEnable(false);
+    ResetControl();
+}
+
+// ---- the weapon
+
+void HeroControlEventHandler::UpdateWeaponState(const WeaponModel& weapon) {
+    if (IS_AUTO) return;
+    const bool isCounted = weapon.m_CurBullets <= kUnlimitedMagazine;
+    if (m_LbNumberBullet) m_LbNumberBullet->SetText(isCounted ? std::to_string(ToInt(weapon.m_CurBullets)) : "");
+    SetReloadProgress(weapon.m_Bullets > 0 ? weapon.m_CurBullets / static_cast<float>(weapon.m_Bullets) : 1);
+}
+void HeroControlEventHandler::SetReloadProgress(float part) {
+    if (m_ReloadProgress) m_ReloadProgress->SetProgress(part);
+}
+
+// ---- skills
+
+void HeroControlEventHandler::LoadHeroSkill(const HeroModel& hero) {
+    const std::size_t count = std::min(m_BtnSkills.size(), hero.m_ListSkill.size());
+    for (std::size_t i = 0; i < count; i++) m_BtnSkills[i]->SetSkillData(*hero.m_ListSkill[i]);
+    SetCanActiveAllSkill(true);
+}
+
+static bool IsFor(const Ref<BtnSkill>& button, const HeroSkill& skill) {
+    return button->m_SkillData && button->m_SkillData->m_NameCode == skill.m_NameCode;
+}
+void HeroControlEventHandler::StartCoolDown(const HeroSkill& skill) {
+    for (const Ref<BtnSkill>& button : m_BtnSkills)
+        if (IsFor(button, skill)) return button->StartCoolDown(1);
+}
+void HeroControlEventHandler::SetCanActiveSkill(const HeroSkill& skill, bool on) {
+    for (const Ref<BtnSkill>& button : m_BtnSkills)
+        if (IsFor(button, skill)) button->SetCanActive(on);
+}
+void HeroControlEventHandler::SetCanActiveAllSkill(bool on) {
+    for (const Ref<BtnSkill>& button : m_BtnSkills) button->SetCanActive(on);
+}
+
+void HeroControlEventHandler::OnPrepareSkill(BtnSkill& button) {
+    m_CurJoystickAttack = button.m_Joystick;
+    ActionPrepareSkill(button.m_SkillData, [] {});
+}
+void HeroControlEventHandler::OnActiveSkill(BtnSkill& button) {
+    m_CurJoystickAttack = m_FireJoystick;
+    ActionActiveSkill(button.m_SkillData, [used = Ref(&button)] {
+        used->m_CurCharge--;
+        used->UpdateChargeState();
+    });
+}
+
+// ---- each step
+
+void HeroControlEventHandler::OnFixedUpdate() {
+    if (IS_AUTO) return;
+    FollowDevice();
+    if (m_InputType == InputType::PC_Keyboard) ReadKeys();
+    if (m_InputType == InputType::PS4_GamePad || m_InputType == InputType::Xbox_GamePad) ReadPad();
+    // A mouse that holds the move stick can't reach the jump button.
+    if (m_InputType == InputType::MobileTouch && Input::IsMouseDown(1) && IsThere(m_BtnJump)) OnClickJump();
+    UpdateMoving();
+    UpdateAiming();
+}
+
+void HeroControlEventHandler::FollowDevice() {
+    const InputDevice device = Input::LastDevice();
+    if (std::exchange(m_Device, device) == device) return;
+    SetInputType(TypeOf(device));
+    // What is still held on the other device won't be seen to come up.
+    for (const Ref<BtnSkill>& button : m_BtnSkills)
+        if (!button->m_Joystick->m_IsHolding) button->Release();
+    if (!IsHoldingFire()) OnTouchShootEnd();
+}
+
+bool HeroControlEventHandler::AimsByHand() const { return m_ToggleAutoAim && !m_ToggleAutoAim->IsOn(); }
+
+void HeroControlEventHandler::ReadKeys() {
+    const bool usesMouse = AimsByHand();
+    const bool fires = usesMouse ? Input::IsMouseDown(0) && !UI::IsPointerOverUI() : IsAny(Input::IsDown, kFireKeys);
+    if (fires && IsThere(m_BtnFire)) OnTouchShootStart();
+    if ((usesMouse ? Input::IsMouseUp(0) : IsAny(Input::IsUp, kFireKeys)) && !IsHoldingFire()) OnTouchShootEnd();
+    const bool jumps = IsAny(Input::IsDown, kJumpKeys) || (usesMouse && Input::IsDown(Key::Space));
+    if (jumps && IsThere(m_BtnJump)) OnClickJump();
+    if (IsAny(Input::IsDown, kReloadKeys)) OnClickReload();
+    for (int i = 0; i < 2; i++) {
+        const SkillKeys& skill = kSkillKeys[i];
+        PressSkill(i, IsAny(Input::IsDown, skill.keys) || Input::IsMouseDown(skill.mouseButton),
+                   IsAny(Input::IsUp, skill.keys) || Input::IsMouseUp(skill.mouseButton));
+    }
+}
+
+void HeroControlEventHandler::ReadPad() {
+    if (SimpleLog::IsOn()) LogPadButtons();
+    const PadLayout& pad = m_InputType == InputType::PS4_GamePad ? kPS4 : kXbox;
+    if (IsAny(Input::IsPadDown, pad.fire) && IsThere(m_BtnFire)) OnTouchShootStart();
+    if (IsAny(Input::IsPadUp, pad.fire) && !IsHoldingFire()) OnTouchShootEnd();
+    if (Input::IsPadDown(pad.jump) && IsThere(m_BtnJump)) OnClickJump();
+    for (int i = 0; i < 2; i++) PressSkill(i, Input::IsPadDown(pad.skills[i]), Input::IsPadUp(pad.skills[i]));
+}
+
+void HeroControlEventHandler::PressSkill(int index, bool isDown, bool isUp) {
+    if (index >= static_cast<int>(m_BtnSkills.size())) return;
+    BtnSkill& button = *m_BtnSkills[index];
+    const bool isPressedAgain = isUp && button.IsPressed();
+    if (isPressedAgain) button.Release();
+    if (isDown && button.IsLive()) button.Press();
+    if (isUp && !isPressedAgain) button.Release();
+}
+
+bool HeroControlEventHandler::IsHoldingFire() const {
+    if (!IsThere(m_BtnFire)) return false;
+    if (m_FireJoystick && m_FireJoystick->m_IsHolding) return true;
+    if (m_InputType == InputType::PC_Keyboard)
+        return AimsByHand() ? Input::IsMouseHeld(0) && !UI::IsPointerOverUI() : IsAny(Input::IsHeld, kFireKeys);
+    const PadLayout& pad = m_InputType == InputType::PS4_GamePad ? kPS4 : kXbox;
+    return m_InputType != InputType::MobileTouch && IsAny(Input::IsPadHeld, pad.fire);
+}
+
+// Keys and the pad's stick count like the one on the screen.
+Vec2 HeroControlEventHandler::ReadDirection() const {
+    const Vec2 stick = m_MoveJoystick ? m_MoveJoystick->Direction() : Vec2();
+    if (stick != Vec2() || m_InputType == InputType::MobileTouch || !IsThere(m_BtnMove)) return stick;
+    if (m_InputType != InputType::PC_Keyboard) return {Input::PadAxis(0), Input::PadAxis(1)};
+    const auto isHeld = [](Key arrow, Key letter) { return Input::IsHeld(arrow) || Input::IsHeld(letter); };
+    return {Axis(isHeld(Key::Left, Key::A), isHeld(Key::Right, Key::D)), Axis(isHeld(Key::Down, Key::S), false)};
+}
+
+void HeroControlEventHandler::UpdateMoving() {
+    const Vec2 direction = ReadDirection();
+    m_AxisX = direction.x;
+    m_AxisY = direction.y;
+    if (m_AxisY <= kCrouchFrom && std::abs(m_AxisX) < kCrouchWidth) {
+        m_AxisX = 0;
+        return OnTouchCrouchStart();
+    }
+    OnTouchCrouchEnd();
+    if (m_AxisX <= -kMoveFrom)
+        OnTouchMoveLeft();
+    else if (m_AxisX >= kMoveFrom)
+        OnTouchMoveRight();
+    else
+        OnTouchMoveEnd();
+}
+
+void HeroControlEventHandler::Move(float direction, const Event<>& action) {
+    m_AxisX = direction;
+    action();
+    if (direction != 0 && m_BtnMove && m_BtnMove->m_BtnFX) m_BtnMove->m_BtnFX->DoAnimEnd();
+}
+
+// A pad's right stick counts like the aiming stick on the screen.
+Vec2 HeroControlEventHandler::ReadAim() const {
+    if (m_InputType != InputType::MobileTouch) return {Input::PadAxis(2), Input::PadAxis(3)};
+    return m_CurJoystickAttack ? m_CurJoystickAttack->Direction() : Vec2();
+}
+
+void HeroControlEventHandler::UpdateAiming() {
+    if (m_InputType == InputType::PC_Keyboard) return;
+    if (!m_CurJoystickAttack || !m_CurJoystickAttack->m_IsHolding) m_CurJoystickAttack = m_FireJoystick;
+    const Vec2 aim = ReadAim();
+    m_AxisX_Fire = aim.x;
+    m_AxisY_Fire = aim.y;
+    m_AutoAim = aim.LengthSquared() < kAimFrom * kAimFrom;
+}
+
+bool HeroControlEventHandler::IsAutoAim() const { return IS_AUTO || (m_AutoAim && !AimsByHand()); }
+
+// ---- buttons
+
+void HeroControlEventHandler::OnTouchShootStart() {
+    ActionShootStart();
+    if (m_AxisX_Fire == 0 && m_AxisY_Fire == 0) Press(m_BtnFire);
+}
+void HeroControlEventHandler::OnClickJump() {
+    ActionJump();
+    Press(m_BtnJump);
+}
+void HeroControlEventHandler::OnClickShootMode() {
+    ActionShootModeSwitch();
+    Press(m_BtnShootModeSwitch);
+    SwitchLayoutShootMode();
+}
+void HeroControlEventHandler::SwitchLayoutShootMode() {
+    if (m_Hero) SetLayoutShoot(m_Hero->IS_AUTO_SHOOT);
+}
+
+// ---- what is shown
+
+void HeroControlEventHandler::SetInputType(InputType type) {
+    if (IS_AUTO) return;
+    m_InputType = type;
+    m_AxisX_Fire = m_AxisY_Fire = 0;
+    m_AutoAim = true;
+    // The mouse aims by hand, until the player says otherwise.
+    if (m_ToggleAutoAim) m_ToggleAutoAim->Set(type != InputType::PC_Keyboard);
+    for (const Ref<Object>& hint : m_KeyHints) Show(hint, type == InputType::PC_Keyboard);
+    PlaceButtons();
+    ShowSticks();
+}
+
+void HeroControlEventHandler::PlaceButtons() {
+    const ButtonLayout& layout = m_InputType == InputType::MobileTouch ? kForFingers : kForKeys;
+    Place(m_BtnFire, layout.fireAt);
+    Place(m_BtnShootModeSwitch, layout.shootModeAt);
+    const std::size_t count = std::min(m_BtnSkills.size(), layout.skillsAt.size());
+    for (std::size_t i = 0; i < count; i++) Place(m_BtnSkills[i], layout.skillsAt[i]);
+}
+
+void HeroControlEventHandler::ShowSticks() {
+    const bool isTouch = m_InputType == InputType::MobileTouch;
+    Show(m_MoveJoystick, isTouch);
+    Show(m_JumpJoystick, isTouch);
+    Show(m_FireJoystick, isTouch && !m_IsLayoutAuto);
+}
+
+void HeroControlEventHandler::SetLayoutAutoShoot() { SetLayout(true); }
+void HeroControlEventHandler::SetLayoutManualShoot() { SetLayout(false); }
+void HeroControlEventHandler::SetLayout(bool isAuto) {
+    const ShootLayout& layout = isAuto ? kAutoLayout : kManualLayout;
+    m_IsLayoutAuto = isAuto;
+    Place(m_BtnJump, layout.jumpAt);
+    if (m_BtnJump) m_BtnJump->GetObject()->SetLocalScale(layout.jumpScale);
+    if (m_TxtAuto) m_TxtAuto->SetColor(Color{1, 1, 1, layout.autoLabelAlpha});
+    Show(m_AutoShootAnim, isAuto);
+    ShowSticks();
+}
+
+void HeroControlEventHandler::ShowBtnJump(bool on) { Show(m_BtnJump, on); }
+void HeroControlEventHandler::ShowBtnFire(bool on) { Show(m_BtnFire, on); }
+void HeroControlEventHandler::ShowBtnShootMode(bool on) { Show(m_BtnShootModeSwitch, on); }
+void HeroControlEventHandler::ShowBtnMove(bool on) {
+    Show(m_BtnMove, on);
+    if (!on && m_MoveJoystick) m_MoveJoystick->Release();
+}
+void HeroControlEventHandler::ShowBtnSkill(int index, bool on) {
+    if (index < static_cast<int>(m_BtnSkills.size())) Show(m_BtnSkills[index], on);
+}
+
+void HeroControlEventHandler::ShowAllControlBtn(bool on) {
+    ShowBtnJump(on);
+    ShowBtnMove(on);
+    ShowBtnFire(on);
+    ShowBtnSkill1(on);
+    ShowBtnSkill2(on);
+    ShowBtnShootMode(on);
+    const int usual = GameConfigManager::getInstance()->CF_AUTO_SHOT;
+    SetLayoutShoot(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_AUTO_SHOOT, usual) == 1);
+}
+
+void HeroControlEventHandler::ShowGoArrow(GoDirect direction) {
+    if (IS_AUTO) return;
+    DoHideGoArrow();
+    Show(direction == GoDirect::Left   ? m_AnimGo_Left
+         : direction == GoDirect::Up   ? m_AnimGo_Up
+         : direction == GoDirect::Down ? m_AnimGo_Down
+                                       : m_AnimGo_Right,
+         true);
+}
+void HeroControlEventHandler::HideGoArrow() {
+    if (!IS_AUTO) CallLater(&HeroControlEventHandler::DoHideGoArrow, kArrowStays);
+}
+void HeroControlEventHandler::DoHideGoArrow() {
+    if (IS_AUTO) return;
+    CancelCalls(&HeroControlEventHandler::DoHideGoArrow);
+    for (const auto& arrow : {m_AnimGo_Left, m_AnimGo_Right, m_AnimGo_Up, m_AnimGo_Down}) Show(arrow, false);
+}
+
+// ---- what happens to the hero
+
+void HeroControlEventHandler::OnHitted(const DamModel&) {
+    if (m_BloodScreen) m_BloodScreen->DoHitted(m_Hero->m_HeroDataCurrent->m_HP);
+}
+void HeroControlEventHandler::OnDie() {
+    if (m_BloodScreen) m_BloodScreen->DoDie();
+}

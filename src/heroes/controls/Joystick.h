@@ -1,0 +1,96 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/objects/Event.h"
+
+enum class AxisOptions : std::int32_t { Both, Horizontal, Vertical };
+
+// A stick on the screen. Its element is the area that takes the finger; inside lies the background, and on it the
+// handle that follows the finger. This one stays where it is.
+class Joystick : public Component {
+    COMPONENT(Joystick)
+public:
+    bool m_ShowOnlyActive = false;
+    bool m_IsFloatingJoystick = true;
+    bool m_FadeWhenActive = false;
+    float handleRange = 1; // how far the handle travels, as a part of the background's radius
+    float deadZone = 0;
+    AxisOptions axisOptions = AxisOptions::Both;
+    bool snapX = false, snapY = false; // to -1, 0 or 1
+    Ref<UIRect> background, handle;
+
+    Vec2 input; // at most 1 long
+    bool m_IsHolding = false;
+    Event<> m_OnStart, m_OnEnd;
+
+    float Horizontal() const;
+    float Vertical() const;
+    Vec2 Direction() const { return {Horizontal(), Vertical()}; }
+    void ShowBackground() { SetAlpha(m_ImgBackground, m_OriginColorBackground.a); }
+    void HideBackground() { SetAlpha(m_ImgBackground, 0); }
+    void ShowHandler() { SetAlpha(m_ImgHandler, m_OriginColorHandler.a); }
+    void HideHandler() { SetAlpha(m_ImgHandler, 0); }
+    void ResetControl(); // tells nobody
+    void Release();      // as if the finger lifted
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+    void OnPointerDown(const PointerEvent& e) override;
+    void OnDrag(const PointerEvent& e) override { Push(e.position); }
+    void OnPointerUp(const PointerEvent& e) override;
+
+    virtual void HandleInput(float magnitude, Vec2 direction);
+    virtual void SetBackgroundPosition(Vec2 inArea); // stays within the area
+    virtual void ResetPosition();
+    void MoveBackgroundTo(Vec2 canvas);
+    float Radius() const; // of the background, in its own units
+
+private:
+    static void SetAlpha(const Ref<Graphic>& graphic, float alpha);
+    void Push(Vec2 canvas);
+    void ShowActive(bool on);
+    void PlaceHandle();
+    float Snapped(float value, bool isHorizontal) const;
+
+    Ref<Graphic> m_ImgHandler, m_ImgBackground;
+    Color m_OriginColorHandler, m_OriginColorBackground;
+    Vec2 startPos; // of the background
+};
+
+class FixedJoystick : public Joystick {
+    COMPONENT(FixedJoystick)
+};
+
+// Its background comes to where the finger lands.
+class FloatingJoystick : public Joystick {
+    COMPONENT(FloatingJoystick)
+protected:
+    void OnStart() override;
+    void OnPointerDown(const PointerEvent& e) override;
+    void OnPointerUp(const PointerEvent& e) override;
+    virtual bool ComesToFinger() const { return m_IsFloatingJoystick; }
+};
+
+// Its background also follows a finger that goes far.
+class DynamicJoystick : public FloatingJoystick {
+    COMPONENT(DynamicJoystick)
+public:
+    float moveThreshold = 1; // how far the handle goes before the background moves, as a part of its radius
+
+protected:
+    void HandleInput(float magnitude, Vec2 direction) override;
+    bool ComesToFinger() const override { return true; }
+};
+
+enum class JoystickType : std::int32_t { Fixed, Floating, Dynamic };
+
+// Any of the three.
+class VariableJoystick : public DynamicJoystick {
+    COMPONENT(VariableJoystick)
+public:
+    JoystickType joystickType = JoystickType::Fixed;
+
+protected:
+    void HandleInput(float magnitude, Vec2 direction) override;
+    bool ComesToFinger() const override { return joystickType != JoystickType::Fixed; }
+};

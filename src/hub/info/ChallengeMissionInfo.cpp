@@ -1,0 +1,24 @@
+#include "hub/info/ChallengeMissionInfo.h"
+
+#include "data/facade/Missions.h"
+#include "framework/text/LanguageUtils.h"
+#include "ingame/modes/challenge/ChallengeUtils.h"
+#include "shop/reveal/OfferRewards.h"
+
+REFLECT_COMPONENT(ChallengeMissionInfo, Component, FIELDS(listRewards, txtName, txtDesc, btnStart, iconStamina),
+                  METHODS(OnClickStart))
+
+void ChallengeMissionInfo::SetChallengeMisison(const MissionChallengeModeModel& mission) {
+    constexpr int kAllStars = 3;
+    const DBChallengeMission& config = *mission.dbChallengeMissionConfig;
+    const auto progress =
+        DBHelper::GetPlayerChallengeMission(mission.m_MissionId, ChallengeUtils::GetCurrentChallengeTimeFrame());
+    txtName->SetText(LanguageUtils::Caption(mission.m_Name));
+    txtDesc->SetText(LanguageUtils::GetLocalizeShort(mission.m_Desc));
+    OfferMgr::Show(ChallengeUtils::BuildRewardFor(config, kAllStars, progress->star).offer, *listRewards);
+    iconStamina->SetValue(DBStamina::kRegenerates, config.stamina, "");
+}
+
+void ChallengeMissionInfo::OnClickStart() {
+    if (ActionStart) ActionStart();
+}

@@ -1,3 +1,0 @@
-#include "ingame/MovablePlatform.h"
-
-REFLECT_COMPONENT(MovablePlatform, TrapController, FIELDS(), METHODS())

@@ -1,0 +1,229 @@
+#include "ingame/map/LevelPlan.h"
+
+#include "engine/resources/Resources.h"
+#include "engine/values/EnumName.h"
+
+namespace {
+
+using ZoneType = EnemyZoneModel::ZoneType;
+
+constexpr float kBottom = -4; // of the ground
+constexpr float kPlatformHeight = 0.47f;
+constexpr float kEyeHeight = 2.8f;   // of the camera, at least
+constexpr float kHeroInView = 0.55f; // from below: one jump doesn't lift the road out of sight
+constexpr float kViewWidth = 18;
+constexpr float kEntranceHeight = 8;                // half of it
+constexpr float kLockedEntrance = 3, kEntrance = 2; // half its width
+
+template <class E>
+E Named(const std::string& word) {
+    if (const auto value = EnumOf<E>(word)) return *value;
+    throw std::invalid_argument("unknown name '" + word + "'");
+}
+
+// What follows the fixed words: names, each with its number.
+void ReadSettings(const TextLine& line, std::size_t first,
+                  std::initializer_list<std::pair<std::string_view, float*>> known) {
+    for (std::size_t i = first; i < line.Count(); i += 2) {
+        const auto* setting = std::find_if(known.begin(), known.end(), [&](auto& one) { return one.first == line[i]; });
+        if (setting == known.end()) throw std::invalid_argument("unknown word '" + line[i] + "'");
+        *setting->second = line.Number(i + 1);
+    }
+}
+
+class PlanReader {
+public:
+    explicit PlanReader(LevelPlan& plan) : m_Plan(plan) {}
+
+    void Read(const TextLine& line) {
+        if (line.IsNumber(0)) return ReadGroup(line);
+        static const std::map<std::string_view, void (PlanReader::*)(const TextLine&)> kReaders = {
+            {"mission", &PlanReader::ReadMission},   {"look", &PlanReader::ReadLook},
+            {"ground", &PlanReader::ReadGround},     {"platform", &PlanReader::ReadPlatform},
+            {"put", &PlanReader::ReadProp},          {"trap", &PlanReader::ReadTrap},
+            {"item", &PlanReader::ReadItem},         {"respawn", &PlanReader::ReadPoint},
+            {"report", &PlanReader::ReadPoint},      {"teach", &PlanReader::ReadLesson},
+            {"taught", &PlanReader::ReadLesson},     {"tip", &PlanReader::ReadTip},
+            {"zone", &PlanReader::ReadZone},         {"camera", &PlanReader::ReadCamera},
+            {"entrance", &PlanReader::ReadEntrance}, {"tutorial", &PlanReader::ReadTutorial},
+            {"wave", &PlanReader::ReadWave},         {"then", &PlanReader::ReadSubwave},
+            {"waiting", &PlanReader::ReadWaiting},
+        };
+        const auto reader = kReaders.find(line[0]);
+        if (reader == kReaders.end()) throw std::invalid_argument("unknown word '" + line[0] + "'");
+        (this->*reader->second)(line);
+    }
+
+private:
+    // ---- the map
+    void ReadMission(const TextLine& line) {
+        m_Plan.act = static_cast<int>(line.Number(1));
+        m_Plan.number = static_cast<int>(line.Number(2));
+    }
+    void ReadLook(const TextLine& line) {
+        const figures::Level* look = figures::Level::Find(line[1]);
+        if (!look) throw std::invalid_argument("there is no level '" + line[1] + "' to look like");
+        m_Plan.look = *look;
+        m_Plan.look.blocks.clear();
+        m_Plan.look.props.clear();
+    }
+    void ReadGround(const TextLine& line) {
+        const float left = line.Number(1), top = line.Number(2), right = line.Number(3);
+        m_Plan.look.blocks.push_back({left, kBottom, right - left, top - kBottom});
+    }
+    void ReadPlatform(const TextLine& line) {
+        const Vec2 corner = line.Point(1);
+        m_Plan.look.blocks.push_back({corner.x, corner.y - kPlatformHeight, line.Number(3), kPlatformHeight});
+    }
+    void ReadProp(const TextLine& line) {
+        m_Plan.look.props.push_back({line[1], line.Point(2), line.Count() > 4 ? line.Number(4) : 1});
+    }
+    void ReadPoint(const TextLine& line) {
+        using Kind = LevelPlan::Point::Kind;
+        m_Plan.points.push_back({line[0] == "respawn" ? Kind::Respawn : Kind::Report, line.Point(1)});
+    }
+
+    void ReadLesson(const TextLine& line) {
+        const TriggerPhase phase = line[0] == "teach" ? TriggerPhase::StartTut : TriggerPhase::EndTut;
+        m_Plan.lessons.push_back({Named<TutCode>(line[1]), phase, line.Point(2)});
+    }
+    void ReadTip(const TextLine& line) { m_Plan.tips.push_back({line[1], line.Point(2)}); }
+
+    void ReadTrap(const TextLine& line) {
+        auto trap = std::make_shared<TrapModel>();
+        trap->m_TrapType = Named<TrapType>(line[1]);
+        trap->m_Position = line.Point(2);
+        trap->m_Scale = {1, 1};
+        float beam = 4, delay = 0, on = 2, off = 2, foot = 0, falls = 0;
+        ReadSettings(line, 4,
+                     {{"wide", &trap->m_Scale.x},
+                      {"high", &trap->m_Scale.y},
+                      {"turn", &trap->m_Rotation},
+                      {"range", &trap->m_RangeDected},
+                      {"beam", &beam},
+                      {"delay", &delay},
+                      {"on", &on},
+                      {"off", &off},
+                      {"foot", &foot},
+                      {"falls", &falls}});
+        if (trap->m_TrapType == TrapType::BreakableWall)
+            trap->m_DataExtend = json::Node::Object().Set("height", foot).Write();
+        if (trap->m_TrapType == TrapType::BreakableBox)
+            trap->m_DataExtend = json::Node::Object().Set("is_static", falls == 0).Write();
+        json::Node entry = trap->ToJSON();
+        entry.Set("range", beam).Set("delay", delay).Set("time_on", on).Set("time_off", off);
+        trap->m_Data = entry.Write();
+        m_Plan.traps.push_back(trap);
+    }
+    void ReadItem(const TextLine& line) {
+        auto item = std::make_shared<ItemModel>();
+        item->m_ItemType = Named<ItemInGame::ItemType>("Item" + line[1]);
+        item->m_Pos = line.Point(2);
+        item->m_Data = item->ToJSON().Write();
+        m_Plan.items.push_back(item);
+    }
+
+    // ---- zones
+    EnemyZoneModel& Zone() const {
+        if (m_Plan.zones.empty()) throw std::invalid_argument("this belongs into a zone");
+        return *m_Plan.zones.back();
+    }
+    void ReadZone(const TextLine& line) {
+        auto zone = std::make_shared<EnemyZoneModel>();
+        zone->Normalize();
+        zone->m_ZoneType = Named<ZoneType>(line[1]);
+        zone->m_Pos = line.Point(2);
+        for (std::size_t i = 4; i < line.Count(); i++) {
+            if (line[i] != "last" && line[i] != "endless")
+                throw std::invalid_argument("unknown word '" + line[i] + "'");
+            (line[i] == "last" ? zone->IS_LAST_ZONE : zone->IS_END_LESS) = true;
+        }
+        const bool isLocked = zone->m_ZoneType == ZoneType::LockScene;
+        *zone->m_CamProps = {.m_CameraWidth = kViewWidth,
+                             .m_RatioX = isLocked ? 0.5f : 0.4f,
+                             .m_RatioY = kHeroInView,
+                             .m_MinHeight = kEyeHeight};
+        zone->m_TriggerH = isLocked ? kLockedEntrance : kEntrance;
+        zone->m_TriggerV = kEntranceHeight;
+        m_Plan.zones.push_back(zone);
+    }
+    void ReadCamera(const TextLine& line) {
+        CameraProperty& camera = *Zone().m_CamProps;
+        ReadSettings(line, 1,
+                     {{"width", &camera.m_CameraWidth},
+                      {"x", &camera.m_RatioX},
+                      {"y", &camera.m_RatioY},
+                      {"lowest", &camera.m_MinHeight}});
+    }
+    void ReadEntrance(const TextLine& line) {
+        EnemyZoneModel& zone = Zone();
+        const float left = line.Number(1), right = line.Number(2);
+        zone.m_TriggerPos.x = (left + right) / 2 - zone.m_Pos.x;
+        zone.m_TriggerH = (right - left) / 2;
+    }
+    void ReadTutorial(const TextLine& line) { Zone().m_TutNameCode = line[1]; }
+
+    // ---- enemies
+    void ReadWave(const TextLine&) {
+        auto& waves = Zone().m_ListWaveData;
+        waves.push_back(std::make_shared<EnemyWaveModel>());
+        waves.back()->m_WaveNumber = waves.Count();
+        AddSubwave(0);
+    }
+    void ReadSubwave(const TextLine& line) { AddSubwave(line.Count() > 1 ? line.Number(1) : 0); }
+    void AddSubwave(float delay) {
+        auto& subwaves = Wave().m_ListSubwaveData;
+        subwaves.push_back(std::make_shared<EnemySubwaveModel>());
+        subwaves.back()->m_SubWaveNumber = subwaves.Count();
+        subwaves.back()->m_DelayTime = delay;
+    }
+    EnemyWaveModel& Wave() const {
+        if (Zone().m_ListWaveData.empty()) throw std::invalid_argument("this belongs into a wave");
+        return *Zone().m_ListWaveData.back();
+    }
+
+    void ReadWaiting(const TextLine& line) {
+        auto group = MakeGroup(line, 1);
+        group->AUTO_SPAWN = true;
+        group->ACTIVE_WITH_ZONE = true;
+        Zone().m_ListEnemiesAutoSpawn.push_back(group);
+    }
+    void ReadGroup(const TextLine& line) {
+        Wave().m_ListSubwaveData.back()->m_ListGroupData.push_back(MakeGroup(line, 0));
+    }
+    Shared<EnemyGroupModel> MakeGroup(const TextLine& line, std::size_t first) const {
+        auto group = std::make_shared<EnemyGroupModel>();
+        group->m_NumberEnemy = static_cast<int>(line.Number(first));
+        if (const auto boss = EnumOf<BossClass>(line[first + 1]); boss && *boss != BossClass::None) {
+            group->m_BossClass = *boss;
+            group->m_EnemyClass = EnemyClass::None;
+        } else {
+            group->m_EnemyClass = Named<EnemyClass>(line[first + 1]);
+        }
+        group->m_PositionSpawn = line.Point(first + 2) - Zone().m_Pos;
+        group->m_Direct = group->m_PositionSpawn.x < 0 ? MoveDirect::Right : MoveDirect::Left;
+        ReadSettings(line, first + 4,
+                     {{"after", &group->m_DelayTime},
+                      {"every", &group->m_DeltaTime},
+                      {"hp", &group->m_ScaleHP},
+                      {"range", &group->m_CustomRange}});
+        return group;
+    }
+
+    LevelPlan& m_Plan;
+};
+
+}
+
+LevelPlan LevelPlan::Read(const std::vector<TextLine>& lines) {
+    LevelPlan plan;
+    PlanReader reader(plan);
+    for (const TextLine& line : lines) line.Guard([&] { reader.Read(line); });
+    return plan;
+}
+
+std::optional<LevelPlan> LevelPlan::Load(const Text& path) {
+    const auto text = Resources::ReadText(path);
+    if (!text) return std::nullopt;
+    return Read(TextLine::Read(*Resources::TextFile(path), *text));
+}

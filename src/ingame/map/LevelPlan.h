@@ -1,0 +1,35 @@
+#pragma once
+#include "data/models/MissionModel.h"
+#include "enemies/waves/LevelData.h"
+#include "engine/figures/Level.h"
+#include "ingame/tutorial/TutTrigger.h"
+
+// A level as people write it; assets/README.md explains the words. It becomes the look of a map and the lists of a
+// mission, which ConvertToJSON turns into the stored form.
+struct LevelPlan {
+    struct Point {
+        enum class Kind { Respawn, Report } kind;
+        Vec2 at;
+    };
+    struct Lesson {
+        TutCode code;
+        TriggerPhase phase;
+        Vec2 at;
+    };
+    struct Tip {
+        Text code;
+        Vec2 at;
+    };
+
+    int act = 1, number = 1;
+    figures::Level look; // with the ground and the props
+    std::vector<Point> points;
+    std::vector<Lesson> lessons; // in the controls
+    std::vector<Tip> tips;
+    List<Shared<EnemyZoneModel>> zones = List<Shared<EnemyZoneModel>>::Empty();
+    List<Shared<TrapModel>> traps = List<Shared<TrapModel>>::Empty();
+    List<Shared<ItemModel>> items = List<Shared<ItemModel>>::Empty();
+
+    static LevelPlan Read(const std::vector<TextLine>& lines); // complains about what it doesn't understand
+    static std::optional<LevelPlan> Load(const Text& path);    // below assets/
+};

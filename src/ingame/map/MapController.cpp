@@ -1,0 +1,186 @@
+#include "ingame/map/MapController.h"
+
+#include "enemies/waves/ColliderZoneController.h"
+#include "enemies/waves/EnemyZoneController.h"
+#include "engine/figures/Scenery.h"
+#include "engine/physics/Physics.h"
+#include "engine/resources/Resources.h"
+#include "engine/values/EnumName.h"
+#include "framework/assets/TemplateLoaders.h"
+#include "framework/objects/ObjectUtils.h"
+#include "ingame/map/LevelPlan.h"
+#include "ingame/map/PlatformController.h"
+#include "ingame/pickups/ItemBoxController.h"
+#include "ingame/traps/TrapController.h"
+
+REFLECT_COMPONENT(MapController, Component, FIELDS(m_Plan, GEN_TRAP, m_ZoneParent, m_TrapParent, m_ItemParent),
+                  METHODS())
+
+namespace {
+
+template <class T>
+T* AddBox(const char* name, Vec2 place, Object& parent) { // that the hero can't miss
+    constexpr Vec2 kSize{1, 8};
+    Object* object = Object::Create(name, &parent);
+    object->SetLocalPosition(place);
+    auto* box = object->AddComponent<BoxCollider>();
+    box->m_IsTrigger = true;
+    box->m_Size = kSize;
+    box->m_Offset = {0, kSize.y / 2};
+    return object->AddComponent<T>();
+}
+
+// Some kinds have no template of their own.
+Text TemplateOf(TrapType type) {
+    switch (type) {
+        case TrapType::Dart:
+        case TrapType::Laser:
+        case TrapType::Electric:
+        case TrapType::FireThrower:
+            return Text(EnumName(type)) + "Trap";
+        case TrapType::AutoSpawnBomb:
+        case TrapType::SnowBomb:
+        case TrapType::Keg:
+        case TrapType::MagmaPool:
+            return "Spike";
+        default:
+            return Text(EnumName(type));
+    }
+}
+
+std::string NameOf(const EnemyZoneController& zone) {
+    const EnemyZoneModel& data = *zone.m_ZoneData;
+    return "Zone_" + std::to_string(zone.m_ZoneNumber) +
+           (data.m_ZoneType == EnemyZoneModel::ZoneType::LockScene ? "_Lock" : "") +
+           (data.IS_LAST_ZONE ? "_LastZone" : "") + (data.IS_END_LESS ? "_Endless" : "");
+}
+
+}
+
+// ---- the map as written
+
+void MapController::OnCreate() {
+    if (m_Plan.empty()) return;
+    if (const auto plan = LevelPlan::Load(m_Plan))
+        TakePlan(*plan);
+    else
+        Log::Error("There is no level " + m_Plan);
+}
+
+void MapController::TakePlan(const LevelPlan& plan) {
+    auto* scenery = Object::Create("Scenery", GetObject())->AddComponent<Scenery>();
+    scenery->Show(plan.look);
+    for (GroundBlock* block : scenery->GetObject()->GetComponentsInChildren<GroundBlock>())
+        PlatformController::MakeSolid(*block);
+
+    auto* points = Object::Create("Points", GetObject())->AddComponent<PosTriggerManager>();
+    for (const LevelPlan::Point& point : plan.points) {
+        if (point.kind == LevelPlan::Point::Kind::Respawn)
+            AddBox<RespawnPoint>("Respawn", point.at, *points->GetObject());
+        else
+            AddBox<PosTrigger>("Report", point.at, *points->GetObject());
+    }
+    points->UpdateListPos();
+
+    // They share a parent, which is hidden from those who know it all.
+    Object* lessons = plan.lessons.empty() ? nullptr : Object::Create("Lessons", GetObject());
+    for (const LevelPlan::Lesson& lesson : plan.lessons) {
+        auto* trigger = AddBox<TutTrigger>("Lesson", lesson.at, *lessons);
+        trigger->m_TutCode = lesson.code;
+        trigger->m_TriggerPhase = lesson.phase;
+    }
+    for (const LevelPlan::Tip& tip : plan.tips) AddBox<TipTrigger>("Tip", tip.at, *GetObject())->m_TipCode = tip.code;
+
+    MissionModel& mission = GetMission();
+    mission.m_ActId = plan.act;
+    mission.m_Number = plan.number;
+    mission.m_ListZoneData = plan.zones;
+    mission.m_ListTrapData = plan.traps;
+    mission.m_ListItemsData = plan.items;
+    mission.m_EnemyData = mission.ConvertToJSON().Write();
+}
+
+// ---- the level from its data
+
+bool MapController::ExtractMapData() {
+    if (!ParseData()) return false;
+    GenerateZones();
+    return true;
+}
+bool MapController::ParseData() { return GetMission().ParseData(Text(GetMission().m_EnemyData)); }
+
+void MapController::GenerateZones() {
+    GenerateEnemies();
+    if (GEN_TRAP) GenerateTraps();
+    GenarateItems();
+}
+
+Object& MapController::Parent(Ref<Object>& parent, const char* name) {
+    if (!parent) parent = Object::Create(name, GetObject());
+    return *parent;
+}
+
+void MapController::GenerateEnemies() {
+    Object& parent = Parent(m_ZoneParent, "Zones");
+    parent.SetActive(true);
+    MyUtils::RemoveAllChildrenObject<EnemyZoneController>(&parent);
+    m_ListZoneEnemy.clear();
+    for (const auto& data : GetMission().m_ListZoneData) {
+        const bool isLocked = data->m_ZoneType == EnemyZoneModel::ZoneType::LockScene;
+        const Object* original = Resources::LoadTemplate(isLocked ? "LevelDesign/ZoneDesign/LockZone"
+                                                                  : "LevelDesign/ZoneDesign/RunningZone");
+        auto* zone = Object::Instantiate(*original, &parent)->GetComponent<EnemyZoneController>();
+        zone->GetObject()->SetLocalPosition(data->m_Pos);
+        zone->m_ZoneData = data->Clone();
+        zone->m_MissionData = GetMission().Clone();
+        zone->m_Hero = m_Hero;
+        zone->GenEnemies();
+        if (data->IS_LAST_ZONE) m_LastZone = zone;
+        m_ListZoneEnemy.push_back(zone);
+        zone->m_ZoneNumber = static_cast<int>(m_ListZoneEnemy.size());
+        zone->GetObject()->SetName(NameOf(*zone));
+    }
+}
+
+void MapController::GenerateTraps() {
+    Object& parent = Parent(m_TrapParent, "Traps");
+    MyUtils::RemoveAllChildrenObject<TrapController>(&parent);
+    m_ListTrapController.clear();
+    for (const auto& data : GetMission().m_ListTrapData) {
+        const Object* original = GameUtils::LoadPrefabTrap(TemplateOf(data->m_TrapType));
+        if (!original) {
+            Log::Warning("Trap not found: " + std::string(EnumName(data->m_TrapType)));
+            continue;
+        }
+        auto* trap = Object::Instantiate(*original, &parent)->GetComponent<TrapController>();
+        trap->m_TrapData = data->Clone();
+        trap->ApplyData();
+        m_ListTrapController.push_back(trap);
+    }
+}
+
+void MapController::GenarateItems() {
+    Object& parent = Parent(m_ItemParent, "Items");
+    MyUtils::RemoveAllChildrenObject<ItemBoxController>(&parent);
+    m_ListItemController.clear();
+    auto* original = Resources::LoadTemplate<ItemBoxController>("LevelDesign/Items/ItemBox");
+    for (const auto& data : GetMission().m_ListItemsData) {
+        const std::string item(EnumName(data->m_ItemType));
+        if (!original) {
+            Log::Warning("Item not found: " + item);
+            continue;
+        }
+        auto* box = Object::Instantiate(*original->GetObject(), &parent)->GetComponent<ItemBoxController>();
+        box->m_ItemData = data;
+        box->GetObject()->SetLocalPosition(data->m_Pos);
+        box->GetObject()->SetName("Item_" + item);
+        m_ListItemController.push_back(box);
+    }
+}
+
+EnemyZoneController* MapController::FindLastZone() const {
+    EnemyZoneController* last = nullptr;
+    for (const auto& zone : m_ListZoneEnemy)
+        if (!last || zone->Position().x >= last->Position().x) last = zone.Get();
+    return last;
+}

@@ -1,0 +1,3 @@
+#include "ingame/map/MovablePlatform.h"
+
+REFLECT_COMPONENT(MovablePlatform, TrapController, FIELDS(), METHODS())

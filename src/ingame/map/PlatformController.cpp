@@ -1,0 +1,54 @@
+#include "ingame/map/PlatformController.h"
+
+#include "engine/figures/Scenery.h"
+#include "engine/physics/Physics.h"
+#include "engine/tween/Tween.h"
+#include "framework/objects/GameTag.h"
+#include "heroes/body/ColliderDetector.h"
+#include "ingame/map/MovablePlatform.h"
+
+REFLECT_COMPONENT(PlatformController, Component,
+                  FIELDS(m_PlatformType, m_IsMovablePlatform, m_MovablePlatform, m_TriggerDistance, m_RangeDetect,
+                         m_Collider),
+                  METHODS())
+
+void PlatformController::OnCreate() {
+    lastPos = Position();
+    if (!m_Collider) m_Collider = GetComponent<Collider>();
+    if (!m_IsMovablePlatform) return;
+    if (!m_MovablePlatform) m_MovablePlatform = GetComponent<MovablePlatform>();
+    if (!m_MovablePlatform) return;
+    m_PlatformType = PlatformType::Ground;
+    if (!m_TriggerDistance) return;
+    m_TriggerDistance->m_OnTriggerEnter2D = [this](Collider& other) { DetectHero(other); };
+    m_TriggerDistance->SetupRangeDetect(m_RangeDetect);
+}
+
+void PlatformController::DetectHero(const Collider& other) {
+    if (other.GetObject()->Tag() != GameTag::HERO_HITBOX) return;
+    StartMove();
+    Object::Destroy(m_TriggerDistance->GetObject());
+}
+
+void PlatformController::StartMove() {
+    if (m_MovablePlatform) m_MovablePlatform->StartMove();
+    lastPos = Position(); // the jump to the start of its route is no speed
+}
+
+void PlatformController::EndMove() { Tween::PauseOn(GetObject()); }
+
+void PlatformController::OnUpdate() {
+    if (!m_MovablePlatform || Time::Delta() <= 0) return;
+    m_Velocity = (Position() - std::exchange(lastPos, Position())) / Time::Delta();
+}
+
+void PlatformController::MakeSolid(GroundBlock& block) {
+    Object& object = *block.GetObject();
+    auto* collider = object.AddComponent<BoxCollider>();
+    collider->m_Size = block.m_Size;
+    collider->m_IsOneWay = block.m_Size.y < 1;
+    const char* tag = collider->m_IsOneWay ? GameTag::PLATFORM : GameTag::GROUND;
+    object.SetTag(tag);
+    object.SetLayer(Layers::Index(tag));
+    if (collider->m_IsOneWay) object.AddComponent<PlatformController>()->m_PlatformType = PlatformType::CanJumpDown;
+}

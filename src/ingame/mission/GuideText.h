@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/objects/SingletonObject.h"
+
+// A line that tells the player what to do now.
+class GuideText : public SingletonObject<GuideText> {
+    COMPONENT(GuideText)
+public:
+    Ref<Label> txt;
+    Ref<Object> m_Holder; // what fades
+
+    static GuideText* getInstance();
+    void showGuideText(const Text& text, float duration); // instead of the last one
+    void ForceHideGuideText();
+};

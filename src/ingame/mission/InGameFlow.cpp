@@ -1,0 +1,218 @@
+// What comes between the start and the end of a run: bosses, pauses, falls and revives.
+#include "data/state/GameConfigManager.h"
+#include "enemies/body/ZombieController.h"
+#include "enemies/body/ZombieTargetAttack.h"
+#include "enemies/camera/GameCameraController.h"
+#include "enemies/camera/MyCamera2DFollow.h"
+#include "enemies/waves/EnemyZoneController.h"
+#include "engine/core/Notifications.h"
+#include "engine/physics/Body.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/UI.h"
+#include "engine/values/EnumName.h"
+#include "heroes/body/HeroController.h"
+#include "heroes/controls/HeroControlEventHandler.h"
+#include "heroes/hud/BloodBar.h"
+#include "heroes/hud/BloodScreen.h"
+#include "heroes/run/InGameManager.h"
+#include "ingame/mission/BossBanners.h"
+#include "ingame/mission/InGameBase.h"
+#include "ingame/mission/PopupRevive.h"
+#include "shell/dialogs/PopupSettings.h"
+
+namespace {
+constexpr float kBossActsAfter = 0.25f, kSlowMotionEndsAfter = 0.5f;
+constexpr float kShownBack = 0.5f, kGetReady = 3; // seconds: the hero is back; the countdown
+constexpr float kCatchUp = 1.5f, kCatchUpDamping = 0.5f;
+constexpr int kTimeToRevive = 10;
+constexpr float kWithinWalls = -1; // of the camera: at the very edge they would push the hero out of view
+}
+
+// ---- kills and bosses
+
+void InGameBase::OnBulletKillEnemy(const Notification& notification) {
+    const auto enemy = notification.Data<EnemyKill>().enemy;
+    enemy->IsBoss() ? OnBossDie(*enemy) : OnZombieDie(*enemy);
+}
+
+void InGameBase::OnBossAppear(const Notification& notification) {
+    const auto boss = notification.Data<Ref<ZombieController>>();
+    if (!boss->IsBoss()) return;
+    m_Boss = m_Hero->m_Boss = boss;
+    if (m_BossBloodBar) m_BossBloodBar->SetActive(true);
+    boss->m_OnHitted.Remove(this);
+    boss->m_OnHitted.Add(this, [this](ZombieController*) { OnBossHitted(); });
+    ShowBossAppearFX();
+}
+
+void InGameBase::ShowBossAppearFX() {
+    if (std::exchange(IS_SHOW_WARNING, true)) return;
+    m_Boss->m_TargetAttack = nullptr;
+    HideUIInGame();
+    m_UIBossWarning->ShowWarning();
+}
+
+void InGameBase::OnBossAppearFinish(const Notification& notification) {
+    if (!notification.Data<Ref<ZombieController>>()->IsBoss()) return;
+    m_UIBossWarning->HideWarning();
+    if (!IS_ENDED_GAME) ShowBossIntro();
+}
+
+void InGameBase::ShowBossIntro() {
+    m_Hero->m_ZombieTargetAttack->CAN_ATTACK = false;
+    UIFight::getInstance()->Show([scene = Ref<InGameBase>(this)] {
+        if (scene) scene->DoBossIntroFinish();
+    });
+}
+
+void InGameBase::DoBossIntroFinish() {
+    if (m_BossBloodBar) m_BossBloodBar->Show();
+    CallLater(&InGameBase::BossIntroFinish, kBossActsAfter);
+    if (!IS_ENDED_GAME) ShowUIInGame();
+}
+
+void InGameBase::BossIntroFinish() {
+    m_Hero->m_ZombieTargetAttack->CAN_ATTACK = true;
+    m_Boss->m_TargetAttack = m_Hero->m_ZombieTargetAttack;
+    m_Boss->OnBossIntroFinish();
+}
+
+void InGameBase::OnBossHitted() {
+    if (m_BossBloodBar) m_BossBloodBar->SetValue(m_Boss->GetHPRatio(), /*isTrailing*/ true);
+}
+
+void InGameBase::OnBossDie(ZombieController&) {
+    InGameManager::ShakeCamBig();
+    InGameManager::getInstance()->CAN_SPAWN_ENEMY = false;
+    InGameManager::DoSlowMotionEndAfter(kSlowMotionEndsAfter);
+    if (m_BossBloodBar) m_BossBloodBar->Hide();
+}
+
+// ---- pauses
+
+void InGameBase::PauseGame() {
+    StopRoutine(m_Resume);
+    if (m_UITimerResume) m_UITimerResume->SetActive(false);
+    for (CharacterBase* combatant : Object::FindAllOfType<CharacterBase>()) combatant->DoPause();
+    HideUIInGame();
+}
+
+void InGameBase::ResumeGame(float countdown) {
+    StopRoutine(m_Resume);
+    m_Resume = StartRoutine(IDoResumeGame(countdown));
+}
+
+Routine InGameBase::IDoResumeGame(float countdown) {
+    if (m_UITimerResume) m_UITimerResume->SetActive(countdown > 0);
+    for (m_TimerResume = countdown; m_TimerResume > 0; m_TimerResume--) {
+        ShowCountdown();
+        co_await RealSeconds(1);
+    }
+    if (m_UITimerResume) m_UITimerResume->SetActive(false);
+    InGameManager::GoOn();
+    for (CharacterBase* combatant : Object::FindAllOfType<CharacterBase>()) {
+        combatant->DoResume();
+        if (InGameManager::IS_PAUSE) co_return; // a boss has ended its entrance, and its tutorial pauses again
+    }
+    if (m_IsStartMission && !IS_ENDED_GAME) ShowUIInGame();
+}
+
+void InGameBase::ShowCountdown() {
+    if (!m_LbTimerResume) return;
+    m_LbTimerResume->SetText(std::to_string(static_cast<int>(m_TimerResume)));
+    m_LbTimerResume->GetObject()->SetLocalScale(2);
+    Tween::On(m_LbTimerResume.Get()).Scale(1, 0.2f).RealTime();
+}
+
+void InGameBase::ShowSettings() { PopupSettings::getInstance()->ShowSettings(/*isInMission*/ true); }
+
+// ---- falls: the hero is shown where it comes back, then the countdown runs
+
+void InGameBase::OnHeroRespawn() {
+    m_Hero->m_RigidBody->SetSimulated(false);
+    InGameManager::PauseGame();
+    Time::SetScale(1); // for the call
+    CallLater(&InGameBase::StartCooldownRespawn, kShownBack);
+    SetupCamAfterRespawn();
+}
+
+void InGameBase::StartCooldownRespawn() {
+    m_Hero->m_RigidBody->SetSimulated(true);
+    InGameManager::PauseGame();
+    InGameManager::ResumeGame(kGetReady);
+}
+
+void InGameBase::OnHeroRespawnFinish() {
+    m_Hero->StartControl();
+    const Vec2 hero = m_Hero->Position();
+    if (!InGameManager::CheckPointInsideScreen(hero.x, hero.y)) StartRoutine(IFollowHeroRespawn());
+}
+
+void InGameBase::SetupCamAfterRespawn() {
+    const EnemyZoneController* zone = m_Hero->m_CurZone.Get();
+    if (zone && zone->HoldsCamera()) {
+        m_CurCamProps = nullptr;
+        return;
+    }
+    const Vec2 hero = m_Hero->Position();
+    if (InGameManager::CheckPointInsideScreen(hero.x, hero.y, kWithinWalls)) return;
+    m_CurCamProps = m_CameraController->m_CamProps->Clone();
+    m_CameraController->StopFollow();
+    m_CameraController->SetCanMoveBack(true);
+    m_CameraController->StartFollow(m_Hero->GetObject());
+}
+
+Routine InGameBase::IFollowHeroRespawn() {
+    if (!m_CurCamProps || m_CurCamProps->m_LockX) co_return;
+    const Shared<CameraProperty> settings = m_CurCamProps->Clone();
+    const float below = m_CameraController->m_CameraFollow->m_CamH * (0.5f - settings->m_RatioY);
+    const float hero = m_Hero->Position().y;
+    if (hero < settings->m_MinHeight - below) settings->m_MinHeight = hero + below;
+    m_CameraController->SetCameraProperties(*settings);
+    m_CameraController->SetCamLimitToCurPos();
+    m_CameraController->SetDamping(kCatchUpDamping);
+    co_await Seconds(kCatchUp);
+    if (m_CurCamProps) m_CameraController->SetDamping(m_CurCamProps->m_Damping);
+}
+
+// ---- revives
+
+void InGameBase::ShowSaveMe(float delay) {
+    if (!IS_ENDED_GAME) CallLater(&InGameBase::DoShowSaveMe, delay);
+}
+
+void InGameBase::DoShowSaveMe() {
+    InGameManager::PauseGame();
+    const Text location = std::string(EnumName(m_CurMission->m_MissionType)) + "_" +
+                          std::to_string(m_CurMission->m_ActId) + "_" + std::to_string(m_CurMission->m_Number);
+    const auto answer = [scene = Ref<InGameBase>(this)](void (InGameBase::*step)()) {
+        return [scene, step] {
+            if (scene) ((*scene).*step)();
+        };
+    };
+    PopupRevive::getInstance()->Show(location, answer(&InGameBase::OnSaveMeSuccess), answer(&InGameBase::OnSaveMeFail),
+                                     answer(&InGameBase::OnSaveMeSkip), kTimeToRevive, m_CountSaveMe);
+}
+
+void InGameBase::OnSaveMeSuccess() {
+    m_CountSaveMe++;
+    const float share = GameConfigManager::getInstance()->CF_SAVE_ME_HP_RATIO;
+    const float health = m_Hero->m_HeroData->m_HP * share;
+    m_Hero->m_HeroDataCurrent->m_HP = health;
+    if (m_Hero->m_BloodBar) {
+        m_Hero->m_BloodBar->SetValue(share, /*isTrailing*/ false);
+        m_Hero->m_BloodBar->Show();
+    }
+    m_Hero->ShowUIInfo(true);
+    if (m_HeroControlEventHandler->m_BloodScreen) m_HeroControlEventHandler->m_BloodScreen->UpdateHP(health);
+    DoHeroRespawn();
+}
+void InGameBase::OnSaveMeSkip() { DoMissionFail(); }
+
+void InGameBase::DoHeroRespawn() {
+    const Vec2 place = m_Hero->m_RespawnPos;
+    const bool hasFallen = m_Hero->m_LastEnemyHit && m_Hero->m_LastEnemyHit->m_DamType == DamType::Chasm;
+    if (!hasFallen && !InGameManager::CheckPointInsideScreen(place.x, place.y))
+        m_Hero->SetRespawnPos(m_HeroDiePos, /*isForced*/ false);
+    m_Hero->DoRespawn(0, /*isForced*/ true);
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "ingame/mission/InGameBase.h"
+
+class GameCameraController;
+class HeroControlEventHandler;
+class HeroController;
+class Scenery;
+class ZombieController;
+
+// Where heroes are tried out: `./play --scene TestRange`. Enemies come again and again, the hero gets up again. Until
+// somebody plays, the hero plays by itself.
+class TestRange : public InGameBase {
+    COMPONENT(TestRange)
+public:
+    Ref<GameCameraController> m_Camera;
+    Ref<Scenery> m_Town;
+    Ref<Object> m_Popup;
+    Ref<Label> m_LbScore, m_LbHero;
+    Ref<HeroControlEventHandler> m_Controls;
+
+    int Score() const { return m_Score; }
+    void AddScore(int points);
+    void NextHero();
+    void Pause();
+    void Resume();
+
+protected:
+    void OnCreate() override {} // there is no mission
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnFixedUpdate() override;
+    void OnDestroy() override;
+
+private:
+    void TakeHero(const char* nameCode, Vec2 place);
+    void BringToLife(Object& prop);
+    void SendEnemy();
+    void OnHeroDie() override;
+    void GetUpAgain();
+    ZombieController* FindNearestEnemy() const;
+    void PlayByItself();
+
+    std::size_t m_HeroIndex = 0;
+    int m_Score = 0, m_Sent = 0, m_Steps = 0;
+    bool m_IsPlayed = false;
+};

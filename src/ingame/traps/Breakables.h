@@ -1,0 +1,53 @@
+#pragma once
+#include "ingame/traps/ShootableObjectController.h"
+
+class Body;
+class Particles;
+class Skeleton;
+class TrapController;
+
+// What stands in the way or beside it until somebody shoots it. Each has a TrapController beside it, which brings its
+// one setting.
+class WallBreakable : public ShootableObjectController {
+    COMPONENT(WallBreakable)
+public:
+    float m_Height = 2; // of its foot
+    Ref<Skeleton> m_SkeletonAnim;
+    Ref<Collider> m_WallCollider;
+    Ref<Object> m_SkeletonHolder;
+    Ref<TrapController> m_TrapController;
+
+    bool DoHitted(float damage) override;
+    void DoBreak() override;
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    void OnApplyData(const Text& data);
+    void UpdateHeight();
+};
+
+class BreakableBox : public ShootableObjectController {
+    COMPONENT(BreakableBox)
+public:
+    Ref<Skeleton> m_Anim;
+    Ref<Collider> m_Collider; // on an object of its own
+    Ref<Object> m_Renderer;
+    Ref<Body> m_RigidBody;
+    bool IS_STATIC = true; // else it falls
+    Ref<TrapController> m_TrapController;
+    Ref<Particles> m_ParticleBoomFX;
+
+    bool DoHitted(float damage) override;
+    void DoBreak() override;
+    void SetIsStatic(bool on);
+
+protected:
+    void OnCreate() override;
+    void OnStart() override;
+
+private:
+    void OnApplyData(const Text& data);
+};

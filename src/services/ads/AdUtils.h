@@ -1,0 +1,59 @@
+#pragma once
+#include "engine/json/Json.h"
+#include "framework/objects/SingletonObject.h"
+#include "services/remote/UserSegmentUtils.h"
+
+// How the game's screens use ads.
+//
+//     AdUtils::ShowRewardedVideo("chest_free_ad", [popup = Ref(this)](bool isEarned) { ... });
+//     if (AdUtils::CheckShowAdEndGameWin()) AdUtils::ShowInterstitialEndGame("storymode_complete", goOn);
+class AdUtils : public SingletonObject<AdUtils> {
+    COMPONENT(AdUtils)
+public:
+    using Action = std::function<void()>;
+    using Answer = std::function<void(bool)>;
+    using LogData = Map<Text, json::Node>;
+
+    // The callback hears true once the reward was earned. It may hear false before that, once for each try without a
+    // video.
+    static void ShowRewardedVideo(const Text& buttonName, const Answer& callbackAction,
+                                  const LogData& customLogData = nullptr);
+    static bool CheckWatchReward(const std::function<void(bool isReady, int waitSeconds)>& timewait); // always ready
+
+    // May a full-screen ad be shown here and now? Each call that comes at the right time counts, and every n-th passes,
+    // as the player's group has it.
+    static bool CheckInterPace();
+    static bool CheckShowAdEndGameWin();
+    static bool CheckShowAdEndGameLose();
+    static bool CheckShowAdEndSurvival(SegmentConfigType segmentConfigType);
+    static bool CheckShowAdEndStrike(SegmentConfigType segmentConfigType);
+    static bool CheckShowAdEndChallenge(SegmentConfigType segmentConfigType, const Text& type); // "Win" or "Lose"
+    static bool CheckShowAdInterstitial(SegmentConfigType segmentConfigType, const Text& type); // the counter's key
+
+    // `onFinish` runs exactly once, whether an ad was shown or not.
+    static void ShowInterstitialEndGame(const Text& place, const Action& onFinish);
+    static void ShowInterstitialEndSurvival(const Text& place, const Action& onFinish);
+    static void ShowInterstitialEndStrike(const Text& place, const Action& onFinish);
+    static void ShowInterstitialEndChallenge(const Text& place, const Action& onFinish);
+    static void ShowInterstitialEndArena(const Text& place, const Action& onFinish);
+    static void ShowInterstitialOpenGame(const Text& place, const Action& onFinish);
+    static bool CheckShowAdQuitGame(); // true: an ad is on its way
+    static void TryShowInterstitial(const Text& place, const Text& eventSuccess, const Text& eventFailed,
+                                    const Answer& onFinish);
+
+    static void SetIsPauseByAds(bool isPauseByAds); // a little later, for the pause comes after the ad's end
+    static bool IsPauseByAds();
+    static void LogWatchRewardTime();
+    static void LogIntersCloseTime();
+    static void LogIntersFinish(int value);
+    static void LogTimeResumeAfterAds();
+    static void LogPauseTime();
+    static double GetPauseDuration(); // seconds
+
+private:
+    struct Attempt;
+    Routine RetryAd(Text buttonName, Answer callbackAction, LogData customLogData);
+    Routine ITryShowInterstitial(std::shared_ptr<Attempt> attempt);
+
+    std::shared_ptr<Attempt> m_Latest;
+};

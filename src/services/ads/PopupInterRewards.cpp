@@ -1,0 +1,43 @@
+#include "services/ads/PopupInterRewards.h"
+
+#include "economy/kit/OfflineLogic.h"
+#include "engine/core/Notifications.h"
+#include "framework/objects/Notices.h"
+#include "services/remote/MyFirebase.h"
+#include "shell/rewards/RewardShower.h"
+#include "shop/reveal/OfferRewards.h"
+
+REFLECT_COMPONENT(PopupInterRewards, PopupBase, FIELDS(rewardHolder), METHODS(ClickReceive, Close))
+
+static int Rubies() { return MyFirebase::GetRemoteConfigInt("ruby_inter_reward", 0); }
+bool PopupInterRewards::CanShow() { return Rubies() > 0; }
+
+void PopupInterRewards::ShowReward(const Text& location, const Action& nextAction) {
+    _location = location;
+    actionNext = nextAction;
+    Show();
+    LoadReward();
+}
+
+void PopupInterRewards::LoadReward() {
+    _offerData = OfferData();
+    _offerData.ruby = Rubies();
+    OfferMgr::Show(_offerData, *rewardHolder);
+}
+
+void PopupInterRewards::ClickReceive() {
+    const auto answer = OfflineLogic::ReceiveInterReward(_offerData, _location);
+    if (answer.success != 1) return;
+    const Action next = std::exchange(actionNext, nullptr);
+    RemovePopup();
+    RewardShower(answer.data).ShowReward([next](bool) {
+        Notifications::Post(GameEvent::UPDATE_MONEY); // the header hears it too
+        if (next) next();
+    });
+}
+
+void PopupInterRewards::Close() {
+    const Action next = std::exchange(actionNext, nullptr);
+    RemovePopup();
+    if (next) next();
+}

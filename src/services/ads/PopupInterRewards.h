@@ -1,0 +1,24 @@
+#pragma once
+#include "data/records/Rewards.h"
+#include "framework/dialogs/SingletonPopup.h"
+
+// Thanks for a full-screen ad with some rubies; how many, the remote configuration says.
+class PopupInterRewards : public SingletonPopup<PopupInterRewards> {
+    COMPONENT(PopupInterRewards)
+public:
+    using Action = std::function<void()>;
+
+    Ref<Object> rewardHolder;
+
+    static bool CanShow();
+    void ShowReward(const Text& location, const Action& nextAction); // then goes on, taken or not
+    void ClickReceive();
+    void Close();
+
+private:
+    void LoadReward();
+
+    Action actionNext;
+    OfferData _offerData;
+    Text _location = "";
+};

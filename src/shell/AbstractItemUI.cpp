@@ -1,9 +1,0 @@
-#include "shell/AbstractItemUI.h"
-
-#include "shell/AnimShowUI.h"
-
-REFLECT_COMPONENT(AbstractItemUI, Component, FIELDS(), METHODS())
-
-void AbstractItemUI::SetDelayAnim(float seconds) {
-    for (AnimShowUI* entrance : GetObject()->GetComponentsInChildren<AnimShowUI>()) entrance->m_DelayAnim = seconds;
-}

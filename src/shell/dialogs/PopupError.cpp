@@ -1,0 +1,43 @@
+#include "shell/dialogs/PopupError.h"
+
+REFLECT_COMPONENT(PopupError, PopupBase, FIELDS(m_LbMsg, m_LbTitle, m_BtnLeft, m_BtnRight, m_LbLeft, m_LbRight, btnX),
+                  METHODS(ClickLeft, ClickRight, ClosePopup))
+
+void PopupError::Show(const Text& msg, const Text& title, const Text& lbButton, Action onClick, bool disableXClose) {
+    getInstance()->ShowWithMsg(msg, title, lbButton, std::move(onClick), disableXClose);
+}
+void PopupError::Show2Btns(const Text& msg, const Text& title, const Text& lbLeft, Action onClickLeft,
+                           const Text& lbRight, Action onClickRight, bool disableXClose) {
+    getInstance()->ShowWith2Btns(msg, title, lbLeft, std::move(onClickLeft), lbRight, std::move(onClickRight),
+                                 disableXClose);
+}
+
+void PopupError::ShowWithMsg(const Text& msg, const Text& title, const Text& lbButton, Action onClick,
+                             bool disableXClose) {
+    ShowWith2Btns(msg, title, lbButton, std::move(onClick), "", nullptr, disableXClose);
+    m_BtnRight->SetActive(false);
+}
+
+void PopupError::ShowWith2Btns(const Text& msg, const Text& title, const Text& lbLeft, Action onClickLeft,
+                               const Text& lbRight, Action onClickRight, bool disableXClose) {
+    m_LbMsg->SetText(msg);
+    m_LbTitle->SetText(title);
+    m_LbTitle->SetActive(!title.empty());
+    m_LbLeft->SetText(lbLeft);
+    m_LbRight->SetText(lbRight);
+    m_OnClickLeft = std::move(onClickLeft);
+    m_OnClickRight = std::move(onClickRight);
+    m_BtnRight->SetActive(true);
+    disableCloseX = disableXClose;
+    btnX->SetActive(!disableXClose);
+    PopupBase::Show();
+}
+
+// It goes first: the action may ask the next question.
+void PopupError::Answer(Action action) {
+    RemovePopup();
+    if (action) action();
+}
+void PopupError::ClosePopup() {
+    if (!disableCloseX) RemovePopup();
+}

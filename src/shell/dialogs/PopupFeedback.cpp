@@ -1,0 +1,39 @@
+#include "shell/dialogs/PopupFeedback.h"
+
+#include "backend/account/Feedback.h"
+#include "data/facade/Account.h"
+#include "framework/dialogs/PopupMessage.h"
+#include "framework/rules/GameDataUtils.h"
+#include "framework/settings/Constants.h"
+#include "framework/text/LanguageUtils.h"
+
+REFLECT_COMPONENT(PopupFeedback, PopupBase, FIELDS(txtContent), METHODS(OnClickSend, ClickHide))
+
+static FeedbackData AboutThePlayer() {
+    const auto save = DBHelper::GetGameData();
+    return {.segment = save && save->data ? save->data->user_segment : Text(),
+            .level = save ? save->level : 0,
+            .version_code = std::to_string(Constants::CONFIG_VERSION),
+            .platform = MyUtils::GetCurrentRuntimePlatform(),
+            .app_version = std::to_string(Constants::CLIENT_VERSION)};
+}
+
+void PopupFeedback::Show(std::function<void()> onClose) {
+    Show();
+    _onSubmit = std::move(onClose);
+}
+
+void PopupFeedback::OnStart() { txtContent->Focus(); }
+
+void PopupFeedback::OnClickSend() {
+    if (txtContent->GetText().empty()) return;
+    APIHelper::SendFeedback(txtContent->GetText(), AboutThePlayer(), nullptr);
+    PopupMessage::Show(LanguageUtils::GetLocalizeString("feedback_thank", "Thank you for your feedback!"), "", "OK");
+    ClickHide();
+}
+
+void PopupFeedback::ClickHide() {
+    const auto onClose = std::exchange(_onSubmit, nullptr);
+    RemovePopup();
+    if (onClose) onClose();
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/dialogs/SingletonPopup.h"
+
+// A few words from the player to the makers.
+class PopupFeedback : public SingletonPopup<PopupFeedback> {
+    COMPONENT(PopupFeedback)
+public:
+    Ref<InputField> txtContent;
+
+    using PopupBase::Show;
+    void Show(std::function<void()> onClose);
+    void OnClickSend();
+    void ClickHide();
+
+protected:
+    void OnStart() override;
+
+private:
+    std::function<void()> _onSubmit;
+};

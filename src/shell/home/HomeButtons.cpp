@@ -1,0 +1,98 @@
+#include "arena/ToCome.h"
+#include "data/facade/Account.h"
+#include "economy/ToCome.h"
+#include "economy/tasks/EventUtils.h"
+#include "engine/values/Number.h"
+#include "features/ToCome.h"
+#include "framework/objects/ObjectUtils.h"
+#include "framework/text/DurationTexts.h"
+#include "framework/text/FillText.h"
+#include "framework/text/LanguageUtils.h"
+#include "hero_screens/room/SceneEquipment.h"
+#include "hub/map/SceneMission.h"
+#include "services/analytics/HMGameLog.h"
+#include "services/remote/MyFirebase.h"
+#include "shell/ToCome.h"
+#include "shell/dialogs/PopupError.h"
+#include "shell/home/SceneHome.h"
+#include "shop/ToCome.h"
+
+namespace {
+
+constexpr int kUsualUnlockLevel = 10;
+constexpr float kWaitIsShown = 1.5f;
+
+bool HasLevelFor(const char* remoteKey) {
+    const auto save = DBHelper::GetGameData();
+    return save && save->level >= MyFirebase::GetRemoteConfigInt(remoteKey, kUsualUnlockLevel);
+}
+
+// "dd/MM/yyyy"
+std::optional<DateTime> ParseDay(const std::string& day) {
+    if (day.size() != 10 || day[2] != '/' || day[5] != '/') return std::nullopt;
+    return DateTime::Parse(day.substr(6) + "-" + day.substr(3, 2) + "-" + day.substr(0, 2) + " 00:00:00");
+}
+
+}
+
+void SceneHome::ShowButtons() {
+    OnRubyAdsUpdate();
+    btnWeeklyGift->SetActive(PopupWeeklyGift::CanShowWeeklyGift());
+    btnBattlePass->SetActive(HasLevelFor("bp_level_unlock"));
+    btnMail->SetActive(HasLevelFor("lv_unlock_mail"));
+    btnBlackMarket->SetActive(HasLevelFor("lv_unlock_black_market"));
+    btnEvent->SetActive(EventUtils::CanShowEvent());
+    btnLeaderBoard->SetActive(MyFirebase::GetRemoteConfigInt("btn_leaderboard", 0) > 0);
+    MyUtils::ShowNoticeOnObject(btnShop.Get(), ShopUtils::ShouldNotiShop());
+    MyUtils::ShowNoticeOnObject(btnEvent.Get(), EventUtils::ShouldNoticeEvent());
+    OnBPUpdateNoti();
+}
+
+void SceneHome::OnClickAct() {
+    HMGameLog::LogClickHomeStart();
+    SceneMission::Open("campaign");
+}
+
+void SceneHome::OnClickEquipment() {
+    SceneEquipment::SHOW_MISSION = false;
+    SceneConfig::LoadScene(SceneConfig::SCENE_EQUIPMENT);
+}
+
+void SceneHome::OnClickShop() {
+    HMGameLog::ClickBtnShop();
+    PopupShop::CheckShowPopup(static_cast<ShopTab>(MyFirebase::GetRemoteConfigInt("shop_tab", 0)));
+}
+
+void SceneHome::clickEvent() {
+    const bool isRunning = EventUtils::HasRunningEvent();
+    HMGameLog::LogClickEvent(isRunning ? 1 : 0);
+    if (isRunning) return SceneConfig::LoadScene(SceneConfig::SCENE_EVENT);
+    PopupError::Show(LanguageUtils::GetLocalizeString("no_event", "No event at the moment. Stay tuned!"),
+                     LanguageUtils::Caption("notice"), "Ok");
+}
+
+void SceneHome::ClickLeaderBoard() {
+    const auto opens = ParseDay(MyFirebase::GetRemoteConfigString("btn_leaderboard_time", "20/05/2020"));
+    if (!opens) return;
+    if (Time::UtcNow() > *opens) {
+        SceneLeaderBoard::Open();
+        return HMGameLog::ClickButtonLeaderBoard();
+    }
+    const Text wait = MyUtils::FormatTimeDayOrHour(ToInt(std::floor((*opens - Time::UtcNow()) / 60)));
+    const Text message = LanguageUtils::GetLocalizeString("txt_leaderboard_wait", "Please Wait {0}");
+    Toast::getInstance()->showToast(MyUtils::FillText(message, {wait}), kWaitIsShown);
+}
+
+void SceneHome::OnClickChest() { PopupChest::CheckShowPopup(); }
+void SceneHome::OnClickInventory() { SceneConfig::LoadScene(SceneConfig::SCENE_INVENTORY); }
+void SceneHome::OnClickCraft() { SceneConfig::LoadScene(SceneConfig::SCENE_CRAFT); }
+void SceneHome::ClickDailyMission() { SceneConfig::LoadScene(SceneConfig::SCENE_DAILY_MISSION); }
+void SceneHome::ClickAvatar() { PopupUserProfile::Show(); }
+void SceneHome::ClickArena() { SceneArena::Open(); }
+void SceneHome::ClickMail() { PopupMailbox::Show(); }
+void SceneHome::ClickBattlePass() { PopupBattlePass::Show(); }
+void SceneHome::ClickWeeklyGift() { PopupWeeklyGift::ShowDetail(); }
+void SceneHome::ClickBlackMarket() { PopupArenaShop::Show("black_market"); }
+void SceneHome::ShowPopupGiftCode() { PopupGiftCode::Show(); }
+void SceneHome::ShowPopupRubyAds() { PopupHomeAdsRuby::Show(); }
+void SceneHome::OnClickCommingSoon() { Toast::getInstance()->ShowComingShoon(); }

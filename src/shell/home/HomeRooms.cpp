@@ -1,0 +1,129 @@
+#include "backend/api/APIHelper.h"
+#include "backend/api/ErrorMgr.h"
+#include "data/facade/Rooms.h"
+#include "economy/ToCome.h"
+#include "economy/rooms/RoomRules.h"
+#include "framework/dialogs/PopupLoading.h"
+#include "framework/dialogs/Toast.h"
+#include "framework/objects/SimpleLog.h"
+#include "framework/scenes/SceneConfig.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "framework/text/LanguageUtils.h"
+#include "services/ads/AdUtils.h"
+#include "services/analytics/HMGameLog.h"
+#include "shell/header/UIHeader.h"
+#include "shell/home/RoomController.h"
+#include "shell/home/SceneHome.h"
+
+namespace {
+
+constexpr float kLockIsExplained = 1.5f;
+
+// No gold is taken for a room that would be empty.
+bool HasScreen(HomeRoom room) { return room == HomeRoom::Chest || room == HomeRoom::Equipment; }
+
+void TellOfBuild(const char* event, const DBPlayerRoom& room, const Text& type) {
+    SimpleLog::Log("Upgrade room OK");
+    UIHeader::getInstance()->UpdateUI();
+    HMGameLog::LogRoomEvent(event, room.room_ref_id, room.level, type);
+}
+
+}
+
+void SceneHome::LoadRooms() {
+    for (const auto& room : listRooms) {
+        room->ClickRoom = [this](int roomId) { ClickRoom(roomId); };
+        room->ClickUpgradeRoom = [this](int roomId) { OnClickUpgradeRoom(roomId); };
+        room->ClickCompleteUpgradeRoom = [this](int roomId, const Text& type) { CompleteUpgradeRoom(roomId, type); };
+        room->LoadRoomData();
+    }
+}
+
+RoomController* SceneHome::TileOf(int roomId) const {
+    const auto tile = std::ranges::find(listRooms, roomId, [](const auto& each) { return each->roomId; });
+    return tile == listRooms.end() ? nullptr : tile->Get();
+}
+
+void SceneHome::ReloadRoom(int roomId) {
+    if (RoomController* tile = TileOf(roomId)) tile->LoadRoomData();
+    const auto room = static_cast<HomeRoom>(roomId);
+    if (room == HomeRoom::Pvp) PreloadArena();
+    if (room == HomeRoom::Assignment)
+        AssignmentUtils::ReloadAssignment([] { SimpleLog::Log("reload room assignment"); });
+}
+
+void SceneHome::ClickRoom(int roomId) {
+    const auto config = DBHelper::GetRoomConfigById(roomId);
+    if (!config) return;
+    if (RoomRules::IsLocked(*DBHelper::GetPlayerRoom(roomId), *config))
+        return Toast::getInstance()->showToast(LanguageUtils::GetLocalizeShort(config->lock_msg), kLockIsExplained);
+    switch (static_cast<HomeRoom>(roomId)) {
+        case HomeRoom::Chest:
+            return OnClickChest();
+        case HomeRoom::Equipment:
+            return OnClickEquipment();
+        case HomeRoom::Inventory:
+            return OnClickInventory();
+        case HomeRoom::Craft:
+            return OnClickCraft();
+        case HomeRoom::DailyMission:
+            return ClickDailyMission();
+        case HomeRoom::Assignment:
+            return SceneConfig::LoadScene(SceneConfig::SCENE_ASSIGNMENT);
+        case HomeRoom::Pvp:
+            return ClickArena();
+        case HomeRoom::Smelter:
+            return;
+    }
+}
+
+// ---- building
+
+void SceneHome::OnClickUpgradeRoom(int roomId) {
+    if (!HasScreen(static_cast<HomeRoom>(roomId))) return OnClickCommingSoon();
+    UpgradeRoom(roomId);
+}
+
+void SceneHome::UpgradeRoom(int roomId) {
+    PopupLoading::Show("Loading");
+    APIHelper::UpgradeRoom(roomId, [home = Ref(this), roomId](bool ok, int, const UpgradeRoomResponse* answer) {
+        PopupLoading::Hide();
+        if (home) home->ReloadRoom(roomId);
+        if (ok) return TellOfBuild(HMGameLogCode::upgrade_room, *answer->data.player_room, "");
+        ErrorMgr::ShowError(answer, nullptr, [home, roomId](BuyGoldResult bought) {
+            if (home) home->OnBuyGoldCallback(roomId, bought);
+        });
+    });
+}
+
+void SceneHome::OnBuyGoldCallback(int roomId, BuyGoldResult bought) {
+    if (bought == BuyGoldResult::Ruby || bought == BuyGoldResult::Ads) UpgradeRoom(roomId);
+}
+
+void SceneHome::CompleteUpgradeRoom(int roomId, const Text& type) {
+    if (type != "ads") return FinishBuild(roomId, type);
+    AdUtils::ShowRewardedVideo("room_complete_ad", [home = Ref(this), roomId](bool isEarned) {
+        if (isEarned && home) home->FinishBuild(roomId, "ads");
+    });
+}
+
+void SceneHome::FinishBuild(int roomId, const Text& type) {
+    PopupLoading::Show("Loading");
+    const auto onAnswer = [home = Ref(this), roomId, type](bool ok, int, const UpgradeRoomResponse* answer) {
+        PopupLoading::Hide();
+        if (home) home->ReloadRoom(roomId);
+        if (!ok) return ErrorMgr::ShowError(answer);
+        const DBPlayerRoom& room = *answer->data.player_room;
+        TellOfBuild(HMGameLogCode::complete_upgrade_room, room, type);
+        if (home && !room.is_upgrading) home->ShowFinishedBuild(room); // a video may only have shortened it
+    };
+    APIHelper::CompleteUpgradeRoom(roomId, type, onAnswer);
+}
+
+void SceneHome::ShowFinishedBuild(const DBPlayerRoom& room) {
+    if (RoomController* tile = TileOf(room.room_ref_id)) tile->Celebrate();
+    if (room.level != 1) return;
+    justUnlockRoom = room.room_ref_id;
+    if (room.room_ref_id == static_cast<int>(HomeRoom::Chest))
+        GamePlayerPrefs::SetDate(GamePlayerPrefs::PREF_TIME_UNLOCK_CHEST, Time::UtcNow().ToLocal());
+}

@@ -1,0 +1,204 @@
+#include "shell/home/SceneHome.h"
+
+#include "backend/account/PlayerToken.h"
+#include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
+#include "data/facade/Rooms.h"
+#include "data/state/GameDataManager.h"
+#include "economy/ToCome.h"
+#include "economy/heroes/HeroNotices.h"
+#include "economy/heroes/HeroPower.h"
+#include "economy/heroes/RentedWeapon.h"
+#include "features/ToCome.h"
+#include "framework/objects/CallFuncDelay.h"
+#include "framework/objects/Notices.h"
+#include "framework/objects/ObjectUtils.h"
+#include "framework/objects/SimpleLog.h"
+#include "framework/rules/Formulas.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "framework/sound/SoundConfig.h"
+#include "hero_screens/room/HeroStage.h"
+#include "ingame/modes/story/MissionUtils.h"
+#include "ingame/tutorial/TutorialMgr.h"
+#include "ingame/tutorial/TutorialTrigger.h"
+#include "services/ads/AdMediationMgr.h"
+#include "services/ads/AdUtils.h"
+#include "services/analytics/HMGameLog.h"
+#include "services/analytics/QuenlowGameUA.h"
+#include "services/remote/MyFirebase.h"
+#include "services/social/OneSignalManager.h"
+#include "shell/ToCome.h"
+#include "shell/header/UIHeader.h"
+#include "shell/home/ActionUtils.h"
+#include "shell/home/RoomController.h"
+#include "shop/ToCome.h"
+#include "shop/chests/SceneChest.h"
+
+REFLECT_COMPONENT(SceneHome, MyScene,
+                  FIELDS(listRooms, heroFigure, txtHeroName, btnShop, btnEvent, btnMail, btnBlackMarket, btnLeaderBoard,
+                         btnWeeklyGift, btnBattlePass, btnGiftCode, btnAdsRuby),
+                  METHODS(OnClickAct, OnClickShop, clickEvent, ClickMail, ClickBattlePass, ClickWeeklyGift,
+                          ClickLeaderBoard, ClickBlackMarket, ShowPopupGiftCode, ShowPopupRubyAds, OnClickCommingSoon,
+                          OnOfferUpdate, OnCloseOffer, OnCloseNotice, OnCloseWeeklyGift, OnMailClose, OnChestClose,
+                          OnShopClose, OnRubyAdsUpdate, OnArenaShopClose, OnBPUpdateNoti, CheckCanLevelupHero,
+                          ReloadFakeToken))
+
+namespace {
+
+constexpr float kArenaAfter = 1, kPushIdAfter = 2, kInstallsAfter = 5; // the screen comes first
+
+int PlayerLevel() {
+    const auto save = DBHelper::GetGameData();
+    return save ? save->level : 0;
+}
+
+void WelcomeOnce() {
+    if (GamePlayerPrefs::GetInt(GamePlayerPrefs::SHOW_WELCOME) > 0) return;
+    PopupWelcome::Show();
+    GamePlayerPrefs::SetInt(GamePlayerPrefs::SHOW_WELCOME, 1);
+}
+
+}
+
+bool SceneHome::HasHomeNoti() {
+    return SceneChest::CanOpenChest() || SceneDailyMission::CanDoDailyMisison() || HeroUtils::ShouldNoticeHeroRoom() ||
+           AssignmentUtils::HavePendingAssignment() || CraftUtils::HavePendingComplete() || ShopUtils::ShouldNotiShop();
+}
+
+void SceneHome::OnEnable() {
+    using namespace GameEvent;
+    for (const char* name :
+         {EVENT_UPDATE_OFFER, EVENT_CLOSE_OFFER, EVENT_CLOSE_NOTICE, EVENT_CLOSE_WEEKLY_GIFT, EVENT_MAIL_CLOSE,
+          EVENT_CHEST_CLOSE, EVENT_SHOP_CLOSE, EVENT_UPDATE_RUBY_ADS_BTN, EVENT_ARENA_SHOP_CLOSE, BP_UPDATE_NOTI})
+        Notifications::Observe(this, name);
+}
+void SceneHome::OnDisable() { Notifications::Leave(this); }
+
+// ---- opening
+
+void SceneHome::OnStart() {
+    MyScene::OnStart();
+    SoundConfig::PlayMusicHome();
+    ShowHeader();
+    if (std::exchange(show_ads_open, false)) AdUtils::ShowInterstitialOpenGame("home", nullptr);
+    LoadHeroes();
+    ShowHero();
+    LoadRooms();
+    ReloadFeatures();
+    ShowButtons();
+    Arrive();
+    TellServices();
+    OfferMgr::CheckNewVersionMessage();
+    WelcomeOnce();
+    GameDataManager::getInstance()->animated_home = true;
+}
+
+void SceneHome::ShowHeader() {
+    UIHeader* header = UIHeader::getInstance();
+    header->Show();
+    header->ShowUserInfo();
+    header->ShowMoney();
+    header->ShowBtnAvatar(ClickAvatar);
+}
+
+void SceneHome::LoadHeroes() {
+    GameDataManager* game = GameDataManager::getInstance();
+    if (!std::exchange(game->loaded_gears, true)) game->LoadHeroData();
+    ShopUtils::ConvertShardToShopToken();
+    HeroUtils::ClearRentWeapon(); // before anything counts or shows it
+    HeroUtils::CalculateCachePower();
+}
+
+void SceneHome::ShowHero() {
+    const auto hero = DBHelper::GetCurrentHero();
+    if (!hero) return;
+    hero->LoadEquipments();
+    HeroStage::Show(*heroFigure, *hero);
+    heroFigure->PlayLoop("idle");
+    txtHeroName->SetText(hero->m_Name);
+}
+
+// None waits for another: a room that isn't built never reports back.
+void SceneHome::ReloadFeatures() {
+    AssignmentUtils::ReloadAssignment([] { SimpleLog::Log("Reload assignment"); });
+    DailyMissionUtils::CheckAndReloadDailyMisison([] { SimpleLog::Log("Reload dailymission"); });
+    EventUtils::CheckAndReloadEvent([] { SimpleLog::Log("Reload event"); });
+    OnOfferUpdate();
+    MailUtils::LoadMail([home = Ref(this)] {
+        if (home) home->OnMailClose();
+    });
+}
+
+void SceneHome::TellServices() {
+    AdMediationMgr::CheckReloadRewardVideo();
+    HMGameLog::SetFirebaseUserProperty();
+    if (DBHelper::GetPlayerId() > 1) OneSignalManager::SetUserID(std::to_string(DBHelper::GetPlayerId()));
+    CallLater(&SceneHome::PreloadArena, kArenaAfter);
+    CallFuncDelay::CallFunc(kPushIdAfter, /*isRealTime*/ true, OneSignalManager::ReSendIdToServer);
+    CallFuncDelay::CallFunc(kInstallsAfter, /*isRealTime*/ true, QuenlowGameUA::CheckReSendMissingRequest);
+}
+
+void SceneHome::PreloadArena() {
+    if (ActionUtils::CanGoTo("arena")) ArenaUtils::PreloadTopList();
+}
+
+// ---- who greets the player
+
+void SceneHome::Arrive() {
+    if (!PopupWeeklyGift::CanShowWeeklyGift() || !PopupWeeklyGift::CheckAndShow()) OnCloseWeeklyGift();
+}
+void SceneHome::OnCloseWeeklyGift() {
+    if (!PopupHomeNotice::Trigger("home_notice_" + std::to_string(PlayerLevel()))) OnCloseNotice();
+}
+void SceneHome::OnCloseNotice() {
+    if (!OfferMgr::TriggerOffer("offer_home_" + std::to_string(PlayerLevel()))) OnCloseOffer();
+}
+void SceneHome::OnCloseOffer() {
+    if (!TutorialTrigger::TriggerHome())
+        TutorialTrigger::TriggerSceneToHome(std::exchange(FROM_SCENE, ""), PlayerLevel());
+}
+
+void SceneHome::CheckCanLevelupHero() {
+    const bool isDue = MissionUtils::IsMisisonComplete(1, 2, "normal") &&
+                       TutorialMgr::IsTutorialOpened("tutorial_open_chest") &&
+                       !TutorialMgr::IsTutorialOpened("tutorial_levelup_hero");
+    const auto heroes = DBHelper::GetListUnlockedHero();
+    const auto save = DBHelper::GetGameData();
+    if (!isDue || heroes.empty() || !save) return;
+    const int level = std::max(heroes[0]->m_Level, 1);
+    const double price = std::floor(MyUtils::fnGoldRequire()({double(level)}));
+    if (price <= double(save->gold) && level < save->level) TutorialTrigger::Trigger("level_up_hero");
+}
+
+// ---- what other screens tell
+
+void SceneHome::OnOfferUpdate() { OfferMgr::UpdateOfferList(); }
+void SceneHome::OnMailClose() { MyUtils::ShowNoticeOnObject(btnMail.Get(), MailUtils::ShouldNoticeMail()); }
+void SceneHome::OnBPUpdateNoti() { MyUtils::ShowNoticeOnObject(btnBattlePass.Get(), ButtonBattlePass::ShouldNotice()); }
+
+void SceneHome::OnChestClose() {
+    FROM_SCENE = "";
+    TutorialTrigger::TriggerSceneToHome("chest", PlayerLevel());
+    if (RoomController* chests = TileOf(static_cast<int>(HomeRoom::Chest))) chests->CheckJobOnRoom();
+}
+
+void SceneHome::OnShopClose() {
+    MyUtils::ShowNoticeOnObject(btnShop.Get(), ShopUtils::ShouldNotiShop());
+    if (RoomController* heroes = TileOf(static_cast<int>(HomeRoom::Equipment))) heroes->CheckJobOnRoom();
+}
+
+void SceneHome::OnRubyAdsUpdate() {
+    const bool hasRubies = HomeUtils::CanShowBtnRuby();
+    btnAdsRuby->SetActive(hasRubies);
+    btnGiftCode->SetActive(!hasRubies && MyFirebase::GetRemoteConfigInt("show_button_giftcode", 1) > 0);
+}
+
+void SceneHome::OnArenaShopClose() {
+    UIHeader::getInstance()->UpdateUI();
+    UIHeader::getInstance()->UpdateCountFx();
+}
+
+void SceneHome::ReloadFakeToken() {
+    APIHelper::PLAYER_TOKEN = GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_GAME_PLAYER_TOKEN);
+    SimpleLog::Log("Fake token");
+}

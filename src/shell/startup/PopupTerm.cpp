@@ -1,0 +1,61 @@
+#include "shell/startup/PopupTerm.h"
+
+#include "backend/account/ConfigSync.h"
+#include "backend/account/PlayerToken.h"
+#include "backend/sync/UpdateTaskMgr.h"
+#include "data/facade/Config.h"
+#include "economy/kit/OfflineMgr.h"
+#include "engine/app/WebPage.h"
+#include "framework/assets/AssetBundleManager.h"
+#include "framework/scenes/SceneConfig.h"
+#include "framework/scenes/ScreenLoading.h"
+#include "framework/settings/Constants.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "hub/map/SceneMission.h"
+#include "services/analytics/HMGameLog.h"
+#include "services/remote/MyFirebase.h"
+#include "services/social/OneSignalManager.h"
+#include "shell/dialogs/PopupError.h"
+#include "shell/startup/OnlineRule.h"
+#include "shell/startup/SceneCheckAssets.h"
+
+REFLECT_COMPONENT(PopupTerm, PopupBase, FIELDS(), METHODS(ClickAgree, ClickPrivacy, ClickTOS))
+
+void PopupTerm::Show() {
+    PopupBase::Show();
+    import_ok = !APIHelper::GetPlayerToken().empty();
+    OfflineMgr::SetOnline();
+    GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_COMPLETE_OFFLINE, 1);
+    APIHelper::UpdateGameVersion(HMGameLog::LogLoadConfig);
+}
+
+void PopupTerm::ClickPrivacy() {
+    WebPage::Open(MyFirebase::GetRemoteConfigString("policy_url", Constants::URL_POLICY));
+}
+void PopupTerm::ClickTOS() { WebPage::Open(MyFirebase::GetRemoteConfigString("tos_url", Constants::URL_POLICY)); }
+
+void PopupTerm::ClickAgree() {
+    import_ok ? HMGameLog::LogAcceptTerm() : HMGameLog::LogAcceptTermFail();
+    OnlineRule::CheckInternet("term", this, [self = Ref(this)] { self->GoToHome(); });
+    OneSignalManager::Init();
+}
+
+void PopupTerm::GoToHome() {
+    UpdateTaskMgr::getInstance()->ClearCallback();
+    OfflineMgr::SetOnline();
+    GamePlayerPrefs::SetIsSaveOneSignalID(false);
+    GamePlayerPrefs::SaveCurHeroID("");
+    if (PopupError* error = PopupError::Existing()) error->RemovePopup();
+    Hide();
+    if (AssetBundleManager::CheckNeedDownloadAssets())
+        return SceneCheckAssets::DownloadAsset(/*isAdditional*/ false, DoGoToHome);
+    DoGoToHome();
+    AssetBundleManager* bundles = AssetBundleManager::getInstance();
+    if (bundles->CheckCanUpdateByAssetBundle() && bundles->IS_FORCE_UPDATE) bundles->StartDownloadAsync();
+}
+
+void PopupTerm::DoGoToHome() {
+    if (DBHelper::GetConfigInt("mission12_to_home", 1) != 1)
+        return SceneMission::Open("campaign", /*showChest*/ false, /*useLoadingScreen*/ true);
+    ScreenLoading::getInstance()->LoadScene(SceneConfig::SCENE_HOME, /*disableAds*/ false);
+}

@@ -1,0 +1,229 @@
+#include "shell/startup/SceneSplash.h"
+
+#include <numeric>
+
+#include "backend/account/AccountCalls.h"
+#include "backend/account/ConfigSync.h"
+#include "backend/account/PlayerToken.h"
+#include "backend/api/APIService.h"
+#include "backend/sync/UpdateTaskMgr.h"
+#include "data/facade/Config.h"
+#include "data/facade/Rows.h"
+#include "data/state/GameConfigManager.h"
+#include "data/state/GameDataManager.h"
+#include "data/state/MigrationMgr.h"
+#include "engine/app/WebPage.h"
+#include "engine/core/Random.h"
+#include "engine/templates/Templates.h"
+#include "framework/dialogs/PopupMessage.h"
+#include "framework/dialogs/PopupUpdate.h"
+#include "framework/rules/Formulas.h"
+#include "framework/rules/GameDataUtils.h"
+#include "framework/scenes/SceneConfig.h"
+#include "framework/settings/Constants.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "framework/settings/Settings.h"
+#include "framework/text/LanguageUtils.h"
+#include "services/ads/AdMediationMgr.h"
+#include "services/ads/AdUtils.h"
+#include "services/analytics/HMGameLog.h"
+#include "services/analytics/MyAdjust.h"
+#include "services/analytics/QuenlowGameUA.h"
+#include "services/remote/MyFirebase.h"
+#include "services/remote/UserSegmentUtils.h"
+#include "services/social/MyFacebookUtil.h"
+#include "services/social/OneSignalManager.h"
+#include "shell/ToCome.h"
+#include "shell/dialogs/PopupError.h"
+
+REFLECT_COMPONENT(SceneSplash, MyScene, FIELDS(txtTip, m_PrgBar), METHODS())
+static const Templates::RegisterFrame s_Frame(reflect::recordOf<SceneSplash>, Templates::Frame::Overlay);
+
+using MyFirebase::GetRemoteConfigInt;
+using MyFirebase::GetRemoteConfigString;
+
+namespace {
+
+constexpr float LOADING_PHARASE_PERCENT[] = {20, 50, 20, 10};
+constexpr int kPhases = std::size(LOADING_PHARASE_PERCENT);
+constexpr double PHRASE_TIME = 5; // seconds
+constexpr double kMostOfAPhase = 0.95;
+constexpr int kMapSegments = 10;
+
+void ChooseMapSegment() {
+    const int chosen = GetRemoteConfigInt("map_segment", 0);
+    const int known = GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_USER_MAP_SEGMENT);
+    const int segment = chosen > 0 ? chosen : known > 0 ? known : Random::Range(1, kMapSegments + 1);
+    GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_USER_MAP_SEGMENT, segment);
+    HMGameLog::SetUserProperty("username", std::to_string(segment));
+}
+
+void CheckFirstOpen() {
+    if (GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_FIRST_OPEN) == 0) {
+        HMGameLog::LogRawEvent(HMGameLogCode::hm_first_open);
+        GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_FIRST_OPEN, 1);
+    }
+    ChooseMapSegment();
+}
+
+void OpenStore() { WebPage::Open(GetRemoteConfigString("appstore_url_" + MyUtils::GetCurrentRuntimePlatform(), "")); }
+
+}
+
+void SceneSplash::OnStart() {
+    MyScene::OnStart();
+    if (UpdateTaskMgr* queue = UpdateTaskMgr::Existing()) queue->pauseTask = true; // it runs on after a log-out
+    Try(&SceneSplash::Begin);
+}
+
+// Its words aren't translated: the texts are in the database.
+void SceneSplash::Try(void (SceneSplash::*step)()) {
+    try {
+        (this->*step)();
+    } catch (const std::exception& error) {
+        Log::Caught("start of the game", error.what());
+        PopupError::Show(
+            "Your progress can't be read or saved. Is the disk full or write-protected?", "NOTICE", "RETRY",
+            [] { SceneConfig::LoadScene(SceneConfig::SCENE_SPLASH, /*showLoading*/ false); }, /*disableXClose*/ true);
+    }
+}
+
+void SceneSplash::Begin() {
+    loading_time_start = Time::Now();
+    loadingProgress = 5;
+    m_PrgBar->SetFill(loadingProgress / 100);
+    GameConfigManager::SetupFPS();
+    GameDataManager::getInstance()->loaded_gears = false;
+    GamePlayerPrefs::IncreaseOpenGameCount();
+    HMGameLog::LogRawEvent("start_load_firebase");
+    StartRoutine(LoadRemoteConfig());
+}
+
+// ---- progress
+
+void SceneSplash::OnUpdate() {
+    if (loading_phrase >= kPhases) return;
+    const double done = std::min((Time::Now() - loading_time_start) / PHRASE_TIME, kMostOfAPhase);
+    m_PrgBar->SetFill((LOADING_PHARASE_PERCENT[loading_phrase] * float(done) + loadingProgress) / 100);
+}
+
+void SceneSplash::NextPhrase() {
+    loading_phrase++;
+    loading_time_start = Time::Now();
+    const auto end = LOADING_PHARASE_PERCENT + std::min(loading_phrase, kPhases);
+    loadingProgress = std::accumulate(LOADING_PHARASE_PERCENT, end, 0.0f);
+    m_PrgBar->SetFill(loadingProgress / 100);
+}
+
+void SceneSplash::ChangeTip() {
+    const int count = DBHelper::GetConfigInt("num_loading_tip", 0);
+    const bool isShown = GamePlayerPrefs::GetOpenGameCount() > 1 && count > 0;
+    txtTip->SetActive(isShown);
+    if (!isShown) return;
+    const std::string number = std::to_string(Random::Range(1, count + 1));
+    const Text tip = LanguageUtils::GetLocalizeString("loading_tip_" + number, "");
+    if (!tip.empty()) txtTip->SetText(tip);
+}
+
+// ---- remote configuration, database, services
+
+Routine SceneSplash::LoadRemoteConfig() {
+    const double end = Time::Now() + Constants::FIREBASE_LOAD_TIMEOUT;
+    const Job fetch = MyFirebase::InitAsync();
+    while (!fetch->isDone && Time::Now() < end) co_await NextFrame();
+    if (!fetch->isDone || fetch->error) Log::Warning("The remote configuration can't be read; the known one counts");
+    Try(&SceneSplash::OnFirebaseComplete);
+    GameTime::start_game_time = Time::UtcNow();
+    AdUtils::SetIsPauseByAds(false); // the program may have ended during an ad
+    if (Constants::CHEAT_MODE) UITestGame::Show();
+}
+
+void SceneSplash::OnFirebaseComplete() {
+    MyFirebase::Activate();
+    LanguageUtils::CheckLanguage();
+    NextPhrase();
+    DBService::getInstance()->Init([this] { OnDBInitOk(); });
+    AdMediationMgr::InitAds();
+    MyAdjust::StartAdjust();
+    QuenlowGameUA::InitSDK("hollow_mark", Settings::Get("user_acquisition_token"));
+}
+
+void SceneSplash::OnDBInitOk() {
+    APIHelper::CONFIG_SET_NAME = MyFirebase::GetConfigSetName();
+    APIService::getInstance()->logger = std::make_shared<HMAPILogger>();
+    HMGameLog::SetUserProperty("config_set_name", APIHelper::CONFIG_SET_NAME);
+    HMGameLog::SetUserProperty("version_code", std::to_string(Constants::CONFIG_VERSION));
+    HMGameLog::MAX_LAST_EVENT = GetRemoteConfigInt("log_last_event", 3);
+    APIService::REQUEST_TIME_OUT = GetRemoteConfigInt("request_time_out", 15);
+    APIService::UPDATE_TIME_OUT = GetRemoteConfigInt("update_time_out", 5);
+    InitApp();
+}
+
+void SceneSplash::InitApp() {
+    APIHelper::UpdateStarterTables();
+    DBHelper::ClearCache();
+    MyUtils::LoadFunc();
+    MyFacebookUtil::UpdateCountry();
+    ChangeTip();
+    HMGameLog::LogRawEvent("load_flash_screen");
+    if (GamePlayerPrefs::IsSaveOneSignalID()) OneSignalManager::Init();
+    CheckFirstOpen();
+
+    // Before the rest of the way, which may reach the next scene at once. The token says whose save row counts.
+    APIHelper::GetPlayerToken();
+    show_ads_open = UserSegmentUtils::GetAdSegmentInterValue(SegmentConfigType::interstitial_open_game) == 1;
+    if (show_ads_open) {
+        txtTip->SetActive(true);
+        txtTip->SetText(LanguageUtils::GetLocalizeString("open_game_ads", "Ads will open"));
+        AdMediationMgr::CheckReloadInterstitial();
+    }
+    CheckVersionUpdate([self = Ref(this)] { self->UpdateGameConfig(); });
+}
+
+// ---- notices
+
+void SceneSplash::CheckVersionUpdate(std::function<void()> nextAction) {
+    if (GetRemoteConfigInt("server_maintain", 0) > 0)
+        return PopupMessage::Show(GetRemoteConfigString("server_maintain_msg", "Hello"), "Maintain", "OK", [] {
+            const Text link = GetRemoteConfigString("server_maintain_link", "");
+            if (!link.empty()) WebPage::Open(link);
+        });
+    const int newest = GetRemoteConfigInt(MyUtils::GetCurrentRuntimePlatform() + "_version", Constants::CONFIG_VERSION);
+    if (newest <= Constants::CONFIG_VERSION) return nextAction();
+    const Text message = GetRemoteConfigString("app_update_message", "");
+    if (GetRemoteConfigInt("force_update", 0) > 0) return PopupUpdate::Show(message, "Update", "Update", OpenStore);
+    const auto later = [nextAction] {
+        PopupUpdate::HidePopup();
+        nextAction();
+    };
+    PopupUpdate::Show2Btns(message, "Later", later, "Update", OpenStore);
+}
+
+// ---- configuration tables
+
+void SceneSplash::UpdateGameConfig() {
+    UpdateTaskMgr* queue = UpdateTaskMgr::getInstance();
+    queue->pauseTask = true; // what waits there must not overwrite a player who is to be loaded
+    queue->Init();           // finishes an interrupted registration, which the log-in needs
+    if (!APIHelper::IsNeedUpdateVersion()) return CheckLogin();
+    APIHelper::UpdateGameVersion([self = Ref(this)](bool) {
+        self->CheckLogin();
+        APIHelper::UpdateLowPriorityConfig();
+    });
+}
+
+void SceneSplash::CheckLogin() {
+    if (APIHelper::GetPlayerToken().empty()) return RunOfflineMission(/*clearData*/ false);
+    APIHelper::UpdateGameVersion([self = Ref(this)](bool ok) { self->OnConfigLoaded(ok); });
+}
+
+void SceneSplash::OnConfigLoaded(bool ok) {
+    HMGameLog::LogLoadConfig(ok);
+    if (ok)
+        MigrationMgr::SetMigrationComplete();
+    else
+        MigrationMgr::RunMigration();
+    APIHelper::UpdateLowPriorityConfig();
+    NextPhrase();
+    Login();
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/scenes/MyScene.h"
+
+// The way into the game. Each step calls the next one: remote configuration, database, notices, configuration tables,
+// the player, the first screen. Without a network it takes the local player, or makes one.
+class SceneSplash : public MyScene {
+    COMPONENT(SceneSplash)
+public:
+    Ref<Label> txtTip;
+    Ref<Image> m_PrgBar;
+
+    static void LeadTo(const std::string& scene); // once, whatever the player's progress says
+
+protected:
+    void OnStart() override;
+    void OnUpdate() override;
+
+private:
+    void Try(void (SceneSplash::*step)()); // the first ones, which find out whether files can be written
+    void Begin();
+    Routine LoadRemoteConfig();
+    void OnFirebaseComplete();
+    void OnDBInitOk();
+    void InitApp();
+    void ChangeTip();
+    void NextPhrase();
+
+    void CheckVersionUpdate(std::function<void()> nextAction);
+    void UpdateGameConfig();
+    void CheckLogin();
+    void OnConfigLoaded(bool ok);
+
+    // ---- SplashPlayer.cpp: from the log-in on
+    void Login(); // with the stored token
+    void AskRetryLogin(int errorCode);
+    void RunOfflineMission(bool clearData);
+    void PlayAnyway();
+    void LoadGears(); // all that the player owns, where this device lacks it
+    void GoToHomeScene();
+    void LoadBundleAfter();
+
+    int loading_phrase = 0;
+    double loading_time_start = 0;
+    float loadingProgress = 0; // percent of the finished phases
+    bool show_ads_open = false;
+};

@@ -1,0 +1,167 @@
+#include "backend/account/AccountCalls.h"
+#include "backend/account/PlayerToken.h"
+#include "backend/api/ErrorMgr.h"
+#include "backend/sync/UpdateTaskMgr.h"
+#include "data/facade/Account.h"
+#include "data/facade/Config.h"
+#include "data/facade/Heroes.h"
+#include "data/state/GameConfigManager.h"
+#include "data/state/GameDataManager.h"
+#include "economy/kit/OfflineMgr.h"
+#include "economy/tasks/BattlePassUtils.h"
+#include "engine/values/Case.h"
+#include "framework/assets/AssetBundleManager.h"
+#include "framework/scenes/SceneConfig.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "framework/text/LanguageUtils.h"
+#include "ingame/modes/story/MissionUtils.h"
+#include "services/analytics/HMGameLog.h"
+#include "services/remote/MyFirebase.h"
+#include "services/social/OneSignalManager.h"
+#include "shell/dialogs/PopupError.h"
+#include "shell/home/SceneHome.h"
+#include "shell/startup/OnlineRule.h"
+#include "shell/startup/SceneCheckAssets.h"
+#include "shell/startup/SceneSplash.h"
+#include "shell/startup/StartupCheck.h"
+
+using LanguageUtils::GetLocalizeShort;
+using LanguageUtils::GetLocalizeString;
+
+namespace {
+
+constexpr float kRetryDelay = 1;
+
+std::string s_WantedScene;
+
+// Also after a damaged database was replaced: there is nobody to play on with.
+bool MustLoadPlayer() { return GamePlayerPrefs::IsShouldReloadPlayerData() || !DBHelper::GetGameData(); }
+
+// Progress counts from the first won mission on, also when the program ended before the flag was set.
+bool HasLocalPlayer() {
+    const auto player = DBHelper::GetPlayer();
+    const bool isLoggedOut = APIHelper::GetPlayerToken().empty() && (!player || player->id > DBHelper::kGuestId);
+    if (isLoggedOut) return false;
+    return GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) > 0 ||
+           MissionUtils::CheckMissionComplete(1, 1);
+}
+
+void LoadHeroes() {
+    // An account may come back from a backend that never heard of its hero.
+    if (DBHelper::GetListPlayerHeros().empty()) OfflineMgr::GiveFirstHero();
+    DBHelper::ForceReloadHeroConfigs();
+    GameDataManager* play = GameDataManager::getInstance();
+    play->loaded_gears = true;
+    play->LoadHeroData();
+}
+
+void DoGoToHome() {
+    SceneConfig::LoadScene(SceneConfig::SCENE_HOME, /*showLoading*/ false);
+    OneSignalManager::Init();
+}
+
+}
+
+// ---- with an account
+
+void SceneSplash::Login() {
+    GameConfigManager::getInstance()->LoadInitValues();
+    if (APIHelper::GetPlayerToken().empty()) return RunOfflineMission(/*clearData*/ false);
+    APIHelper::LoginDevice([self = Ref(this)](bool ok, int errorCode, const LoginResponse* response) {
+        // Only these say that the account isn't this device's any more; everything else may be an outage.
+        if (!ok && ErrorMgr::ShouldLogout(errorCode)) return self->RunOfflineMission(/*clearData*/ true);
+        if (!ok) return self->AskRetryLogin(errorCode);
+        if (GamePlayerPrefs::IsSaveOneSignalID())
+            OneSignalManager::SetUserID(std::to_string(response->data.player->id));
+        if (response->data.need_reload) GamePlayerPrefs::SetReloadPlayerData(1);
+        OfflineMgr::SetOnline();
+        self->LoadGears();
+    });
+}
+
+void SceneSplash::AskRetryLogin(int errorCode) {
+    const bool mustReload = MustLoadPlayer();
+    const Online online = OnlineRule::At("config");
+    if (!mustReload && online == Online::Optional) return GoToHomeScene();
+    if (!mustReload) OnlineRule::LogQuestion();
+
+    const Text message = ErrorMgr::getErrorCodeString(errorCode);
+    const Text title = ToUpper(GetLocalizeString("connect_server_fail", "Connect to server fail!"));
+    const Text retry = ToUpper(GetLocalizeString("retry", "Retry"));
+    const auto self = Ref(this);
+    if (mustReload || online == Online::Required)
+        return PopupError::Show(
+            message, title, retry, [self] { self->CallLater(&SceneSplash::Login, kRetryDelay); }, true);
+    PopupError::Show2Btns(
+        message, title, retry, [self] { self->Login(); }, GetLocalizeString("play_anyway", "Play Anyway"),
+        [self] { self->GoToHomeScene(); }, true);
+}
+
+void SceneSplash::LoadGears() {
+    NextPhrase();
+    if (!MustLoadPlayer()) return GoToHomeScene();
+    const auto onLoaded = [self = Ref(this)](bool ok, int errorCode, const LoadAllGearsResponse* response) {
+        if (!ok)
+            return PopupError::Show(
+                ErrorMgr::getErrorCodeString(errorCode), ToUpper(GetLocalizeShort("notice")),
+                ToUpper(GetLocalizeShort("retry")), [self] { self->LoadGears(); }, true);
+        GamePlayerPrefs::SetReloadPlayerData(0);
+        const auto challenges = response->data.player_challenge_reward;
+        self->GoToHomeScene();
+        if (!challenges) return;
+        GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_PLAYER_CHALLENGE_LIST, challenges->missions);
+        GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_LAST_CHALLENGE_TIME_FRAME, challenges->time_frame);
+    };
+    APIHelper::LoadPlayerData(BattlePassUtils::GetCurrentBPTaskFrame("daily"),
+                              BattlePassUtils::GetCurrentBPTaskFrame("season"), onLoaded);
+}
+
+// ---- without one
+
+void SceneSplash::RunOfflineMission(bool clearData) {
+    OfflineMgr::SetOffline();
+    if (clearData || !HasLocalPlayer()) OfflineMgr::InitData();
+    OnlineRule::CheckInternet("open", this, [self = Ref(this)] { self->PlayAnyway(); });
+}
+
+void SceneSplash::PlayAnyway() {
+    GamePlayerPrefs::SetReloadPlayerData(0);
+    GameConfigManager::getInstance()->LoadInitValues();
+    GoToHomeScene();
+}
+
+// ---- the first screen
+
+void SceneSplash::LeadTo(const std::string& scene) { s_WantedScene = scene; }
+
+void SceneSplash::GoToHomeScene() {
+    UpdateTaskMgr::getInstance()->pauseTask = false;
+    StartupCheck::CheckOnOpenGame();
+    LoadHeroes();
+    HMGameLog::SetFirebaseUserProperty();
+    HMGameLog::LogRawEvent("flash_to_home");
+    SceneHome::show_ads_open = show_ads_open;
+    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_SPLASH_SCREEN_BG, DBHelper::GetConfigString("splash_name", ""));
+    const auto save = DBHelper::GetGameData();
+    if (save && GamePlayerPrefs::IsSaveOneSignalID())
+        OneSignalManager::SendTag("player_level", std::to_string(save->level));
+    LoadBundleAfter();
+}
+
+void SceneSplash::LoadBundleAfter() {
+    AssetBundleManager* bundles = AssetBundleManager::getInstance();
+    bundles->IS_FORCE_UPDATE = DBHelper::GetConfigInt("force_update_bundle", 0) > 0;
+    bundles->m_CanUpdateByAssetBundle = DBHelper::GetConfigInt("update_via_asset_bundle", 0) > 0;
+    if (!s_WantedScene.empty()) return SceneConfig::LoadScene(std::exchange(s_WantedScene, ""), /*showLoading*/ false);
+    for (const int mission : {1, 2}) {
+        if (MissionUtils::CheckMissionComplete(1, mission)) continue;
+        MissionUtils::PlayFirstGame(1, mission);
+        if (Constants::USE_ASSET_BUNDLE) bundles->StartDownloadAsync();
+        return;
+    }
+    if (bundles->CheckCanUpdateByAssetBundle()) bundles->StartDownloadAsync();
+    if (AssetBundleManager::CheckNeedDownloadAssets())
+        SceneCheckAssets::DownloadAsset(/*additional*/ false, DoGoToHome);
+    else
+        DoGoToHome();
+}

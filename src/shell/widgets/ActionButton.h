@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/objects/Event.h"
+
+using ActionButtonEvent = Event<const Text&>;
+
+// A button that tells its word; the buttons of a list share one listener.
+class ActionButton : public Component {
+    COMPONENT(ActionButton)
+public:
+    Text action;
+    ActionButtonEvent buttonAction;
+    Ref<Label> txtLabel;
+
+    void SetAction(const Text& newAction, const Text& label);
+    void OnClick();
+};
+
+// A button whose caption is set by code.
+class CustomTextButton : public Component {
+    COMPONENT(CustomTextButton)
+public:
+    Ref<Label> text;
+
+    void SetText(const Text& caption) { text->SetText(caption); }
+};

@@ -1,0 +1,28 @@
+#include "shell/widgets/TabHolder.h"
+
+REFLECT_COMPONENT(TabView, Component, FIELDS(tabId), METHODS())
+REFLECT_COMPONENT(TabHolder, Component, FIELDS(listButtonTabs, listTabs, selectedTab), METHODS())
+
+void TabHolder::OnStart() {
+    for (const auto& tab : listButtonTabs) tab->ClickTab = [holder = Ref(this)](int id) { holder->OnClickTab(id); };
+    OnClickTab(0);
+}
+
+void TabHolder::OnClickTab(int tabId) {
+    selectedTab = tabId;
+    UpdateUI();
+}
+
+void TabHolder::UpdateUI() {
+    for (const auto& page : listTabs) page->SetActive(page->tabId == selectedTab);
+    for (const auto& tab : listButtonTabs) tab->SetSelected(tab->tabId == selectedTab);
+}
+
+void TabHolder::DisableTab(int tabId) {
+    for (const auto& tab : listButtonTabs)
+        if (tab->tabId == tabId) tab->SetDisable(true);
+}
+
+void TabHolder::EnableAllTab() {
+    for (const auto& tab : listButtonTabs) tab->SetDisable(false);
+}

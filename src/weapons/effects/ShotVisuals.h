@@ -1,0 +1,35 @@
+#pragma once
+#include "heroes/body/CharacterBase.h"
+
+class Body;
+class LineController;
+class SpriteRenderer;
+
+// A line along the shot, for an instant.
+class BulletLine : public Component {
+    COMPONENT(BulletLine)
+public:
+    float length = 10;
+    Ref<LineController> m_LineController;
+    MoveDirect m_FireDirect = MoveDirect::Right;
+
+    static BulletLine* Spawn(const BulletLine& original, Vec2 position, MoveDirect direction);
+    void CastLine(MoveDirect direction);
+    void UpdateLine();
+    void Disappear();
+};
+
+// An ejected shell casing.
+class CartoucheController : public Component {
+    COMPONENT(CartoucheController)
+public:
+    MoveDirect m_FireDirect = MoveDirect::Right;
+    Ref<Body> m_RigidBody;
+    Ref<SpriteRenderer> m_Sprite;
+
+    static CartoucheController* SpawnCartouche(const CartoucheController& original, Vec2 position,
+                                               MoveDirect direction);
+    void ThrownCartouche();
+    void ResetData();
+    void Dissappear();
+};

@@ -1,0 +1,28 @@
+#pragma once
+#include "weapons/explosives/RocketLauncherController.h"
+
+// Turns after its target; for 3 seconds.
+class AutoLockRocket : public RocketLauncherController {
+    COMPONENT(AutoLockRocket)
+public:
+    void StartLockTarget(Object* target); // or none
+    void ResetData() override;
+
+protected:
+    void OnFixedUpdate() override;
+
+private:
+    void UpdateFollow();
+    void TurnToTarget();
+
+    Ref<Object> m_LockedTarget;
+    Vec2 m_CurDirect{20, 0};
+    float m_SinceAim = 0;
+};
+
+// The jet vehicle's.
+class PenguinRocket : public AutoLockRocket {
+    COMPONENT(PenguinRocket)
+public:
+    Text GetAnimName(const Text& name) const override { return name + "_ship"; }
+};

@@ -1,0 +1,284 @@
+#include <gtest/gtest.h>
+
+#include "engine/input/Input.h"
+#include "engine/ui/UI.h"
+#include "engine/ui/pointer/Finger.h"
+
+namespace {
+
+// Writes down what fingers do to it.
+class Witness : public Component {
+    COMPONENT(Witness)
+public:
+    std::string trace;
+    void OnPointerDown(const PointerEvent&) override { trace += "down "; }
+    void OnPointerUp(const PointerEvent&) override { trace += "up "; }
+    void OnPointerClick(const PointerEvent&) override { trace += "click "; }
+    void OnBeginDrag(const PointerEvent&) override { trace += "drag "; }
+    void OnEndDrag(const PointerEvent&) override { trace += "end "; }
+};
+REFLECT_COMPONENT(Witness, Component, FIELDS(), METHODS())
+
+class Elements : public testing::Test {
+protected:
+    // An element with its middle there.
+    template <class T>
+    T* Add(Vec2 center, Vec2 size, Object* parent = nullptr, const char* name = "element") {
+        T* made = Object::Create(name, parent ? parent : canvas)->AddComponent<T>();
+        UIRect* rect = made->GetObject()->template GetOrAddComponent<UIRect>();
+        rect->SetAnchors({0, 0}, {0, 0});
+        rect->SetSize(size);
+        rect->SetAnchored(center);
+        return made;
+    }
+    Button* AddButton(const char* name, Vec2 center, Object* parent = nullptr) {
+        Add<Image>(center, {100, 50}, parent, name);
+        auto* button = (parent ? parent : canvas)->FindChild(name)->AddComponent<Button>();
+        button->SetClick(button, [this, name] { clicks += std::string(name) + " "; });
+        return button;
+    }
+    void Touch(int finger, Vec2 at, bool isDown) {
+        Input::FeedTouch(finger, at, isDown);
+        world.Frame(1.0 / 60);
+    }
+
+    World world;
+    Object* canvas = UI::CreateCanvas("canvas", 0);
+    std::string clicks;
+};
+
+TEST_F(Elements, EachFingerStaysWithWhatItPressed) {
+    AddButton("a", {100, 100});
+    AddButton("b", {300, 100});
+    world.Frame(0.1);
+    Touch(1, {100, 100}, true);
+    Touch(2, {300, 100}, true);
+    Touch(1, {300, 100}, true); // slides onto the other one: no click for either
+    Touch(1, {300, 100}, false);
+    EXPECT_EQ(clicks, "");
+    Touch(2, {300, 100}, false);
+    EXPECT_EQ(clicks, "b ");
+}
+
+TEST_F(Elements, OfTwoButtonsPressedAtOnceOnlyOneIsClicked) {
+    AddButton("start", {100, 100});
+    AddButton("back", {300, 100});
+    world.Frame(0.1);
+    for (const bool isDown : {true, false}) {
+        Input::FeedTouch(1, {100, 100}, isDown);
+        Touch(2, {300, 100}, isDown);
+    }
+    EXPECT_EQ(clicks, "start ");
+}
+
+TEST_F(Elements, AClickComesBeforeTheEndOfADrag) {
+    auto* witness = Add<Witness>({200, 200}, {200, 200});
+    world.Frame(0.1);
+    Finger::Drag({150, 200}, {250, 200});
+    EXPECT_EQ(witness->trace, "down drag up click end ");
+}
+
+TEST_F(Elements, WhatIsHiddenUnderTheFingerStillGetsItsRelease) {
+    auto* witness = Add<Witness>({200, 200}, {100, 100});
+    world.Frame(0.1);
+    Touch(1, {200, 200}, true);
+    witness->SetActive(false);
+    Touch(1, {200, 200}, false);
+    EXPECT_EQ(witness->trace, "down up ");
+}
+
+TEST_F(Elements, ADragOverAListScrollsItAndPressesNothing) {
+    auto* list = Add<ScrollView>({200, 200}, {200, 200});
+    auto* column = list->GetObject()->AddComponent<LayoutGroup>();
+    column->m_Overflows = true;
+    for (const char* name : {"1", "2", "3", "4", "5", "6"}) AddButton(name, {}, list->GetObject());
+    world.Frame(0.1);
+    EXPECT_THROW(Finger::Click("6"), std::runtime_error); // below the end of the list
+    Finger::Drag({200, 120}, {200, 280});
+    EXPECT_EQ(clicks, "");
+    EXPECT_GT(list->Fraction(), 0.5f);
+    list->ScrollTo(1);
+    world.Frame(0.1);
+    Finger::Click("6");
+    EXPECT_EQ(clicks, "6 ");
+}
+
+TEST_F(Elements, OnlyWhatAPlayerCanReachIsPressed) {
+    Button* button = AddButton("ok", {100, 100});
+    AddButton("below", {102, 100});
+    UI::CreateCanvas("dialog", 10);
+    world.Frame(0.1);
+    EXPECT_THROW(Finger::Click("ok"), std::runtime_error); // "below" was added later, so it lies above
+    Finger::Click("below");
+    Object::Find("below")->SetActive(false);
+
+    button->m_Interactable = false; // greyed: it swallows the press
+    Finger::Click("ok");
+    button->m_Interactable = true;
+    auto* group = canvas->AddComponent<CanvasGroup>();
+    group->m_Interactable = false;
+    Finger::Click("ok");
+    EXPECT_EQ(clicks, "below ");
+    group->m_Interactable = true;
+    UI::BlockInput(button, true);
+    Finger::Click("ok");
+    UI::BlockInput(button, false);
+    Finger::Click("ok");
+    EXPECT_EQ(clicks, "below ok ");
+}
+
+TEST_F(Elements, TheNewestHandlerAnswersTheBackKey) {
+    auto *below = Add<Image>({}, {}), *above = Add<Image>({}, {});
+    std::string answers;
+    UI::PushBackHandler(below, [&] { answers += "below "; });
+    UI::PushBackHandler(above, [&] { answers += "above "; });
+    const auto press = [&] {
+        Input::FeedKey(Key::Escape, true);
+        world.Frame(0.1);
+        Input::FeedKey(Key::Escape, false);
+        world.Frame(0.1);
+    };
+    press();
+    Object::Destroy(above->GetObject());
+    world.Frame(0.1);
+    press();
+    EXPECT_EQ(answers, "above below ");
+}
+
+TEST_F(Elements, SwitchesAndSlidersTellOfEachChangeOnce) {
+    auto* toggle = Add<Toggle>({100, 100}, {60, 30}, nullptr, "switch");
+    auto* slider = Add<Slider>({500, 300}, {200, 30});
+    slider->m_Max = 4;
+    slider->m_WholeNumbers = true;
+    std::string news;
+    toggle->SetChange(toggle, [&](bool on) { news += on ? "on " : "off "; });
+    slider->SetChange(slider, [&](float value) { news += std::to_string(std::lround(value)) + " "; });
+    world.Frame(0.1);
+    Finger::Click("switch");
+    toggle->Set(true);
+    Finger::Drag({400, 300}, {900, 300}, 10); // beyond its end
+    Finger::Click("switch");
+    EXPECT_EQ(news, "on 1 2 3 4 off ");
+}
+
+TEST_F(Elements, AnInputFieldCountsCharacters) {
+    auto* field = Add<InputField>({300, 300}, {200, 50}, nullptr, "name");
+    field->m_MaxLength = 4;
+    std::string submitted;
+    field->SetSubmit(field, [&](const Text& text) { submitted = text; });
+    world.Frame(0.1);
+    Finger::Click("name");
+    Input::FeedTyped("Zoë");
+    world.Frame(0.1);
+    Input::FeedKey(Key::Backspace, true);
+    world.Frame(0.1);
+    Input::FeedTyped("éñß");
+    world.Frame(0.1);
+    Input::FeedKey(Key::Enter, true);
+    world.Frame(0.1);
+    EXPECT_EQ(submitted, "Zoéñ");
+}
+
+TEST_F(Elements, TheBackKeyLeavesTheFieldBeforeTheDialog) {
+    auto* field = Add<InputField>({300, 300}, {200, 50}, nullptr, "name");
+    int closed = 0;
+    UI::PushBackHandler(field->GetComponent<UIRect>(), [&] { closed++; });
+    world.Frame(0.1);
+    Finger::Click("name");
+    for (const int expected : {0, 1}) {
+        Input::FeedKey(Key::Escape, true);
+        world.Frame(0.1);
+        Input::FeedKey(Key::Escape, false);
+        EXPECT_FALSE(field->IsFocused());
+        EXPECT_EQ(closed, expected);
+    }
+}
+
+TEST_F(Elements, LongListsHaveOnlyTheirVisibleCells) {
+    Object* cell = Object::Create("cell", world.Templates());
+    cell->AddComponent<UIRect>()->m_SizeDelta = {200, 40};
+    cell->AddComponent<Label>();
+    auto* list = Add<RecyclingList>({200, 200}, {200, 200});
+    list->m_CellTemplate = cell;
+    world.Frame(0.1);
+    list->SetItems(10000, [](Object& o, int i) { o.GetComponent<Label>()->SetText(std::to_string(i)); });
+    world.Frame(0.1);
+    EXPECT_TRUE(Finger::IsShown("0"));
+    list->ScrollToItem(7000);
+    world.Frame(0.1);
+    EXPECT_TRUE(Finger::IsShown("7000"));
+    EXPECT_FALSE(Finger::IsShown("0"));
+    EXPECT_LT(list->GetObject()->ChildCount(), 15);
+}
+
+// ---- layout
+
+TEST_F(Elements, ARowSharesItsRoom) {
+    auto* row = Add<LayoutGroup>({500, 300}, {400, 100});
+    row->m_Kind = LayoutKind::Row;
+    row->m_Gap = {10, 10};
+    row->m_ChildAlignment = {0, 0.5f};
+    row->SetPadding(5);
+    auto *fixed = Add<Image>({}, {50, 40}, row->GetObject()), *growing = Add<Image>({}, {20, 20}, row->GetObject());
+    UIRect &left = UIRect::Of(*fixed->GetObject()), &right = UIRect::Of(*growing->GetObject());
+    right.m_Grows = right.m_Stretches = true;
+    world.Frame(0.1);
+    EXPECT_EQ(left.CanvasRect(), (Rect{305, 280, 50, 40}));
+    EXPECT_EQ(right.CanvasRect(), (Rect{365, 255, 330, 90}));
+
+    fixed->SetActive(false);
+    row->Rebuild();
+    EXPECT_EQ(right.CanvasRect(), (Rect{305, 255, 390, 90}));
+}
+
+// Panels slide in while their group stays in charge of where they belong.
+TEST_F(Elements, MovingAnElementDoesNotFightItsLayout) {
+    auto* row = Add<LayoutGroup>({500, 300}, {400, 100});
+    Object* child = Add<Image>({}, {50, 40}, row->GetObject())->GetObject();
+    world.Frame(0.1);
+    const Vec2 home = child->LocalPosition();
+    child->SetLocalPosition(home + Vec2{30, 0});
+    world.Frame(0.1);
+    EXPECT_EQ(child->LocalPosition(), (home + Vec2{30, 0}));
+    row->Rebuild();
+    EXPECT_EQ(child->LocalPosition(), home);
+}
+
+// ---- texts
+
+TEST_F(Elements, TextsAreCutBetweenCharacters) {
+    const TextFlow whole = TextFlow::Fit("Žluťoučký kůň", 20, {1000, 30}, false, true);
+    EXPECT_EQ(whole.lines[0].runs[0].text, "Žluťoučký kůň");
+    EXPECT_FALSE(whole.isCut);
+
+    const TextFlow smaller = TextFlow::Fit("Žluťoučký kůň", 20, {whole.size.x * 0.8f, 30}, false, true);
+    EXPECT_FALSE(smaller.isCut);
+    EXPECT_LT(smaller.lines[0].runs[0].size, 20);
+
+    const TextFlow cut = TextFlow::Fit("Žluťoučký kůň", 20, {whole.size.x * 0.4f, 30}, false, true);
+    EXPECT_TRUE(cut.isCut);
+    const std::string& text = cut.lines[0].runs[0].text;
+    ASSERT_TRUE(text.ends_with("…"));
+    EXPECT_TRUE(std::string("Žluťoučký kůň").starts_with(text.substr(0, text.size() - 3)));
+    EXPECT_LE(cut.size.x, whole.size.x * 0.4f);
+}
+
+TEST_F(Elements, TagsColourTheTextButNotTheTextOfOthers) {
+    const TextFlow flow = TextFlow::Of("pay <color=#ff0000>80</color> <size=30>now</size> <3", 20);
+    ASSERT_EQ(flow.lines[0].runs.size(), 5u);
+    EXPECT_EQ(flow.lines[0].runs[1].color, Color::Hex(0xff0000));
+    EXPECT_EQ(flow.lines[0].runs[3].size, 30);
+    EXPECT_EQ(flow.lines[0].runs[4].text, " <3");
+    const TextFlow escaped = TextFlow::Of(Label::Escape("<color=red>evil</color>"), 20);
+    EXPECT_EQ(escaped.lines[0].runs[0].text, "<color=red>evil</color>");
+}
+
+TEST_F(Elements, TextsBreakBetweenWords) {
+    const TextFlow flow = TextFlow::Of("one two <color=gold>three</color>, four\nfive", 20, 100);
+    for (const auto& line : flow.lines) EXPECT_LE(line.width, 100.5f);
+    EXPECT_EQ(flow.lines.back().runs[0].text, "five");
+    const TextFlow word = TextFlow::Of("Donaudampfschifffahrtsgesellschaft", 20, 100);
+    EXPECT_GT(word.lines.size(), 3u);
+}
+
+}

@@ -1,0 +1,163 @@
+#include "framework/scenes/SceneConfig.h"
+
+#include <gtest/gtest.h>
+
+#include "data/OpenDatabase.h"
+#include "data/facade/Account.h"
+#include "engine/ui/pointer/Finger.h"
+#include "framework/dialogs/PopupLoading.h"
+#include "framework/scenes/RectUtils.h"
+#include "framework/scenes/SceneNotBuilt.h"
+#include "framework/scenes/ScreenLoading.h"
+#include "framework/settings/Constants.h"
+
+namespace {
+
+struct Scenes : testing::Test {
+    OpenDatabase database;
+    World& world = World::Get();
+};
+
+TEST_F(Scenes, ChangeFromAPauseUnderTheOverlay) {
+    Time::SetScale(0);
+    SceneConfig::LoadScene("SceneEvent", true);
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_TRUE(PopupLoading::Existing());
+    world.Run(0.5);
+    EXPECT_EQ(world.SceneName(), "SceneEvent");
+    EXPECT_FALSE(PopupLoading::Existing()->bgTransparent->IsActive());
+}
+
+TEST_F(Scenes, TheLoadingScreenShowsTheWayAndGoes) {
+    Time::SetScale(0);
+    ScreenLoading* screen = ScreenLoading::getInstance();
+    screen->LoadScene("SceneShop", true);
+    EXPECT_TRUE(screen->m_Root->IsActive());
+    float shown = 0;
+    while (world.SceneName() != "SceneShop" && Time::Now() < 2) {
+        world.Frame(0.01);
+        EXPECT_GE(screen->m_PrgBar->m_FillAmount, shown);
+        shown = screen->m_PrgBar->m_FillAmount;
+    }
+    EXPECT_GT(shown, 0.2f);
+    Time::SetScale(0); // the scene begins with a pause
+    world.Run(0.3);
+    EXPECT_EQ(screen->m_PrgBar->m_FillAmount, 1);
+    EXPECT_TRUE(screen->m_Root->IsActive());
+    world.Run(0.4);
+    EXPECT_FALSE(screen->m_Root->IsActive());
+}
+
+TEST_F(Scenes, ALoadOutlivesItsLoadingScreen) {
+    ScreenLoading::getInstance()->LoadScene("SceneShop", true);
+    world.Run(0.25);
+    ASSERT_GT(ScreenLoading::getInstance()->m_PrgBar->m_FillAmount, 0);
+    const int errors = Log::ErrorCount();
+    MyUtils::RemoveAllObjectsUI(); // as a log-out does
+    world.Run(1);
+    EXPECT_EQ(world.SceneName(), "SceneShop");
+    EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+TEST(ScreenLoading, ShowsABannerLongerButNotToBeginners) {
+    const struct {
+        int level;
+        bool disableAds, waits;
+    } cases[] = {{3, false, false}, {4, false, true}, {4, true, false}};
+    Constants::TEST_BANNER = true;
+    for (const auto& c : cases) {
+        OpenDatabase database;
+        DBHelper::cache_gameData = std::make_shared<DBGameData>();
+        DBHelper::cache_gameData->playerId = DBHelper::GetPlayerId();
+        DBHelper::cache_gameData->level = c.level;
+        ScreenLoading::getInstance()->LoadScene("SceneWorldMap", c.disableAds);
+        World::Get().Run(1);
+        EXPECT_EQ(World::Get().SceneName() != "SceneWorldMap", c.waits) << c.level;
+        World::Get().Run(2);
+        EXPECT_EQ(World::Get().SceneName(), "SceneWorldMap");
+    }
+    Constants::TEST_BANNER = false;
+}
+
+TEST_F(Scenes, ThatDontExistYetSayItAndLeadBack) {
+    world.LoadScene("Somewhere", [] {});
+    world.Frame(0.1);
+    SceneConfig::LoadScene("SceneWorldMap");
+    world.Run(1);
+    EXPECT_TRUE(Finger::IsShown("This screen isn't built yet."));
+    EXPECT_EQ(SceneConfig::PreviousScene(), "Somewhere");
+    SceneConfig::LoadScene("a scene that nobody knows");
+    world.Run(1);
+    EXPECT_EQ(world.SceneName(), "SceneWorldMap");
+    EXPECT_FALSE(PopupLoading::Existing()->bgTransparent->IsActive());
+}
+
+TEST_F(Scenes, TheWayBackToTheStartLeavesNothingOfTheScreens) {
+    PopupLoading::Show("an overlay that stayed");
+    SceneConfig::GoToSplash();
+    const auto until = [&](auto&& isSo) { // the splash screen soon goes on
+        for (int i = 0; i < 150 && !isSo(); i++) world.Run(0.01);
+        return isSo();
+    };
+    EXPECT_TRUE(until([&] { return world.SceneName() == "SplashScreen"; }));
+    EXPECT_FALSE(PopupLoading::Existing());
+    EXPECT_TRUE(until([] { return !ScreenLoading::getInstance()->m_Root->IsActive(); }));
+}
+
+TEST(ScenesOfTheTable, AllExistAndThoseThatArentBuiltLeadHome) {
+    using S = SceneConfig;
+    constexpr const char* kTable[] = {S::SCENE_SPLASH,
+                                      S::SCENE_CHECK_ASSETS,
+                                      S::SCENE_HOME,
+                                      S::SCENE_ACT,
+                                      S::SCENE_SELECT_MISSION,
+                                      S::SCENE_EQUIPMENT,
+                                      S::SCENE_LOGIN,
+                                      S::SCENE_CHEST,
+                                      S::SCENE_INVENTORY,
+                                      S::SCENE_SHOP,
+                                      S::SCENE_CRAFT,
+                                      S::SCENE_CRAFT_MATERIAL_SELECT,
+                                      S::SCENE_ASSIGNMENT,
+                                      S::SCENE_CRAFT_MATERIAL_PROGRESS,
+                                      S::SCENE_CRAFT_GEAR_SELECT_ITEM,
+                                      S::SCENE_CRAFT_GEAR_SELECT_CLASS,
+                                      S::SCENE_CRAFT_GEAR_SELECT_GEAR_TYPE,
+                                      S::SCENE_CRAFT_GEAR_SELECT_MATERIAL,
+                                      S::SCENE_CRAFT_GEAR_PROGRESS,
+                                      S::SCENE_DAILY_MISSION,
+                                      S::SCENE_LEADER_BOARD,
+                                      S::SCENE_CHALLENGE,
+                                      S::SCENE_CHALLENGE_MISSION,
+                                      S::SCENE_EVENT,
+                                      S::SCENE_INTRO,
+                                      S::SCENE_WORLD_MAP,
+                                      S::SCENE_EQUIP_WEAPON,
+                                      S::SCENE_STORY_MODE,
+                                      S::SCENE_PVP_MODE,
+                                      S::SCENE_BUNKER_MODE,
+                                      S::SCENE_CHALLENGE_MODE,
+                                      S::SCENE_SURVIVAL_MODE,
+                                      S::SCENE_STRIKE_MODE,
+                                      S::SCENE_ARENA_MODE,
+                                      S::SCENE_ARENA,
+                                      S::SCENE_ARENA_PREPARE};
+    OpenDatabase database;
+    World& world = World::Get();
+    for (const std::string name : kTable) {
+        const Object* scene = Resources::LoadTemplate("Scenes/" + name);
+        ASSERT_TRUE(scene) << name;
+        if (!scene->GetComponent<SceneNotBuilt>()) continue;
+        world.LoadScene(S::SCENE_STORY_MODE, [] {}); // a mission isn't begun again by going back
+        world.Frame(0.1);
+        S::LoadScene(name);
+        world.Run(1);
+        EXPECT_EQ(world.SceneName(), name);
+        EXPECT_TRUE(Finger::IsShown("This screen isn't built yet.")) << name;
+        Finger::Click("BACK");
+        world.Frame(0.01);
+        EXPECT_EQ(world.SceneName(), S::SCENE_HOME) << name;
+    }
+}
+
+} // namespace

@@ -1,0 +1,575 @@
+#include "data/facade/Items.h"
+#include "data/store/DBService.h"
+#include "enemies/body/ZombieTargetAttack.h"
+#include "engine/figures/Skeleton.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "heroes/Field.h"
+#include "heroes/body/FXHeroTrail.h"
+#include "heroes/body/HeroTracks.h"
+#include "heroes/hud/BloodBar.h"
+#include "ingame/map/PlatformController.h"
+#include "ingame/traps/ShootableObjectController.h"
+#include "support/ToldEvents.h"
+#include "weapons/bullets/BulletController.h"
+#include "weapons/effects/GunEffect.h"
+
+namespace {
+
+class Hero : public Field {
+protected:
+    Hero() {
+        PlayWith([](WeaponModel& weapon) { weapon.m_Bullets = 10; });
+    }
+    void PlayWith(const std::function<void(WeaponModel&)>& change) {
+        const HeroModel model = Model();
+        change(*model.m_Weapon);
+        Play(model);
+    }
+};
+
+TEST_F(Hero, ShootsReloadsKillsDiesAndComesBack) {
+    ZombieController* enemy = Enemy({6, 0.8f}, 12 * kDamage);
+    world.Run(0.3);
+    controls->ActionShootStart();
+    world.Run(1.5);
+    EXPECT_EQ(hero->m_CountBulletShoot, 10);
+    EXPECT_TRUE(hero->m_IsReloading);
+    EXPECT_TRUE(enemy->IS_ALIVE);
+    world.Run(1.2);
+    EXPECT_FALSE(hero->m_IsReloading);
+    EXPECT_EQ(hero->m_CurrentWeapon->m_CurBullets, 10);
+    controls->ActionShootStart();
+    world.Run(1);
+    EXPECT_FALSE(enemy->IS_ALIVE);
+
+    bool isTold = false;
+    hero->m_OnDie.Add(hero, [&] { isTold = true; });
+    EXPECT_TRUE(Hit(kHealth));
+    EXPECT_TRUE(isTold && hero->IsDead() && !hero->IS_ALIVE);
+    EXPECT_FALSE(Hit(1));
+    world.Run(1);
+    Revive();
+    world.Run(1);
+    EXPECT_TRUE(hero->IS_ALIVE && hero->IS_IMMORTAL);
+    EXPECT_TRUE(hero->m_AnimImmortalShield && hero->m_AnimImmortalShield->IsLive()) << "it shows that";
+    EXPECT_FALSE(hero->m_ZombieTargetAttack->CAN_ATTACK);
+    EXPECT_TRUE(Hit(100)) << "the attacker counts it";
+    EXPECT_EQ(Health(), kHealth);
+    world.Run(5);
+    EXPECT_FALSE(hero->IS_IMMORTAL);
+    ExpectFitToFight("after a revive");
+}
+
+// A skill changes the hero for as long as it lasts; then something comes between.
+TEST_F(Hero, IsFitAfterADeathAFallOrAPauseInTheMiddleOfASkill) {
+    int undone = 0;
+    const auto putBack = [&] {
+        hero->m_CurrentWeapon->ResetData();
+        hero->m_HeroDataCurrent->m_Dmg = kDamage;
+        hero->m_RigidBody->SetGravityScale(hero->m_GravityScale);
+        hero->m_CanResetPose = hero->m_CanFlipTowardDirect = true;
+    };
+    hero->m_OnStartSkill.Add(hero, [&](const SkillRef&, const SkillCallback& onStarted) {
+        hero->m_CanMove = hero->m_CanShoot = hero->m_CanResetPose = hero->m_CanFlipTowardDirect = false;
+        hero->m_HeroDataCurrent->m_Dmg = hero->m_CurrentWeapon->m_CurBullets = 1e6f;
+        hero->m_RigidBody->SetGravityScale(0);
+        onStarted();
+        hero->m_CanControl = false;
+    });
+    hero->m_OnUndoSkills.Add(hero, [&] {
+        undone++;
+        putBack();
+    });
+    const struct {
+        const char* name;
+        bool isUndone;
+        std::function<void()> happens;
+    } cases[] = {
+        {"death", true,
+         [&] {
+             Hit(2 * kHealth);
+             world.Run(1);
+             Revive();
+         }},
+        {"fall", true, [&] { hero->DoRespawn(1.5f, /*isForced*/ false); }},
+        {"pause", false,
+         [&] {
+             Pause(5);
+             putBack(); // the skill's own end, which a pause only delays
+             hero->m_CanMove = true;
+             hero->FinishSkill();
+         }},
+    };
+    for (const auto& c : cases) {
+        undone = 0;
+        hero->DoStartSkill(std::make_shared<HeroSkill>(HeroSkill::NameCode::Blink, 5.0f), {});
+        EXPECT_TRUE(hero->IsUsingSkill()) << c.name;
+        c.happens();
+        world.Run(7);
+        EXPECT_EQ(undone > 0, c.isUndone) << c.name;
+        EXPECT_LE(hero->m_CurrentWeapon->m_CurBullets, 10) << c.name;
+        ExpectFitToFight(c.name);
+        hero->DoEndSkill();
+    }
+}
+
+TEST_F(Hero, EffectsLastTheirTimeThroughAPauseAndEndWithDeath) {
+    Hit(2000);
+    hero->ApplyItem(ItemInGame::ItemType::ItemHP);
+    hero->ApplyItem(ItemInGame::ItemType::ItemSpeed);
+    world.Run(0.6);
+    Pause(20);
+    EXPECT_FLOAT_EQ(hero->m_SpeedBuff, 0.5f);
+    world.Run(2);
+    EXPECT_NEAR(Health(), 2000 + 1200, 1);
+    hero->ApplyItem(ItemInGame::ItemType::ItemSpeed);
+    EXPECT_FLOAT_EQ(hero->m_SpeedBuff, 1);
+    world.Run(7.6);
+    EXPECT_FLOAT_EQ(hero->m_SpeedBuff, 0.5f);
+    world.Run(3);
+    EXPECT_EQ(hero->m_SpeedBuff, 0);
+
+    hero->ApplySpeedBuff("ice", -0.4f, 5);
+    hero->ApplySpeedBuff("ice", -0.9f, 5); // only renews it
+    EXPECT_FLOAT_EQ(hero->m_SpeedBuff, -0.4f);
+    hero->ApplyItem(ItemInGame::ItemType::ItemHP);
+    Hit(10 * kHealth);
+    const float health = Health();
+    world.Run(3);
+    EXPECT_EQ(hero->m_SpeedBuff, 0);
+    EXPECT_EQ(Health(), health) << "the dead don't heal";
+}
+
+TEST_F(Hero, APauseGivesBackOnlyTheControlThatItTook) {
+    Pause(1);
+    EXPECT_TRUE(hero->m_CanControl);
+    hero->StopControl();
+    hero->DoAutoMove(MoveDirect::Right);
+    const float x = hero->Position().x;
+    Pause(1);
+    world.Run(1);
+    EXPECT_FALSE(hero->m_CanControl);
+    EXPECT_GT(hero->Position().x, x + 3) << "it walks on";
+
+    InGameManager::PauseGame();
+    hero->DoPause();
+    hero->StartControl(); // decided meanwhile
+    hero->DoPause();
+    InGameManager::GoOn();
+    hero->DoResume();
+    EXPECT_TRUE(hero->m_CanControl);
+    ExpectFitToFight("after the pauses");
+}
+
+TEST_F(Hero, JumpsAsHighAsConfiguredAndOnceMoreInTheAir) {
+    const auto highest = [&](double seconds) {
+        float top = hero->Position().y;
+        for (double t = 0; t < seconds; t += 0.02) {
+            world.Run(0.02, 0.02);
+            top = std::max(top, hero->Position().y);
+        }
+        return top;
+    };
+    controls->ActionJump();
+    EXPECT_NEAR(highest(0.6), 4, 0.3f);
+    controls->ActionJump();
+    EXPECT_EQ(hero->m_JumpCount, 2);
+    controls->ActionJump();
+    EXPECT_EQ(hero->m_JumpCount, 2);
+    world.Run(1.5);
+    EXPECT_EQ(hero->m_JumpCount, 0);
+    EXPECT_EQ(hero->m_CurrentState, HeroState::Idle);
+    EXPECT_NEAR(hero->Position().y, 0, 0.1f);
+}
+
+TEST_F(Hero, CanBeHurtAgainWhenItsLastShotMissesTheBoss) {
+    hero->m_Boss = Enemy({6, 0.8f}, kDamage / 2);
+    world.Run(0.3);
+    hero->m_Boss->SetPosition({6, 30}); // out of the way of the bullet
+    hero->m_CanHitted = true;
+    controls->ActionShootStart();
+    world.Run(0.2);
+    EXPECT_TRUE(InGameManager::IsSlowMotion());
+    EXPECT_FALSE(Hit(10));
+    controls->ActionShootEnd();
+    hero->m_ListEnemies.clear();
+    world.Run(7);
+    EXPECT_FALSE(InGameManager::IsSlowMotion());
+    EXPECT_TRUE(hero->m_Boss->IS_ALIVE);
+    EXPECT_TRUE(Hit(10));
+}
+
+TEST_F(Hero, RaisesDustAtJumpsAndLandings) {
+    const auto playing = [] {
+        std::vector<Text> names;
+        for (FXHeroTrail* trail : Object::FindAllOfType<FXHeroTrail>())
+            if (trail->m_SkeletonAnim->Current(0)) names.push_back(trail->m_SkeletonAnim->CurrentAnimation(0));
+        return names;
+    };
+    Press(Key::W, 0.1);
+    EXPECT_THAT(playing(), testing::ElementsAre("jump"));
+    TakePicture("hero-jumps");
+    world.Run(0.85);
+    EXPECT_THAT(playing(), testing::Contains("fall"));
+    TakePicture("hero-lands");
+    world.Run(3.1);
+    EXPECT_THAT(playing(), testing::IsEmpty());
+}
+
+TEST_F(Hero, DropsFromACrouchThroughPlatformsOnly) {
+    Object* platform = Thing(GameTag::PLATFORM, {0, 2});
+    auto* collider = platform->AddComponent<BoxCollider>();
+    collider->m_Size = {4, 0.4f};
+    collider->m_IsOneWay = true;
+    platform->AddComponent<PlatformController>()->m_PlatformType = PlatformType::CanJumpDown;
+    const struct {
+        const char* name;
+        bool crouches;
+        float endsAt;
+    } jumps[] = {{"up", false, 2.2f}, {"through", true, 0}, {"solid ground", true, 0}, {"up again", false, 2.2f}};
+    for (const auto& jump : jumps) {
+        Input::FeedKey(Key::S, jump.crouches);
+        world.Run(0.1);
+        EXPECT_EQ(hero->m_CurrentState == HeroState::Crouch, jump.crouches) << jump.name;
+        Press(Key::W, 1.2);
+        EXPECT_NEAR(hero->Position().y, jump.endsAt, 0.1f) << jump.name;
+    }
+}
+
+TEST_F(Hero, SteersAwayFromAWallInTheAir) {
+    Ground({2, 5}, {2, 10});
+    Press(Key::D, 0.5);
+    Press(Key::W, 0.2);
+    Press(Key::A, 0.4);
+    EXPECT_FALSE(hero->IsOnGround());
+    EXPECT_LT(hero->Position().x, -0.5f);
+}
+
+TEST_F(Hero, AHeldTriggerFiresAgainAsSoonAsItCan) {
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"pulled during a throw", [&] { Press(Key::E); }},
+        {"after a fall", [&] { hero->DoRespawn(0.2f, /*isForced*/ false); }},
+        {"at an enemy who comes later",
+         [&] {
+             hero->m_ListEnemies[0]->SetPosition({100, 0.8f});
+         }},
+        {"paused with an empty magazine",
+         [&] {
+             hero->m_CurrentWeapon->m_CurBullets = 0;
+             hero->ReloadBullet(/*isForced*/ false);
+             Pause(0.1);
+         }},
+    };
+    Play(Model());
+    ZombieController* enemy = Enemy({8, 0.8f}, 1e9f);
+    for (const auto& [name, hinder] : cases) {
+        hinder();
+        Input::FeedKey(Key::Space, true);
+        world.Run(0.8);
+        enemy->SetPosition({8, 0.8f});
+        const int before = hero->m_CountBulletShoot;
+        world.Run(1);
+        EXPECT_GT(hero->m_CountBulletShoot, before + 2) << name;
+        Input::FeedKey(Key::Space, false);
+        world.Run(0.3);
+    }
+}
+
+TEST_F(Hero, FiresAsFastAndAsStraightAtEveryFrameRate) {
+    for (const double rate : {12, 20, 60, 240})
+        for (const Vec2 at : {Vec2{10, 1}, Vec2{0.3f, 7}}) {
+            Play(Model());
+            controls->m_ToggleAutoAim->Set(false);
+            ZombieController* enemy = Enemy(at);
+            enemy->GetComponent<CircleCollider>()->m_Radius = 0.2f;
+            const Vec2 mouse = Camera::Main()->WorldToScreen(at);
+            Input::FeedMouse(mouse);
+            world.Run(0.2);
+            Input::FeedMouse(mouse, 0, true);
+            world.Run(5, 1 / rate);
+            Input::FeedMouse(mouse, 0, false);
+            world.Run(1);
+            EXPECT_NEAR(Taken(enemy), 5 * kDPS, 1.5f * kDamage) << rate << " frames a second, at " << at.x;
+            Object::Destroy(enemy->GetObject());
+        }
+}
+
+TEST_F(Hero, RunsAndJumpsOnFromACrate) {
+    Ground({3, 0.5f}, {3, 1}, GameTag::PHYSICS_OBJECT);
+    Press(Key::W);
+    Press(Key::D, 0.6);
+    Press(Key::W, 1.5); // its last jump
+    ASSERT_NEAR(hero->Position().y, 1, 0.1f);
+    Press(Key::W, 0.3);
+    EXPECT_GT(hero->Position().y, 3);
+    world.Run(1);
+    Press(Key::D, 1.2);
+    EXPECT_GT(hero->Position().x, 6);
+}
+
+TEST_F(Hero, KilledInAJumpLiesWhereItComesDown) {
+    Press(Key::W);
+    Press(Key::D, 0.3);
+    Hit(kHealth);
+    world.Run(1);
+    const float x = hero->Position().x;
+    world.Run(2);
+    EXPECT_NEAR(hero->Position().x, x, 0.01f);
+}
+
+TEST_F(Hero, AWinnerStopsWhenToldAndDancesAlsoAfterAJump) {
+    Input::FeedKey(Key::D, true);
+    world.Run(0.2);
+    hero->DoWin();
+    Input::FeedKey(Key::D, false);
+    const float x = hero->Position().x;
+    world.Run(0.7);
+    EXPECT_NEAR(hero->Position().x, x, 0.2f);
+    Press(Key::W, 2);
+    EXPECT_EQ(hero->m_CurrentState, HeroState::Win);
+    EXPECT_EQ(hero->m_SkeletonAnim->CurrentAnimation(0), "w1_dance");
+    EXPECT_NEAR(hero->Position().y, 0, 0.1f);
+}
+
+TEST_F(Hero, AWinnerDancesOnWhateverItBeganBefore) {
+    const struct {
+        const char* name;
+        bool isHeavy;
+        Key key;
+    } cases[] = {{"a grenade", false, Key::E}, {"a rocket", false, Key::R}, {"a heavy weapon", true, Key::Space}};
+    for (const auto& c : cases) {
+        PlayWith([&](WeaponModel& weapon) { weapon.m_IsNeedPrepare = c.isHeavy; });
+        hero->DoWin();
+        world.Run(0.8);
+        Press(c.key, 0.1);
+        world.Run(2);
+        EXPECT_EQ(hero->m_CurrentState, HeroState::Win) << c.name;
+        EXPECT_EQ(hero->m_SkeletonAnim->CurrentAnimation(0), "w1_dance") << c.name;
+    }
+}
+
+TEST_F(Hero, AWinnerStaysImmortalWhenItsShieldWouldEnd) {
+    hero->DoImmortal(0);
+    world.Run(2.2);
+    hero->DoWin();
+    Press(Key::D, 0.6);
+    Hit(kHealth);
+    EXPECT_FALSE(hero->IsDead());
+}
+
+TEST_F(Hero, SinksUnarmedBelowAParachuteUntilItJumps) {
+    hero->SetPosition({0, 12});
+    world.Run(0.04);
+    hero->DoFlyParachuteStart();
+    Press(Key::Space, 1);
+    EXPECT_GT(hero->Position().y, 9);
+    EXPECT_EQ(hero->m_CountBulletShoot, 0);
+    EXPECT_FALSE(hero->m_ZombieTargetAttack->CAN_ATTACK);
+    Press(Key::W);
+    EXPECT_TRUE(hero->m_ZombieTargetAttack->CAN_ATTACK);
+    ExpectFitToFight("after the flight");
+}
+
+TEST_F(Hero, AsleepItDoesNothingUntilAHitWakesIt) {
+    hero->DoSleepStart(60);
+    for (const Key key : {Key::D, Key::Space, Key::E}) Press(key, 0.3);
+    EXPECT_NEAR(hero->Position().x, 0, 0.01f);
+    EXPECT_EQ(hero->m_CountBulletShoot, 0);
+    EXPECT_EQ(Button(0).m_CurCharge, 1);
+    Hit(1);
+    world.Run(1.4);
+    EXPECT_TRUE(hero->IS_SLEEPING);
+    ExpectFitToFight("awake");
+}
+
+TEST_F(Hero, FiresAsItsWeaponSays) {
+    const struct {
+        const char* name;
+        std::function<void(WeaponModel&)> set;
+        int bullets; // in a second
+    } cases[] = {
+        {"four a second", [](WeaponModel& w) { w.m_Rate = 4; }, 4},
+        {"no rate", [](WeaponModel& w) { w.m_Rate = 0; }, 1},
+        {"volleys", [](WeaponModel& w) { w.m_Rate = 2, w.m_BulletsPerShot = 5; }, 10},
+        {"winding up", [](WeaponModel& w) { w.m_Rate = 4, w.m_IsNeedPrepare = true, w.m_TimePrepare = 0.5f; }, 2},
+    };
+    for (const auto& c : cases) {
+        PlayWith(c.set);
+        Enemy({7, 1});
+        world.Run(0.3);
+        Press(Key::Space, 0.95);
+        EXPECT_EQ(hero->m_CountBulletShoot, c.bullets) << c.name;
+        world.Run(2);
+        EXPECT_FALSE(hero->m_IsShooting) << c.name;
+    }
+}
+
+TEST_F(Hero, AHeavyWeaponWindsUpAgainAfterASlipOfTheFinger) {
+    PlayWith([](WeaponModel& w) { w.m_Rate = 2, w.m_IsNeedPrepare = true, w.m_TimePrepare = 0.5f; });
+    Enemy({7, 1});
+    world.Run(0.3);
+    Press(Key::Space, 0.1);
+    world.Run(0.1);
+    Press(Key::Space, 0.8);
+    EXPECT_EQ(hero->m_CountBulletShoot, 1);
+}
+
+TEST_F(Hero, EveryThirdBulletIsASpecialOneWithItsOwnSettings) {
+    PlayWith([](WeaponModel& weapon) {
+        weapon.m_CountSpecialBullet = 3;
+        weapon.m_BulletsPerShot = 6;
+        weapon.m_DeltaTimeBullet = 0;
+    });
+    Press(Key::Space, 0.1);
+    std::vector<int> special;
+    for (const BulletController* bullet : Object::FindAllOfType<BulletController>()) {
+        EXPECT_EQ(bullet->m_CritChance == 1, bullet->m_WeaponData->m_IsAura);
+        if (bullet->m_WeaponData->m_IsAura) special.push_back(bullet->m_BulletIndex);
+    }
+    EXPECT_THAT(special, testing::UnorderedElementsAre(2, 5));
+}
+
+TEST_F(Hero, HurtsWithEveryWeaponOfTheTables) {
+    DBService::getInstance();
+    const auto configs = DBHelper::GetWeaponConfigs();
+    ASSERT_GT(configs.size(), 0u);
+    for (const auto& config : configs) {
+        PlayWith([&](WeaponModel& weapon) { weapon = *DBHelper::GetWeaponFromDBConfig(config); });
+        const ZombieController* enemy = Enemy({6, 1}, 1e6f);
+        world.Run(0.3);
+        Press(Key::Space, 1);
+        EXPECT_LT(enemy->m_ZombieDataCurrent->m_HP, 1e6f - kDamage) << config->name_code;
+        EXPECT_TRUE(hero->m_PrefabGunFire && hero->m_PrefabGunDam && hero->m_CurSoundWeapon) << config->name_code;
+        Object::Destroy(enemy->GetObject());
+    }
+}
+
+TEST_F(Hero, AimsAtTheNearestInSightOrTheWeakest) {
+    Ground({2, 1}, {0.5f, 4});
+    ZombieController *hidden = Enemy({3, 1}), *near = Enemy({-5, 1}), *weak = Enemy({-8, 1}, 1);
+    world.Run(0.3);
+    EXPECT_EQ(hero->m_CurAimTarget, near->m_HitBox);
+    EXPECT_EQ(hero->m_TowardDirect, MoveDirect::Left);
+    hero->SwitchZombieSortType();
+    world.Run(0.3);
+    EXPECT_EQ(hero->m_CurAimTarget, weak->m_HitBox);
+    for (ZombieController* gone : {near, weak}) gone->SetActive(false);
+    world.Run(0.3);
+    EXPECT_EQ(hero->m_CurAimTarget, hidden->m_HitBox) << "for want of another";
+}
+
+TEST_F(Hero, TurnsFromWhatItHasBrokenToTheNextEnemy) {
+    auto* wall = Thing(GameTag::SHOOTABLE_OBJ, {5, 1})->AddComponent<ShootableObjectController>();
+    wall->GetObject()->AddComponent<BoxCollider>();
+    wall->m_HP = 1;
+    InGameManager::getInstance()->m_Hero = hero;
+    hero->m_ListShootableObjectControl = {wall};
+    hero->IS_AUTO_SHOOT = true;
+    world.Run(1);
+    ASSERT_LE(wall->m_HP, 0);
+    EXPECT_FALSE(hero->m_IsShooting);
+    const ZombieController* enemy = Enemy({-5, 1});
+    world.Run(1);
+    EXPECT_GT(Taken(enemy), 0);
+}
+
+TEST_F(Hero, AimedByTheMouseItFiresOnlyWhileItsButtonIsDown) {
+    hero->IS_AUTO_SHOOT = true;
+    controls->m_ToggleAutoAim->Set(false);
+    const ZombieController* enemy = Enemy({-3, 4});
+    const Vec2 there = Camera::Main()->WorldToScreen(enemy->Position());
+    Input::FeedMouse(there);
+    world.Run(0.2);
+    Input::FeedMouse(there, 0, true);
+    world.Run(0.3);
+    Input::FeedMouse(there, 0, false);
+    world.Run(0.5);
+    const int bullets = hero->m_CountBulletShoot;
+    EXPECT_GE(Taken(enemy), 3 * kDamage);
+    world.Run(4); // it reloads by itself
+    Pause(1);
+    world.Run(1);
+    EXPECT_EQ(hero->m_CurrentWeapon->m_CurBullets, 10);
+    EXPECT_EQ(hero->m_CountBulletShoot, bullets);
+}
+
+TEST_F(Hero, WithoutHealthOrCooldownsHasAnEmptyBarAndReadySkills) {
+    HeroModel model = Model();
+    model.m_HP = model.m_ListSkill[0]->m_CoolDown = 0;
+    Play(model).SetHPChange(10, /*showsNumber*/ true);
+    EXPECT_EQ(hero->m_BloodBar->m_Value, 0);
+    Press(Key::E, 0.1);
+    EXPECT_TRUE(hero->IsUsingSkill());
+    EXPECT_EQ(Button(0).m_CurCharge, 1);
+}
+
+TEST_F(Hero, TheSwitchMakesItFireByItselfAndIsRemembered) {
+    const ZombieController* enemy = Enemy({6, 1});
+    for (const bool isOn : {true, false}) {
+        controls->OnClickShootMode();
+        world.Run(0.5);
+        EXPECT_EQ(hero->m_IsShooting, isOn);
+        EXPECT_EQ(controls->m_AutoShootAnim->IsActive(), isOn);
+        EXPECT_EQ(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_AUTO_SHOOT, -1), isOn);
+    }
+    EXPECT_GT(Taken(enemy), 0);
+    GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_AUTO_SHOOT, 1);
+}
+
+TEST_F(Hero, StopsFiringByItselfWhenThePlayerTakesOverTheAim) {
+    PlayWith([](WeaponModel& weapon) { weapon.m_Bullets = 100; });
+    Enemy({6, 1});
+    hero->IS_AUTO_SHOOT = true;
+    world.Run(0.5);
+    ASSERT_TRUE(hero->m_IsShooting);
+    controls->m_ToggleAutoAim->Set(false);
+    world.Run(0.3);
+    EXPECT_FALSE(hero->m_IsShooting);
+}
+
+TEST_F(Hero, KnowsEachEnemyOnceAndWhoIsInRange) {
+    ZombieController* near = Enemy({hero->m_DetectRange - 1, 1});
+    Enemy({hero->m_DetectRange + 1, 1});
+    hero->AddEnemyToList(near);
+    EXPECT_THAT(hero->GetListZombieInRange(), testing::ElementsAre(Ref(near)));
+}
+
+TEST_F(Hero, AHandicapTakesMoreAndTheAnalyticsHearOfItsDeath) {
+    InGameManager::getInstance()->FAKE_DAM_ENEMY = 0.5f;
+    Hit(100);
+    EXPECT_FLOAT_EQ(Taken(hero), 150);
+    const ToldEvents earlier;
+    Hit(kHealth);
+    EXPECT_THAT(ToldEvents().ParametersOf("Md"), testing::HasSubstr("pos_x"));
+}
+
+TEST_F(Hero, PushedBackItGoesAtHalfItsSpeed) {
+    hero->StopControl();
+    hero->SetDirectMove(MoveDirect::Right);
+    hero->StartMoveBack(0.8f);
+    world.Run(2);
+    EXPECT_NEAR(hero->Position().x, -0.8f * kSpeed / 2, 0.15f);
+}
+
+TEST_F(Hero, OnShowItStaysInPlaceAndDances) {
+    HeroController* shown = Make(Model(), 5);
+    shown->IS_INGAME = false;
+    shown->SetPosition({5, 3});
+    shown->SetHeroData(Model());
+    shown->DoAppearAndDance();
+    world.Run(3);
+    EXPECT_EQ(shown->Position(), Vec2(5, 3));
+    EXPECT_EQ(shown->m_SkeletonAnim->CurrentAnimation(kBodyTrack), "w1_dance");
+    EXPECT_FALSE(shown->m_PrefabBullet);
+    shown->DoTakeWeapon();
+    EXPECT_TRUE(shown->m_SkeletonAnim->HasAnimation(shown->m_SkeletonAnim->CurrentAnimation(kWeaponTrack)));
+}
+
+TEST_F(Hero, TakingTheControlsKeepsTheirKindOfInput) {
+    controls->SetInputType(InputType::Xbox_GamePad);
+    hero->SetHeroControl(controls);
+    world.Run(0.1);
+    EXPECT_EQ(controls->m_InputType, InputType::Xbox_GamePad);
+}
+
+}

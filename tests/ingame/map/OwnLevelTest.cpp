@@ -1,0 +1,196 @@
+#include "data/facade/Rows.h"
+#include "data/facade/Texts.h"
+#include "enemies/body/ZombieController.h"
+#include "enemies/camera/GameCameraController.h"
+#include "enemies/camera/MyCamera2DFollow.h"
+#include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
+#include "heroes/controls/HeroControlEventHandler.h"
+#include "ingame/Story.h"
+#include "ingame/map/LevelPlan.h"
+#include "ingame/modes/story/MissionStoryModeController.h"
+#include "ingame/traps/BeamTrap.h"
+#include "ingame/tutorial/InGameTutorialController.h"
+#include "support/Keyboard.h"
+
+namespace {
+
+// What missions can do that none of the starter's does: on the ground of the third one, with zones of its own.
+class OwnLevel : public Story {
+protected:
+    OwnLevel() { Enter(3); }
+
+    void Play(std::string_view level) {
+        const LevelPlan plan = LevelPlan::Read(TextLine::Read("level", level));
+        MissionModel& map = *scene->m_MissionController->m_Mission;
+        map.m_ListZoneData = plan.zones;
+        map.m_ListTrapData = plan.traps;
+        map.m_EnemyData = map.ConvertToJSON().Write();
+        for (const auto* waiting : Object::FindAllOfType<ZombieController>()) Object::Destroy(waiting->GetObject());
+        scene->IS_TEST_MAP = true;
+        scene->m_CameraController->StopFollow();
+        scene->ResetData();
+        scene->LoadMap();
+        WalkIn();
+    }
+    static void ExplainAt(const char* trigger) {
+        const auto tutorial = DBHelper::GetTutorialByNameCode("meet_mantys");
+        tutorial->trigger = trigger;
+        DBHelper::AddNewItem(tutorial);
+    }
+    static void Hold(std::initializer_list<Key> keys, double seconds) {
+        for (const Key key : keys) {
+            Input::FeedKey(key, true);
+            Run(seconds);
+        }
+        for (const Key key : keys) Input::FeedKey(key, false);
+    }
+    static void ShootByHand() {
+        TakeTheKeyboard();
+        Run(0.1);
+        for (const bool isDown : {true, false}) {
+            Input::FeedMouse({900, 300}, 0, isDown);
+            Run(0.5);
+        }
+    }
+    void GoTo(Vec2 place) const {
+        scene->m_Hero->SetPosition(place);
+        Run(1.5);
+    }
+    static bool HasEnemies() { return Object::FindOfType<ZombieController>() != nullptr; }
+
+    static constexpr char kQuiet[] = "zone TriggerFinish 100 0 last\n";
+};
+
+TEST_F(OwnLevel, AFixedCameraShowsItsOnlyZoneWhoseWavesComeByThemselves) {
+    scene->m_MissionController->m_Mission->m_IsFixedCam = true;
+    Play("zone LockScene 6 0 last\n entrance 50 51\n wave\n 1 Runner 12 0");
+    Run(0.8);
+    EXPECT_FALSE(HasEnemies());
+    Run(0.7);
+    EXPECT_TRUE(HasEnemies());
+    GoTo({10, 0.1f});
+    EXPECT_EQ(scene->m_CameraController->Position().x, 6);
+}
+
+TEST_F(OwnLevel, AZoneWaitsWithItsWavesForItsTutorial) {
+    Play("zone MoveRight 30 0 last\n entrance 5 7\n tutorial meet_mantys\n wave\n 1 Runner 14 0");
+    GoTo({6, 0.1f});
+    EXPECT_TRUE(InGameManager::IS_PAUSE);
+    EXPECT_FALSE(HasEnemies());
+    Finger::Click("btnSkip");
+    Run(1);
+    EXPECT_FALSE(InGameManager::IS_PAUSE);
+    EXPECT_TRUE(HasEnemies());
+}
+
+TEST_F(OwnLevel, ABossThatWaitsIsAnnouncedWithItsZoneAndTheVictoryWaitsForWhatIsSaidAtItsDeath) {
+    ExplainAt("kill_mantys_1_3_normal");
+    Play("zone LockScene 20 0 last\n waiting 1 Mantys 26 0\n wave\n 1 Runner 26 0 after 100");
+    Run(5);
+    EXPECT_FALSE(scene->m_Boss);
+    scene->m_Hero->CAN_HITTED = false;
+    GoTo({20, 0.1f});
+    EXPECT_TRUE(Finger::IsShown("DANGER!"));
+    Run(2);
+    EXPECT_TRUE(Finger::IsShown("FIGHT!"));
+    Run(3);
+    scene->m_Boss->ForceDie();
+    Run(10);
+    EXPECT_FALSE(scene->IS_ENDED_GAME || scene->m_Hero->m_CanControl);
+    Finger::Click("btnNext");
+    Run(7);
+    EXPECT_TRUE(Finger::IsShown("VICTORY"));
+}
+
+TEST_F(OwnLevel, TheResultWaitsForWhatIsSaidAtTheEnd) {
+    ExplainAt("end_mission_1_3_normal");
+    Play(kQuiet);
+    scene->OnClickFinishNow();
+    Run(10);
+    EXPECT_FALSE(Finger::IsShown("VICTORY"));
+    Finger::Click("btnNext");
+    Run(2);
+    EXPECT_TRUE(Finger::IsShown("VICTORY"));
+}
+
+TEST_F(OwnLevel, AShotByHandAndAFallCostTheirStarsAtOnce) {
+    scene->m_Mission->m_ListReward = {{.m_RequirementType = "noshoot"}, {.m_RequirementType = "nofall"}};
+    Play(kQuiet);
+    const auto isLost = [&](int star) { return scene->m_ListStarUI[star]->m_StarUnCheck->IsActive(); };
+    EXPECT_FALSE(isLost(0));
+    ShootByHand();
+    EXPECT_TRUE(isLost(0));
+    EXPECT_FALSE(isLost(1));
+    scene->m_Hero->DoRespawn(0, /*isForced*/ false);
+    Run(1);
+    EXPECT_TRUE(isLost(1));
+}
+
+TEST_F(OwnLevel, TheCameraComesDownToAHeroWhoIsBackBelowItsLowestPlace) {
+    Play("zone MoveAll 10 0\n camera lowest 25\n" + std::string(kQuiet));
+    GoTo({10, 0.1f});
+    const auto isSeen = [&] { return scene->m_CameraController->CheckPointInsideCamera(10, 0); };
+    ASSERT_FALSE(isSeen());
+    scene->m_Hero->SetRespawnPos({10, 1}, /*isForced*/ true);
+    scene->m_Hero->DoRespawn(0, /*isForced*/ false);
+    Run(8);
+    EXPECT_TRUE(isSeen());
+    EXPECT_EQ(scene->m_CameraController->m_CameraFollow->m_Damping, CameraProperty().m_Damping);
+}
+
+TEST_F(OwnLevel, WhoIsRevivedFarFromTheLastCheckpointGetsUpWhereHeFell) {
+    Own(1, 0);
+    Play(kQuiet);
+    GoTo({30, 0.1f});
+    scene->m_Hero->SetRespawnPos({0, 0.1f}, /*isForced*/ true);
+    Die();
+    Finger::Click("m_BtnRevive");
+    Run(6);
+    EXPECT_NEAR(scene->m_Hero->Position().x, 30, 1);
+}
+
+TEST_F(OwnLevel, ALessonEndsWhenTheHeroDoesWhatItTeaches) {
+    Play(kQuiet);
+    GoTo({21, 2.5f}); // a platform
+    const struct {
+        TutCode code;
+        std::function<void()> hero;
+    } cases[] = {{TutCode::Fire, ShootByHand},
+                 {TutCode::JumpDown,
+                  [] {
+                      Hold({Key::S, Key::W}, 0.3);
+                  }},
+                 {TutCode::FlyParachute, [] { Hold({Key::D}, 0.4); }},
+                 {TutCode::FlyParachute, [] { Run(2.1); }},
+                 {TutCode::AimShoot, [] { Run(5.1); }}};
+    auto* lessons = InGameTutorialController::getInstance();
+    lessons->SetHero(scene->m_Hero.Get());
+    scene->m_HeroControlEventHandler->ShowAllControlBtn(true);
+    for (const auto& c : cases) {
+        lessons->StartTut(scene->m_Hero.Get(), c.code);
+        Run(1);
+        EXPECT_EQ(lessons->m_CurTut, c.code);
+        c.hero();
+        Run(0.2);
+        EXPECT_EQ(lessons->m_CurTut, TutCode::None) << int(c.code);
+        EXPECT_FALSE(Finger::IsShown("txt")) << int(c.code);
+    }
+}
+
+TEST_F(OwnLevel, ALessonsTrapsWaitForItAndNotForTheHero) {
+    Play("trap Laser 8 0 beam 4\n" + std::string(kQuiet));
+    auto* laser = Object::FindOfType<LaserTrap>();
+    Object* box = Object::Create("lesson");
+    box->SetPosition({5, 1});
+    box->AddComponent<BoxCollider>()->m_IsTrigger = true;
+    auto* lesson = box->AddComponent<TutTrigger>();
+    lesson->m_TutCode = TutCode::Jump;
+    lesson->m_ListTrap = {laser};
+    Run(2);
+    EXPECT_FALSE(laser->IS_ACTIVE);
+    GoTo({5, 0.1f});
+    EXPECT_TRUE(laser->IS_ACTIVE);
+}
+
+}

@@ -1,0 +1,401 @@
+#include <gtest/gtest.h>
+
+#include "data/facade/Account.h"
+#include "data/facade/Missions.h"
+#include "data/facade/Rows.h"
+#include "data/facade/Texts.h"
+#include "data/state/GameDataManager.h"
+#include "enemies/body/ZombieController.h"
+#include "enemies/body/ZombieTargetAttack.h"
+#include "enemies/camera/GameCameraController.h"
+#include "enemies/camera/MyCamera2DFollow.h"
+#include "enemies/waves/EnemyZoneController.h"
+#include "engine/figures/Skeleton.h"
+#include "engine/input/Input.h"
+#include "engine/pool/Pool.h"
+#include "engine/resources/Resources.h"
+#include "engine/ui/UI.h"
+#include "engine/ui/pointer/Finger.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "heroes/body/HeroController.h"
+#include "heroes/controls/HeroControlEventHandler.h"
+#include "heroes/hud/BloodBar.h"
+#include "heroes/run/InGameManager.h"
+#include "ingame/Story.h"
+#include "ingame/mission/BossBanners.h"
+#include "ingame/modes/story/MissionUtils.h"
+#include "ingame/modes/story/SceneStoryMode.h"
+#include "ingame/pickups/CoinDrop.h"
+#include "ingame/traps/Breakables.h"
+#include "ingame/tutorial/InGameTutorialController.h"
+#include "ingame/tutorial/TutorialMgr.h"
+#include "support/MissionPlayer.h"
+
+namespace {
+
+TEST_F(Story, APlayerWinsTheFirstMissionAndItsReward) {
+    const auto player = Own(0, 0);
+    WalkIn();
+    EXPECT_TRUE(scene->m_IsStartMission);
+    EXPECT_FALSE(Finger::IsShown("VICTORY"));
+    MissionPlayer(*scene).Play(200);
+    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete);
+    EXPECT_GT(InGameManager::getInstance()->m_CoinCollected, 0);
+    Run(7);
+    EXPECT_TRUE(Finger::IsShown("VICTORY"));
+    Finger::Click("CONTINUE");
+    Run(1);
+    EXPECT_TRUE(Finger::IsShown("ItemReward"));
+    for (int dialog = 0; dialog < 3 && Finger::IsShown("OK"); dialog++) { // the reveal, perhaps a new level
+        Finger::Click("OK");
+        Run(1);
+    }
+    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
+    EXPECT_GT(player->gold, 400); // three stars and the coins
+    EXPECT_TRUE(MissionUtils::CheckMissionComplete(1, 1));
+}
+
+TEST_F(Story, BeginnersSeeOnlyTheControlThatTheyLearn) {
+    GamePlayerPrefs::SetInt("first_tut", 0);
+    WalkIn();
+    Run(0.5);
+    EXPECT_FALSE(scene->m_AnimStartMission->GetObject()->IsActive());
+    EXPECT_TRUE(Finger::IsShown("m_BtnMove"));
+    EXPECT_FALSE(Finger::IsShown("m_BtnJump"));
+    Finger::Tap({500, 300});
+    Run(0.1);
+    EXPECT_EQ(Finger::TextOf("txt"), "Drag the joystick to move, or press A and D.");
+    EXPECT_TRUE(Finger::IsShown("m_BtnTut"));
+    const Text lesson = "Press A and D to move.";
+    Input::FeedKey(Key::D, true);
+    Run(0.4);
+    Input::FeedKey(Key::D, false);
+    EXPECT_TRUE(Finger::IsShown(lesson));
+    EXPECT_FALSE(Finger::IsShown("m_BtnTut")) << "no finger points at a stick that isn't there";
+    Run(1);
+    EXPECT_FALSE(Finger::IsShown(lesson));
+    Input::FeedKey(Key::D, true);
+    Run(1);
+    EXPECT_TRUE(Finger::IsShown("m_BtnJump"));
+    EXPECT_EQ(Finger::TextOf("txt"), InGameTutorialController::GetTutString("tut_jump_keys"));
+    Input::FeedKey(Key::D, false);
+}
+
+TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
+    WalkIn();
+    scene->m_Hero->StartControl();
+    scene->m_Hero->IS_AUTO_SHOOT = true;
+    scene->m_HeroControlEventHandler->ShowBtnSkill1(true);
+    Run(0.1);
+    Finger::Click("skill1"); // the lesson doesn't wait for this one's cooldown
+    Run(1);
+    InGameTutorialController::getInstance()->StartTut(scene->m_Hero.Get(), TutCode::Skill_1);
+    const auto walked = [&] {
+        const float from = scene->m_Hero->Position().x;
+        Input::FeedKey(Key::D, true);
+        Run(0.5);
+        Input::FeedKey(Key::D, false);
+        return scene->m_Hero->Position().x - from;
+    };
+    EXPECT_LT(walked(), 0.1f);
+    EXPECT_FALSE(scene->m_Hero->IS_AUTO_SHOOT);
+    Input::FeedKey(Key::E, true);
+    Run(0.1);
+    Input::FeedKey(Key::E, false);
+    Run(2);
+    EXPECT_GT(walked(), 1);
+    EXPECT_TRUE(scene->m_Hero->IS_AUTO_SHOOT);
+}
+
+TEST_F(Story, APlayerWinsTheRestOfTheAct) {
+    for (int number = 2; number <= 6; number++) {
+        Enter(number);
+        WalkIn();
+        MissionPlayer(*scene).Play(200);
+        EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete) << number;
+    }
+}
+
+TEST_F(Story, TheBackKeyPausesAndGoesOn) {
+    WalkIn();
+    for (const bool isPaused : {true, false}) {
+        Input::FeedKey(Key::Escape, true);
+        Run(0.1);
+        Input::FeedKey(Key::Escape, false);
+        InGameTutorialController::getInstance()->Show(); // a lesson may begin in the same moment
+        Run(5);
+        EXPECT_EQ(InGameManager::IS_PAUSE, isPaused);
+    }
+}
+
+TEST_F(Story, AHeroWhoComesBackAtTheEdgeOfTheScreenIsSeen) {
+    WalkIn();
+    scene->m_Hero->SetPosition({22, 0.1f});
+    Run(3);
+    const GameCameraController& camera = *scene->m_CameraController;
+    const float edge = camera.Position().x - camera.m_WidthToView / 2;
+    scene->m_Hero->DoRespawn(0.1f, /*isForced*/ false);
+    scene->m_Hero->SetRespawnPos({edge + 0.1f, 0.1f}, /*isForced*/ true);
+    Run(6);
+    EXPECT_LT(std::abs(scene->m_Hero->Position().x - camera.Position().x), camera.m_WidthToView / 2 - 0.5f);
+}
+
+TEST_F(Story, TheCameraFindsAHeroWhoFellBehindAFinishedZone) {
+    Enter(4);
+    WalkIn();
+    HeroController& hero = *scene->m_Hero;
+    MissionPlayer player(*scene);
+    for (int i = 0; i < 2000 && !(hero.m_CurZone && hero.m_CurZone->HoldsCamera()); i++) player.Play(0.1);
+    for (int i = 0; i < 2000 && hero.m_CurZone->HoldsCamera(); i++) player.Play(0.1);
+    hero.SetPosition({67, 0.1f});
+    Run(2);
+    hero.SetRespawnPos({55, 2}, /*isForced*/ true);
+    hero.DoRespawn(0.1f, /*isForced*/ false);
+    Run(7);
+    EXPECT_TRUE(InGameManager::CheckPointInsideCamera(hero.Position().x, hero.Position().y));
+}
+
+TEST_F(Story, AWinnerAtTheEdgeMovesOnlyAsFarAsTheViewNarrows) {
+    WalkIn();
+    MissionPlayer(*scene).Play(200);
+    Run(0.1);
+    const float edge = scene->m_LastZoneController->Position().x + 8;
+    scene->m_Hero->SetPosition({edge, 0});
+    Run(4);
+    EXPECT_NEAR(scene->m_Hero->Position().x, edge - 1.5f, 0.7f);
+}
+
+TEST_F(Story, NobodyComesBackAboveAChasm) {
+    WalkIn();
+    HeroController& hero = *scene->m_Hero;
+    hero.SetPosition({32, 0.1f});
+    scene->m_CameraController->m_CameraFollow->ForceUpdateOffset();
+    for (const Vec2 place : {Vec2{34.2f, 2}, {35, 3}, {33, 0}}) { // the brink, in a jump, right on the road
+        hero.m_RespawnPos = {};
+        hero.SetRespawnPos(place, /*isForced*/ false);
+        hero.DoRespawn(0.1f, /*isForced*/ false);
+        Run(5.5);
+        EXPECT_NEAR(hero.Position().y, 0, 0.05f) << place.x;
+        EXPECT_FALSE(hero.m_WaitRespawnFinish) << place.x;
+    }
+}
+
+TEST_F(Story, AHeroStopsShootingAtWhatHeHasBroken) {
+    WalkIn();
+    HeroController& hero = *scene->m_Hero;
+    hero.m_HeroControlEventHandler->m_ToggleAutoAim->Set(true);
+    hero.IS_AUTO_SHOOT = true;
+    const auto box = hero.m_ListShootableObjectControl.back();
+    box->SetPosition(hero.Position() + Vec2{3, 0});
+    Run(3);
+    EXPECT_LE(box->m_HP, 0);
+    EXPECT_FALSE(hero.m_IsShooting);
+    EXPECT_EQ(hero.m_CurAimTarget, hero.m_DefaultAimTarget);
+}
+
+TEST_F(Story, AMissionStartsAfterItsTutorial) {
+    const auto tutorial = DBHelper::GetTutorialByNameCode("meet_mantys");
+    tutorial->trigger = "start_mission_1_3_normal";
+    DBHelper::AddNewItem(tutorial);
+    Enter(3);
+    WalkIn();
+    TakePicture("tutorial-dialog");
+    EXPECT_FALSE(scene->m_IsStartMission);
+    EXPECT_LT(scene->m_Hero->Position().x, 1) << "he waits at the start";
+    Finger::Click("btnNext");
+    Run(0.6);
+    TakePicture("mission-start");
+    EXPECT_TRUE(Finger::IsShown("MISSION 1-3"));
+    EXPECT_GT(scene->m_Timer, 0);
+}
+
+TEST_F(Story, TheQuestsCanBePutAway) {
+    WalkIn();
+    for (const float alpha : {0.0f, 1.0f}) {
+        Finger::Click("btnStars");
+        Run(0.3);
+        EXPECT_EQ(scene->m_StarPanel->GetComponent<CanvasGroup>()->m_Alpha, alpha);
+    }
+}
+
+TEST_F(Story, ALessonThatStopsTheHeroGivesTheControlsBack) {
+    Enter(3);
+    WalkIn();
+    InGameTutorialController::getInstance()->OnTriggerTut(scene->m_Hero.Get(), TutCode::Jump, TriggerPhase::StartTut, 1,
+                                                          /*lockControl*/ true);
+    Run(0.5);
+    EXPECT_FALSE(scene->m_Hero->m_CanControl);
+    Run(1);
+    EXPECT_TRUE(scene->m_Hero->m_CanControl);
+}
+
+TEST_F(Story, CoinsFlyToAHeroWhoIsNearAndVanishElsewhere) {
+    Enter(3);
+    WalkIn();
+    scene->m_Hero->m_SqrRangeMagnetCoin = 16;
+    for (const auto& [distance, value] : {std::pair{-3.0f, 1.0f}, {3.0f, 10.0f}, {6.0f, 100.0f}}) {
+        const Vec2 place = scene->m_Hero->Position() + Vec2{distance, 1};
+        Pool::Spawn(scene->m_PrefabCoinDrop, place)->DropCoin(place, value, /*scaleSpeed*/ 0);
+    }
+    Run(6.5);
+    EXPECT_EQ(Finger::TextOf("m_LbCoinCollected"), "12") << "a coin is worth at least 2";
+    EXPECT_FALSE(Object::FindOfType<CoinDrop>());
+}
+
+TEST_F(Story, CoinsShareTheMissionsGoldAndEndAtOneAndAHalfOfIt) {
+    WalkIn();
+    const int gold = scene->m_Mission->GetDropGold();
+    ASSERT_GT(scene->m_TotalEnemies, 10);
+    EXPECT_EQ(scene->m_GoldPerEnemy, std::max(gold / (3 * scene->m_TotalEnemies), 2));
+    const auto boxes = Object::FindAllOfType<BreakableBox>();
+    const auto coinsOf = [](BreakableBox& box) {
+        box.DoHitted(3);
+        Run(0.2);
+        return Object::FindAllOfType<CoinDrop>().size();
+    };
+    InGameManager::getInstance()->m_CoinCollected = 1.5f * static_cast<float>(gold);
+    EXPECT_EQ(coinsOf(*boxes.at(0)), 0u);
+    InGameManager::getInstance()->m_CoinCollected--;
+    EXPECT_GE(coinsOf(*boxes.at(1)), 3u);
+}
+
+TEST_F(Story, ABossIsAnnouncedBeforeItFightsAndItsDeathWins) {
+    Enter(6);
+    WalkIn();
+    MissionPlayer player(*scene);
+    for (int i = 0; i < 2000 && !scene->m_Boss; i++) player.Play(0.1);
+    Run(0.6);
+    EXPECT_TRUE(Finger::IsShown("DANGER!"));
+    EXPECT_FALSE(Finger::IsShown("m_LbTimer"));
+    TakePicture("boss-warning");
+    for (int i = 0; i < 100 && !Finger::IsShown("FIGHT!"); i++) player.Play(0.1);
+    EXPECT_FALSE(scene->m_Hero->m_ZombieTargetAttack->CAN_ATTACK);
+    TakePicture("boss-fight");
+    player.Play(5);
+    EXPECT_TRUE(scene->m_Hero->m_ZombieTargetAttack->CAN_ATTACK);
+    EXPECT_LT(scene->m_Boss->GetHPRatio(), 1);
+    EXPECT_NEAR(scene->m_BossBloodBar->m_Value, scene->m_Boss->GetHPRatio(), 0.001f);
+    TakePicture("boss-bar");
+    Run(1); // no bullet is under way any more
+    const float bossX = scene->m_Boss->Position().x;
+    const float inwards = bossX < Camera::Main()->Position().x ? 1 : -1;
+    scene->m_Hero->SetPosition({bossX + 7 * inwards, scene->m_Hero->Position().y}); // too far for the knife
+    scene->m_Boss->m_ZombieDataCurrent->m_HP = 1;
+    for (int i = 0; i < 50 && !scene->IS_ENDED_GAME && !InGameManager::IsSlowMotion(); i++) player.Play(0.1);
+    EXPECT_TRUE(InGameManager::IsSlowMotion()) << "for the last shot";
+    player.Play(200);
+    Run(1);
+    EXPECT_GE(Object::FindAllOfType<CoinDrop>().size(), 25u);
+    Run(6);
+    EXPECT_EQ(Time::Scale(), 1);
+    EXPECT_TRUE(Finger::IsShown("VICTORY"));
+}
+
+TEST_F(Story, AMissionWithoutAMapLeadsBackToTheStart) {
+    GameDataManager::getInstance()->m_CurMission->m_Act->m_Number = 9;
+    Resources::LoadScene("StoryMode");
+    for (int i = 0; i < 100 && World::Get().SceneName() == "StoryMode"; i++) Run(0.02);
+    EXPECT_EQ(World::Get().SceneName(), "SplashScreen");
+}
+
+TEST_F(Story, ATesterMayChangeTheHeroInTheMiddleOfARun) {
+    Enter(3);
+    WalkIn();
+    const int errors = Log::ErrorCount();
+    const float x = scene->m_Hero->Position().x;
+    scene->ReloadHeroTest();
+    Run(0.5);
+    EXPECT_EQ(Object::FindAllOfType<HeroController>().size(), 1u);
+    EXPECT_NEAR(scene->m_Hero->Position().x, x, 0.5f);
+    MissionPlayer(*scene).Play(200);
+    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete);
+    EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+TEST_F(Story, QuestsStayOpenUntilTheyAreLostOrTheRunIsWon) {
+    using State = StarInGame::QuestState;
+    WalkIn();
+    float& health = scene->m_Hero->m_HeroDataCurrent->m_HP;
+    const float full = health;
+    scene->m_MaxTimePlay = 90;
+    const struct {
+        const char* quest;
+        float value;
+        std::function<void()> happens;
+        State running, won;
+    } cases[] = {{"complete", 1, [] {}, State::Able, State::Finish},
+                 {"HP", 0.5f, [&] { health = full * 0.6f; }, State::Able, State::Finish},
+                 {"HP", 0.5f, [&] { health = full * 0.4f; }, State::Fail, State::Fail},
+                 {"time", 90.7f, [&] { scene->m_Timer = 90; }, State::Able, State::Finish},
+                 {"time", 90.7f, [&] { scene->m_Timer = 90.5f; }, State::Fail, State::Fail},
+                 {"nofall", 0, [] {}, State::Able, State::Finish},
+                 {"nofall", 0, [&] { scene->m_FallCount = 1; }, State::Fail, State::Fail},
+                 {"noshoot", 0, [&] { scene->m_ShootCount = 1; }, State::Fail, State::Fail},
+                 {"class_assault", 0, [] {}, State::Able, State::Finish},
+                 {"class_sniper", 0, [] {}, State::Fail, State::Fail},
+                 {"destroy", 0, [] {}, State::Able, State::Able}};
+    for (const auto& c : cases) {
+        c.happens();
+        const ItemRewardModel quest{.m_RequirementType = c.quest, .m_RequirementValue = c.value};
+        scene->IS_ENDED_GAME = false;
+        EXPECT_EQ(scene->CheckQuestState(quest), c.running) << c.quest;
+        scene->IS_ENDED_GAME = true;
+        scene->m_EndGameType = InGameBase::EndGameType::MissionComplete;
+        EXPECT_EQ(scene->CheckQuestState(quest), c.won) << c.quest;
+    }
+}
+
+TEST_F(Story, APauseStopsTheCountdownAndTakesItsNumberAway) {
+    WalkIn();
+    InGameManager::PauseGame();
+    InGameManager::ResumeGame(3);
+    Run(1.5);
+    EXPECT_EQ(Finger::TextOf("m_LbTimerResume"), "2");
+    InGameManager::PauseGame();
+    Run(5);
+    EXPECT_TRUE(InGameManager::IS_PAUSE);
+    EXPECT_FALSE(Finger::IsShown("m_LbTimerResume"));
+}
+
+TEST_F(Story, APauseInABossesEntranceLeadsStraightIntoThePauseOfItsTutorial) {
+    Enter(6);
+    WalkIn();
+    MissionPlayer player(*scene);
+    for (int i = 0; i < 2000 && !scene->m_Boss; i++) player.Play(0.1);
+    Run(1.2);
+    InGameManager::PauseGame();
+    InGameManager::ResumeGame(0);
+    Run(0.5);
+    ASSERT_TRUE(TutorialMgr::IsShowingTutorial());
+    EXPECT_FALSE(scene->m_UIInGame->IsActive());
+    for (const CharacterBase* combatant : Object::FindAllOfType<CharacterBase>()) EXPECT_TRUE(combatant->IS_PAUSE);
+    player.Play(200);
+    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete);
+}
+
+TEST_F(Story, ADefeatInABossesEntranceBringsNeitherItsTutorialNorItsBanner) {
+    Enter(6);
+    WalkIn();
+    MissionPlayer player(*scene);
+    for (int i = 0; i < 2000 && !scene->m_Boss; i++) player.Play(0.1);
+    Run(1.2);
+    Hit();
+    scene->DoMissionFail();
+    for (int i = 0; i < 40; i++) {
+        Run(0.1);
+        ASSERT_FALSE(TutorialMgr::IsShowingTutorial());
+        ASSERT_FALSE(Finger::IsShown("FIGHT!"));
+    }
+    EXPECT_TRUE(Finger::IsShown("TRY AGAIN"));
+}
+
+TEST_F(Story, TheFightsBannerMayBeCutShort) {
+    int fights = 0;
+    UIFight::getInstance()->Show([&] { fights++; });
+    UIFight::getInstance()->OnFinish();
+    Run(0.3);
+    EXPECT_EQ(fights, 1);
+    EXPECT_FALSE(Finger::IsShown("FIGHT!"));
+}
+
+}

@@ -1,0 +1,69 @@
+#include "ingame/range/TestRange.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/input/Input.h"
+#include "engine/resources/Resources.h"
+#include "heroes/body/HeroController.h"
+
+namespace {
+
+// Somebody who plays in the range.
+class Range : public ::testing::Test {
+protected:
+    Range() {
+        Random::Seed(1);
+        EXPECT_TRUE(Resources::LoadScene("TestRange"));
+        world.Run(0.5);
+        range = Object::FindOfType<TestRange>();
+    }
+    float X() const { return range->m_Hero->Position().x; }
+    void Hold(Key key, double seconds) {
+        Input::FeedKey(key, true);
+        world.Run(seconds);
+        Input::FeedKey(key, false);
+        world.Run(0.05);
+    }
+    void Click(const Object& button) {
+        for (const bool isDown : {true, false}) {
+            Input::FeedMouse(UIRect::Of(button).CanvasCenter(), 0, isDown);
+            world.Run(0.05);
+        }
+    }
+
+    World world;
+    TestRange* range = nullptr;
+};
+
+TEST_F(Range, EveryHeroPlaysUntilSomebodyElseDoes) {
+    const int errors = Log::ErrorCount();
+    for (int hero = 0; hero < 2; hero++) {
+        const int before = range->Score();
+        world.Run(40);
+        EXPECT_GT(range->Score(), before + 20) << range->m_LbHero->GetText() << " fells enemies";
+        range->NextHero();
+    }
+    range->m_Hero->SetPosition({10, 0.1f}); // away from crates, which it might slide off
+    Hold(Key::A, 0.5);
+    world.Run(1);
+    const float there = X();
+    world.Run(1);
+    EXPECT_NEAR(X(), there, 0.1f) << "it waits for the player now";
+    EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+TEST_F(Range, AButtonPausesAndTheDialogsButtonGoesOn) {
+    Hold(Key::A, 0.05);
+    EXPECT_FALSE(range->m_Popup->IsActive());
+    Click(*Object::Find("pause"));
+    EXPECT_TRUE(range->m_Popup->IsActive());
+    const float x = X();
+    Hold(Key::A, 0.5);
+    EXPECT_EQ(X(), x);
+    Click(*range->m_Popup->GetComponentInChildren<Button>()->GetObject());
+    EXPECT_FALSE(range->m_Popup->IsActive());
+    Hold(Key::A, 0.5);
+    EXPECT_LT(X(), x - 1);
+}
+
+}

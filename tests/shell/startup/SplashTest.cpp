@@ -1,0 +1,341 @@
+#include "backend/account/AccountCalls.h"
+#include "backend/account/PlayerToken.h"
+#include "backend/sync/UpdateTaskMgr.h"
+#include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
+#include "data/facade/Missions.h"
+#include "data/facade/Rows.h"
+#include "data/store/NewSeed.h"
+#include "engine/http/Network.h"
+#include "engine/resources/Files.h"
+#include "engine/resources/Resources.h"
+#include "engine/ui/pointer/Finger.h"
+#include "framework/assets/AssetServer.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "framework/text/LanguageUtils.h"
+#include "services/analytics/HMGameLogCode.h"
+#include "shell/dialogs/PopupSettings.h"
+#include "shell/startup/SceneSplash.h"
+#include "support/Await.h"
+#include "support/Backend.h"
+#include "support/Configure.h"
+#include "support/Program.h"
+#include "support/ToldEvents.h"
+
+namespace {
+
+class Splash : public Program {
+protected:
+    static void Win(int number) {
+        const int mission = DBHelper::GetMissionModelByActAndNum(1, number)->m_MissionId;
+        const auto played = DBHelper::GetDBPlayerMission(mission, "normal");
+        played->mission_ref_id = mission;
+        played->playerId = DBHelper::GetPlayerId();
+        played->difficulty = "normal";
+        played->is_complete = true;
+        DBHelper::AddNewItem(played);
+    }
+    static void Earn(int gold) {
+        DBHelper::GetGameData()->gold = gold;
+        DBHelper::SaveGameData(DBHelper::GetGameData());
+    }
+};
+
+}
+
+TEST_F(Splash, ProgressDecidesWhereAGuestGoesOn) {
+    Start();
+    EXPECT_EQ(Reach(), "StoryMode");
+    EXPECT_EQ(DBHelper::GetPlayerId(), 1);
+    EXPECT_EQ(DBHelper::GetListUnlockedHero().size(), 1u);
+    // The program ends before anything but the won mission was noted.
+    Win(1);
+    Earn(77);
+    Start();
+    EXPECT_EQ(Reach(), "SceneMission");
+    EXPECT_EQ(DBHelper::GetGameData()->gold, 77);
+    Win(2);
+    Start();
+    EXPECT_EQ(Reach(), "Home");
+    EXPECT_EQ(DBHelper::GetGameData()->gold, 77);
+}
+
+TEST_F(Splash, NoticesHoldThePlayerOrLetGo) {
+    const struct {
+        const char *values, *shown, *pressed, *reached;
+    } cases[] = {
+        {R"({"server_maintain":1,"server_maintain_msg":"Back at noon","android_version":65})", "Back at noon", "OK",
+         "SplashScreen"},
+        {R"({"android_version":65,"app_update_message":"New!","force_update":1})", "New!", "Update", "SplashScreen"},
+        {R"({"android_version":65,"app_update_message":"New!"})", "New!", "Update", "SplashScreen"},
+        {R"({"android_version":65,"app_update_message":"New!"})", "New!", "Later", "StoryMode"},
+        {R"({"require_online":"open1"})", "RETRY", "RETRY", "SplashScreen"},
+        {R"({"require_online":"open0"})", "Play Anyway", "Play Anyway", "StoryMode"},
+    };
+    Network::Pretend(false);
+    for (const auto& c : cases) {
+        SCOPED_TRACE(std::string(c.values) + c.pressed);
+        Install();
+        Configure(c.values);
+        Start();
+        ASSERT_TRUE(Await(*m_World, [&] { return Finger::IsShown(c.shown); }));
+        m_World->Run(1);
+        Finger::Click(c.pressed);
+        m_World->Run(3);
+        EXPECT_EQ(m_World->SceneName(), c.reached);
+    }
+}
+
+TEST_F(Splash, OnlyTheFirstStartIsToldAndHasNoTip) {
+    Configure(R"({"server_maintain":1,"server_maintain_msg":"Wait"})"); // which keeps the screen there
+    std::set<int> segments;
+    for (const bool isFirst : {true, false, false}) {
+        Start();
+        ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("Wait"); }));
+        EXPECT_EQ(Finger::IsShown("txtTip"), !isFirst);
+        EXPECT_EQ(ToldEvents().Count(HMGameLogCode::hm_first_open), isFirst);
+        segments.insert(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_USER_MAP_SEGMENT));
+    }
+    EXPECT_THAT(segments, testing::ElementsAre(testing::AllOf(testing::Ge(1), testing::Le(10))));
+    EXPECT_NE(Finger::TextOf("txtTip"), "Loading...");
+    m_World->Run(20);
+    EXPECT_FLOAT_EQ(Object::FindAllOfType<SceneSplash>()[0]->m_PrgBar->m_FillAmount, 0.675f)
+        << "a phase never fills up";
+}
+
+TEST_F(Splash, TheBackendMayAskForAReload) {
+    Start();
+    Reach();
+    Earn(77);
+    APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    Backend backend;
+    backend.On("/api/login_device", {.body = R"({"success":1,"data":{"need_reload":true,"player":{"id":7}}})"});
+    backend.On("/v2/player/load_player_data", {.body = R"({"success":1,"data":{"game_data":{"playerId":7,"gold":5},
+        "player_challenge_reward":{"playerId":7,"missions":"1,2,3","time_frame":"then"}}})"});
+    Start();
+    EXPECT_EQ(Reach(), "StoryMode");
+    EXPECT_EQ(DBHelper::GetGameData()->gold, 5);
+    EXPECT_EQ(GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_PLAYER_CHALLENGE_LIST), "1,2,3");
+    const auto isVersionTold = [&] {
+        return std::ranges::count(backend.Requests(), R"({"last_config":"64"})", &HttpServer::Request::body) == 1;
+    };
+    EXPECT_TRUE(Await(*m_World, isVersionTold));
+}
+
+TEST_F(Splash, ValuesThatCantBeReadDontStopTheGame) {
+    Configure("{ nonsense");
+    Start();
+    EXPECT_EQ(Reach(), "StoryMode");
+}
+
+TEST_F(Splash, ShowsThePictureThatTheConfigurationChose) {
+    HttpServer server;
+    const Text before = std::exchange(AssetServer::Endpoint, server.Url());
+    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_SPLASH_SCREEN_BG, "winter.png");
+    Start();
+    EXPECT_TRUE(Await(*m_World, [&] { return server.Count("/images/splash/winter.png") == 1; }));
+    AssetServer::Endpoint = before;
+}
+
+// What the backend says decides whether this device's player stays.
+TEST_F(Splash, OnlyALostAccountTakesTheLocalPlayer) {
+    const struct {
+        const char* answer;
+        int gold;
+    } cases[] = {
+        {R"({"success":1,"data":{"player":{"id":7}}})", 77},
+        {R"({"success":0,"error_code":2})", 77},
+        {"{}", 77},
+        {"nonsense", 77},
+        {R"({"success":0,"error_code":30})", 77},
+        {R"({"success":0,"error_code":4})", 0},
+        {R"({"success":0,"error_code":3})", 0},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.answer);
+        Backend backend;
+        backend.On("/api/login_device", {.body = c.answer});
+        Install();
+        Start();
+        Reach();
+        Win(1);
+        Win(2);
+        Earn(77);
+        APIHelper::SetPlayerToken(Backend::TokenOf(7));
+        Start();
+        EXPECT_EQ(Reach(), c.gold ? "Home" : "StoryMode");
+        EXPECT_EQ(DBHelper::GetGameData()->gold, c.gold);
+        EXPECT_EQ(APIHelper::GetPlayerToken().empty(), c.gold == 0);
+    }
+}
+
+TEST_F(Splash, OperatorsSayWhetherAnOutageStopsAnAccount) {
+    Start();
+    Reach();
+    Win(1);
+    Win(2);
+    APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    Backend backend;
+    backend.GoDown();
+    const auto isAsked = [&](const char* values) {
+        Configure(values);
+        Start();
+        const bool isShown = Await(*m_World, [] { return Finger::IsShown("RETRY"); });
+        m_World->Run(1);
+        return isShown;
+    };
+    ASSERT_TRUE(isAsked(R"({"require_online":"open1 config0"})"));
+    Finger::Click("Play Anyway");
+    EXPECT_EQ(Reach(), "Home");
+
+    ASSERT_TRUE(isAsked(R"({"require_online":"config1"})"));
+    EXPECT_FALSE(Finger::IsShown("Play Anyway"));
+    backend.ComeBack();
+    Finger::Click("RETRY");
+    EXPECT_EQ(Reach(), "Home");
+    EXPECT_EQ(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_ONLINE_STATUS), 1);
+}
+
+TEST_F(Splash, AfterALogOutTheQueueWaitsBehindTheNotices) {
+    Start();
+    Reach();
+    Configure(R"({"server_maintain":1,"server_maintain_msg":"Back at noon"})");
+    UpdateTaskMgr::Logout();
+    ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("Back at noon"); }));
+    Backend backend;
+    UpdateTaskMgr::getInstance()->CheckTask();
+    EXPECT_FALSE(Await(
+        *m_World, [&] { return !backend.Requests().empty(); }, 0.3));
+}
+
+TEST_F(Splash, APlayerWhoMustBeLoadedWaitsForTheBackend) {
+    Start();
+    Reach();
+    APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    GamePlayerPrefs::SetReloadPlayerData(1);
+    Backend backend;
+    backend.GoDown();
+    Start();
+    ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("RETRY"); }));
+    EXPECT_FALSE(Finger::IsShown("Play Anyway"));
+
+    // What waits in the queue must not overwrite what is to be loaded.
+    backend.ComeBack();
+    m_World->Run(10);
+    EXPECT_FALSE(Await(
+        *m_World, [&] { return !backend.Changes().empty(); }, 0.3));
+
+    backend.On("/v2/player/load_player_data", {.status = 500});
+    Finger::Click("RETRY");
+    ASSERT_TRUE(Await(*m_World, [&] { return backend.Count("/v2/player/load_player_data") == 1; }));
+    ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("RETRY"); }));
+    backend.On("/v2/player/load_player_data", {.body = R"({"success":1,"data":{"player":{"id":7},
+        "game_data":{"playerId":7,"gold":5,"level":3}, "player_heros":[{"uid":"h","hero_ref_id":4,"level":1}]}})"});
+    Finger::Click("RETRY");
+    EXPECT_EQ(Reach(), "StoryMode");
+    EXPECT_EQ(DBHelper::GetGameData()->gold, 5);
+    EXPECT_FALSE(GamePlayerPrefs::IsShouldReloadPlayerData());
+}
+
+TEST_F(Splash, AnAccountWhoseDatabaseWasDamagedWaitsForTheBackend) {
+    Start();
+    Reach();
+    APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    const std::string database = Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME;
+    End();
+    Files::Write(database, std::string(9000, 'x'));
+    Backend backend;
+    backend.GoDown();
+    Start();
+    EXPECT_TRUE(Await(*m_World, [] { return Finger::IsShown("RETRY"); }));
+    EXPECT_EQ(APIHelper::GetPlayerToken(), Backend::TokenOf(7));
+}
+
+TEST_F(Splash, ASaveOfAnotherBuildTakesTheStarterTablesOnceAndKeepsTheRest) {
+    Start();
+    Reach();
+    const int tutorials = DBHelper::GetList<DBTutorial>().Count();
+    Win(1);
+    Earn(77);
+    ::Configure("obsolete", "1");
+    for (const char* change : {"delete from DBGameLanguage", "drop table DBTutorial",
+                               "delete from DBConfigVersion where name = 'tutorial'", // a table that it never knew
+                               "update DBWeaponConfig set name = 'Delivered'",
+                               "update DBConfigVersion set version = 5 where name = 'weapon'"})
+        Database::Get().Run(change);
+    NewSeed::MarkSeen(Database::Get(), "another seed");
+
+    Start();
+    EXPECT_EQ(Reach(), "SceneMission");
+    EXPECT_EQ(LanguageUtils::GetLocalizeShort("retry"), "Retry");
+    EXPECT_FALSE(DBHelper::GetGameConfigByName("obsolete"));
+    EXPECT_EQ(DBHelper::GetList<DBTutorial>().Count(), tutorials);
+    EXPECT_TRUE(DBService::GetConfigVersion("tutorial"));
+    EXPECT_EQ(DBHelper::GetList<DBWeaponConfig>()[0]->name, "Delivered");
+    EXPECT_EQ(DBService::GetConfigVersion("weapon")->version, 5);
+    EXPECT_EQ(DBHelper::GetGameData()->gold, 77);
+
+    ::Configure("patched", "1");
+    Start();
+    Reach();
+    EXPECT_TRUE(DBHelper::GetGameConfigByName("patched"));
+}
+
+TEST_F(Splash, FilesThatCantBeWrittenAreToldAndTriedAgain) {
+    for (const std::string file : {DBService::DB_FILE_NAME, "preferences.txt.new"}) {
+        SCOPED_TRACE(file);
+        Install();
+        std::filesystem::create_directory(Resources::PersistentFolder() + "/" + file); // stops the administrator, too
+        Start();
+        ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("RETRY"); }));
+        m_World->Run(1);
+        std::filesystem::remove(Resources::PersistentFolder() + "/" + file);
+        Finger::Click("RETRY");
+        EXPECT_EQ(Reach(), "StoryMode");
+    }
+}
+
+TEST_F(Splash, AWantedSceneGetsThePlayerOfTheFolder) {
+    Start();
+    Reach();
+    Win(1);
+    Win(2);
+    Earn(77);
+    for (const char* scene : {"StoryMode", "SceneChest"}) {
+        SceneSplash::LeadTo(scene);
+        Start();
+        EXPECT_EQ(Reach(), scene);
+        EXPECT_EQ(DBHelper::GetGameData()->gold, 77);
+    }
+    Start();
+    EXPECT_EQ(Reach(), "Home");
+}
+
+TEST_F(Splash, TheFolderBelongsToOneProgramAtATime) {
+    std::optional<Files::Claim> first(Resources::PersistentFolder());
+    EXPECT_THROW(Files::Claim{Resources::PersistentFolder()}, std::runtime_error);
+    first.reset();
+    EXPECT_NO_THROW(Files::Claim{Resources::PersistentFolder()});
+}
+
+TEST_F(Splash, AnAccountThatComesBackWithoutAHeroGetsTheFirstOne) {
+    APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    Backend backend;
+    backend.On("/v2/player/load_player_data",
+               {.body = R"({"success":1,"data":{"game_data":{"playerId":7,"level":1}}})"});
+    Start();
+    EXPECT_EQ(Reach(), "StoryMode");
+    EXPECT_EQ(DBHelper::GetPlayerId(), 7);
+    EXPECT_EQ(DBHelper::GetListUnlockedHero().size(), 1u);
+}
+
+TEST_F(Splash, ALogOutLeavesNoDialogToTheNextPlayer) {
+    Start();
+    Reach();
+    PopupSettings::getInstance()->Show();
+    m_World->Run(1);
+    ASSERT_TRUE(Finger::IsShown("Music"));
+    UpdateTaskMgr::Logout();
+    m_World->Run(1);
+    EXPECT_FALSE(Finger::IsShown("Music"));
+}
