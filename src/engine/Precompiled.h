@@ -24,4 +24,5 @@
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
 #include "engine/core/Random.h"
+#include "engine/core/Statics.h"
 #include "engine/core/World.h"

@@ -4,48 +4,23 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include "backend/account/AccountCalls.h"
-#include "backend/account/PlayerToken.h"
-#include "backend/api/APIService.h"
 #include "data/facade/Rows.h"
-#include "economy/items/RandomItemCache.h"
 #include "engine/draw/Screen.h"
-#include "engine/http/Network.h"
 #include "engine/resources/Resources.h"
 #include "framework/settings/Settings.h"
-#include "hero_screens/room/SceneEquipment.h"
-#include "heroes/run/InGameManager.h"
-#include "hub/map/SceneMission.h"
 #include "services/analytics/Analytics.h"
-#include "services/analytics/HMGameLog.h"
-#include "shell/home/SceneHome.h"
-#include "shell/startup/SceneCheckAssets.h"
 
 namespace {
-
-template <class... T>
-std::function<void()> Restorer(T&... variables) {
-    return [&variables..., first = std::tuple(variables...)] { std::tie(variables...) = first; };
-}
-
-// Those that the game changes by itself; a test that sets another one sets it back.
-const auto s_RestoreVariables =
-    Restorer(APIHelper::PLAYER_TOKEN, APIHelper::CONFIG_SET_NAME, APIService::REQUEST_TIME_OUT,
-             APIService::UPDATE_TIME_OUT, HMGameLog::MAX_LAST_EVENT, InGameManager::IS_PAUSE, InGameManager::HAS_CHASM,
-             SceneCheckAssets::IS_ADDITIONAL_ASSETS, SceneEquipment::SHOW_MISSION, SceneEquipment::AUTO_PLAY,
-             SceneHome::FROM_SCENE, SceneHome::show_ads_open, SceneHome::justUnlockRoom, SceneMission::SHOW_SECTION,
-             SceneMission::needShowChest);
 
 class FreshStart : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo&) override {
         const std::string name = "tov-tests-" + std::to_string(getpid()) + "-" + std::to_string(++m_Tests);
         m_Folder = std::filesystem::temp_directory_path() / name;
         Resources::SetPersistentFolder(m_Folder);
-        *RandomItemCache::getInstance() = {};
     }
     void OnTestEnd(const testing::TestInfo&) override {
         ForgetWhatOutlivesTheWorld();
-        Network::Pretend(std::nullopt);
+        Statics::Reset(Statics::Kind::OfTheBuild);
         Log::SetSink(nullptr);
         if (Screen::Pixels() != Screen::kReference) Screen::SetHeadlessSize(Screen::kReference);
         Analytics::Flush(); // which writes there
@@ -62,7 +37,7 @@ const bool s_IsListening = (testing::UnitTest::GetInstance()->listeners().Append
 void ForgetWhatOutlivesTheWorld() {
     DBHelper::ForgetEverything();
     Database::Close();
-    s_RestoreVariables();
+    Statics::Reset(Statics::Kind::OfTheRun);
 }
 
 // Before the variables that take their first value from a setting.

@@ -12,7 +12,7 @@
 
 namespace APIHelper {
 
-Text API_GET_COUNTRY = Settings::Get("country_service");
+Text& API_GET_COUNTRY = BuildValue(Settings::Get("country_service"));
 
 namespace {
 

@@ -3,8 +3,9 @@
 
 // Log-in and registration, and the whole player from the backend. A success is stored before the caller hears of it.
 namespace APIHelper {
-inline Text CONFIG_SET_NAME = "main"; // the set of configuration tables; remote configuration may choose another
-extern Text API_GET_COUNTRY;          // a setting: a service that tells "countryCode" by the caller's address
+inline Text& CONFIG_SET_NAME =
+    Resettable<Text>("main"); // the set of configuration tables; remote configuration may choose another
+extern Text& API_GET_COUNTRY; // a setting: a service that tells "countryCode" by the caller's address
 
 bool IsAccount(const Row<DBPlayer>& player); // numbered by the backend
 void LoginDevice(const ResponseCallback<LoginResponse>& onFinish);

@@ -3,7 +3,7 @@
 
 // The backend's key for the player: the id, "|" and a secret. Never log it.
 namespace APIHelper {
-inline Text PLAYER_TOKEN = ""; // as known in memory
+inline Text& PLAYER_TOKEN = Resettable<Text>(""); // as known in memory
 
 Text GetPlayerToken(); // empty without an account
 void SetPlayerToken(const Text& token);

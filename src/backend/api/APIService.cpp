@@ -9,7 +9,7 @@
 
 REFLECT_COMPONENT(APIService, Component, FIELDS(), METHODS())
 
-Text APIService::API_ENDPOINT = Settings::Get("api_endpoint");
+Text& APIService::API_ENDPOINT = BuildValue(Settings::Get("api_endpoint"));
 
 std::string APIService::Url(std::string_view path, const Fields& query) {
     std::string url = API_ENDPOINT + std::string(path);

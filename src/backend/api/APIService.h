@@ -18,10 +18,10 @@ class APIService : public SingletonObject<APIService> {
 public:
     using Fields = std::vector<std::pair<std::string, std::string>>;
 
-    static inline int REQUEST_TIME_OUT = 15; // seconds
-    static inline int UPDATE_TIME_OUT = 3;   // of the question for configuration versions
-    static Text API_ENDPOINT;                // a setting; without one no request is answered
-    std::shared_ptr<APILogger> logger;       // none until the start-up gives one
+    static inline int& REQUEST_TIME_OUT = Resettable(15); // seconds
+    static inline int& UPDATE_TIME_OUT = Resettable(3);   // of the question for configuration versions
+    static Text& API_ENDPOINT;                            // a setting; without one no request is answered
+    std::shared_ptr<APILogger> logger;                    // none until the start-up gives one
 
     static APIService* getInstance() { return SingletonObject::getInstance("APIServices"); }
     static std::string Url(std::string_view path, const Fields& query = {});

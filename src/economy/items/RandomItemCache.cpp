@@ -56,8 +56,8 @@ RandomItemCache::RandomItemCache() {
     }
 }
 RandomItemCache* RandomItemCache::getInstance() {
-    static RandomItemCache s_Instance;
-    return &s_Instance;
+    static auto& s_Instance = Resettable(std::optional<RandomItemCache>());
+    return s_Instance ? &*s_Instance : &s_Instance.emplace();
 }
 void RandomItemCache::SaveJson() const {
     const std::string text = json::ToText(randomCacheId);

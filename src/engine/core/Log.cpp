@@ -7,8 +7,14 @@ namespace Log {
 
 static std::mutex s_Lock;
 static Sink s_Sink = nullptr;
+static Watcher s_Watcher = nullptr;
 static int s_Errors = 0;
-static std::unordered_map<std::string, int> s_Caught;
+static auto& s_Caught = Resettable(std::unordered_map<std::string, int>());
+
+static void Count(std::string_view error) {
+    s_Errors++;
+    if (s_Watcher) s_Watcher(error);
+}
 
 static void Put(Level level, std::string_view text) {
     if (s_Sink) return s_Sink(level, text);
@@ -18,14 +24,14 @@ static void Put(Level level, std::string_view text) {
 
 void Write(Level level, std::string_view text) {
     std::lock_guard hold(s_Lock);
-    if (level == Level::Error) s_Errors++;
+    if (level == Level::Error) Count(text);
     Put(level, text);
 }
 
 void Caught(std::string_view where, std::string_view what) {
     std::lock_guard hold(s_Lock);
-    s_Errors++;
     const std::string message = std::string(where) + ": " + std::string(what);
+    Count(message);
     const int times = ++s_Caught[message];
     const bool isRoundNumber = (times & (times - 1)) == 0; // 1, 2, 4, 8 ... keeps a failing frame hook readable
     if (isRoundNumber) Put(Level::Error, times == 1 ? message : message + " (" + std::to_string(times) + " times)");
@@ -38,6 +44,10 @@ int ErrorCount() {
 void SetSink(Sink sink) {
     std::lock_guard hold(s_Lock);
     s_Sink = sink;
+}
+void WatchErrors(Watcher watcher) {
+    std::lock_guard hold(s_Lock);
+    s_Watcher = watcher;
 }
 
 }

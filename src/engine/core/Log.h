@@ -15,4 +15,7 @@ int ErrorCount(); // errors and caught exceptions since the start; tests watch i
 // Sees every line instead of the standard error stream; for tests.
 using Sink = void (*)(Level, std::string_view);
 void SetSink(Sink sink);
+// Hears of every error, also of the repeated ones and whatever the sink is; for tests. It must not log.
+using Watcher = void (*)(std::string_view error);
+void WatchErrors(Watcher watcher);
 }

@@ -16,9 +16,8 @@
 //     }
 //     ... StartRoutine(DoOpen());
 //
-// It runs at once up to its first wait. g++ 12 has faults here, so: parameters by value; co_await stands alone
-// as a statement; a condition with captures that own memory, a RoutineId or a Job is named first; after each wait
-// other objects may be gone; after stopping or destroying oneself, co_return.
+// It runs at once up to its first wait, and takes its parameters by value. After each wait other objects may be gone;
+// after stopping or destroying oneself, co_return.
 class Component;
 
 struct RoutineId {
@@ -31,7 +30,7 @@ struct JobState {
 };
 using Job = std::shared_ptr<JobState>;
 
-struct [[nodiscard]] Wait { // trivially destructible on purpose
+struct [[nodiscard]] Wait {
     enum class For : std::uint8_t { NextFrame, FixedStep, EndOfFrame, GameTime, RealTime, Condition, Routine, Job };
     For what = For::NextFrame;
     double until = 0; // for a condition: when to go on without it; 0: never
@@ -83,22 +82,18 @@ public:
             wait = w;
             return {};
         }
-        Resume await_transform(RoutineId& other) noexcept {
+        Resume await_transform(RoutineId other) noexcept {
             wait = {.what = Wait::For::Routine, .routine = other};
             return {};
         }
-        Resume await_transform(RoutineId&&) = delete; // name it first
-        ResumeAfterJob await_transform(Job& job) noexcept {
+        ResumeAfterJob await_transform(const Job& job) noexcept {
             wait = {.what = Wait::For::Job, .job = job.get()};
             return {{}, job.get()};
         }
-        ResumeAfterJob await_transform(Job&&) = delete; // the local keeps it alive
         template <class F>
         requires std::is_invocable_r_v < bool, std::remove_reference_t<F>
         & > Resume await_transform(F&& condition) noexcept {
             using Condition = std::remove_reference_t<F>;
-            static_assert(std::is_lvalue_reference_v<F> || std::is_trivially_destructible_v<Condition>,
-                          "name this condition before awaiting it: g++ 12 destroys its captures twice");
             wait = {.what = Wait::For::Condition,
                     .test = [](void* c) { return bool((*static_cast<Condition*>(c))()); },
                     .tested = const_cast<void*>(static_cast<const void*>(&condition))};

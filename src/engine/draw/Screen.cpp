@@ -4,8 +4,8 @@
 #include "engine/draw/Window.h"
 
 namespace {
-bool s_IsQuitting = false;
-int s_FrameRate = 60;
+bool& s_IsQuitting = Resettable(false);
+int& s_FrameRate = Resettable(60);
 }
 
 namespace Screen {

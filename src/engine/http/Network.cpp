@@ -4,7 +4,7 @@
 #include <net/if.h>
 #include <sys/socket.h>
 
-static std::optional<bool> s_Pretended;
+static auto& s_Pretended = BuildValue(std::optional<bool>());
 
 static bool LeadsOut(const ifaddrs& entry) {
     const int family = entry.ifa_addr ? entry.ifa_addr->sa_family : AF_UNSPEC;

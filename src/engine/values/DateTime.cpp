@@ -1,18 +1,21 @@
 #include "engine/values/DateTime.h"
 
+#include <chrono>
 #include <ctime>
+
+namespace chrono = std::chrono;
 
 namespace {
 constexpr std::int64_t kTicksPerDay = 86400 * DateTime::kTicksPerSecond;
+constexpr chrono::sys_days kFirstDay = chrono::year(1) / 1 / 1;
 
-// Days since 0001-01-01 of a date in the Gregorian calendar.
+// Days since 0001-01-01. Months and days beyond their range run over into the next.
 std::int64_t DaysOf(int year, int month, int day) {
-    year -= month <= 2;
-    const int era = year / 400, yearOfEra = year - era * 400;
-    const int dayOfYear = (153 * (month + (month > 2 ? -3 : 9)) + 2) / 5 + day - 1;
-    const int dayOfEra = yearOfEra * 365 + yearOfEra / 4 - yearOfEra / 100 + dayOfYear;
-    return std::int64_t(era) * 146097 + dayOfEra - 306;
+    const chrono::year_month first = chrono::year(year) / 1 + chrono::months(month - 1);
+    return (chrono::sys_days(first / 1) - kFirstDay).count() + day - 1;
 }
+
+chrono::sys_days DayOf(std::int64_t ticks) { return kFirstDay + chrono::days(ticks / kTicksPerDay); }
 
 int OffsetSeconds(std::int64_t unixSeconds) {
     std::time_t t = static_cast<std::time_t>(unixSeconds);
@@ -39,15 +42,8 @@ DateTime DateTime::FromUnixSeconds(double seconds) {
 }
 
 DateTime::Parts DateTime::Split() const {
-    const std::int64_t days = ticks / kTicksPerDay + 306;
-    const int era = int(days / 146097), dayOfEra = int(days % 146097);
-    const int yearOfEra = (dayOfEra - dayOfEra / 1460 + dayOfEra / 36524 - dayOfEra / 146096) / 365;
-    const int dayOfYear = dayOfEra - (365 * yearOfEra + yearOfEra / 4 - yearOfEra / 100);
-    const int shifted = (5 * dayOfYear + 2) / 153;
-    Parts p;
-    p.day = dayOfYear - (153 * shifted + 2) / 5 + 1;
-    p.month = shifted + (shifted < 10 ? 3 : -9);
-    p.year = yearOfEra + era * 400 + (p.month <= 2);
+    const chrono::year_month_day date = DayOf(ticks);
+    Parts p{int(date.year()), int(unsigned(date.month())), int(unsigned(date.day()))};
     const std::int64_t rest = ticks % kTicksPerDay;
     const int seconds = int(rest / kTicksPerSecond);
     p.hour = seconds / 3600;
@@ -57,7 +53,7 @@ DateTime::Parts DateTime::Split() const {
     return p;
 }
 
-int DateTime::DayOfWeek() const { return int((ticks / kTicksPerDay + 1) % 7); }
+int DateTime::DayOfWeek() const { return int(chrono::weekday(DayOf(ticks)).c_encoding()); }
 int DateTime::DayOfYear() const { return int(ticks / kTicksPerDay - DaysOf(Split().year, 1, 1)) + 1; }
 DateTime DateTime::Date() const { return {ticks - ticks % kTicksPerDay, kind}; }
 
@@ -97,10 +93,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
     Parts p;
     int read = 0;
     if (std::sscanf(s.c_str(), "%4d-%2d-%2d%n", &p.year, &p.month, &p.day, &read) != 3) return std::nullopt;
-    static constexpr int kDays[] = {31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
-    const bool isLeap = p.year % 4 == 0 && (p.year % 100 != 0 || p.year % 400 == 0);
-    if (p.year < 1 || p.month < 1 || p.month > 12 || p.day < 1) return std::nullopt;
-    if (p.day > kDays[p.month - 1] + (isLeap && p.month == 2)) return std::nullopt;
+    if (p.year < 1 || !(chrono::year(p.year) / p.month / p.day).ok()) return std::nullopt;
     std::size_t at = std::size_t(read);
     if (at == s.size()) return Of(p);
     if (s[at] != ' ' && s[at] != 'T') return std::nullopt;

@@ -2,6 +2,7 @@
 #include <atomic>
 #include <cstddef>
 #include <initializer_list>
+#include <stdexcept>
 #include <utility>
 #include <vector>
 
@@ -46,8 +47,11 @@ public:
     std::size_t size() const { return m_Items ? m_Items->all.size() : 0; }
     int Count() const { return static_cast<int>(size()); }
     bool empty() const { return size() == 0; }
-    T& operator[](std::size_t i) const { return m_Items->all.at(i); }
-    T& back() const { return m_Items->all.at(size() - 1); }
+    T& operator[](std::size_t i) const {
+        if (!m_Items) throw std::out_of_range("an item of a null list");
+        return m_Items->all.at(i);
+    }
+    T& back() const { return (*this)[size() - 1]; }
 
     // The vector itself; a null list becomes an empty one.
     std::vector<T>& Items() {

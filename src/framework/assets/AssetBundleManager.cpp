@@ -18,7 +18,7 @@ REFLECT_COMPONENT(AssetBundleManager, Component,
 
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<AssetBundleManager>, Templates::Frame::Overlay, 1100);
 
-Text AssetBundleManager::BASE_URL = Settings::Get("bundle_url");
+Text& AssetBundleManager::BASE_URL = BuildValue(Settings::Get("bundle_url"));
 
 AssetBundleManager* AssetBundleManager::getInstance() {
     return SingletonObject::getInstance("Prefabs/Manager/AssetBundleManager", "AssetBundleManager");

@@ -21,7 +21,7 @@ public:
     using Prepared = std::function<void(bool isSuccess)>;
     using Loaded = std::function<void(const Bundle&, const Failure*)>;
 
-    static Text BASE_URL; // of the tree of bundles on the server; a setting
+    static Text& BASE_URL; // of the tree of bundles on the server; a setting
     static constexpr const char* ASSET_DEPENDENCE = "dependence";
     static constexpr const char* ASSET_LEVELDESIGN = "leveldesign";
     static constexpr const char* ASSET_ENEMY = "enemy";

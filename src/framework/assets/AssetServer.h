@@ -3,6 +3,6 @@
 
 // The server of downloaded pictures; without its address there are none.
 namespace AssetServer {
-extern Text Endpoint;            // a setting
+extern Text& Endpoint;           // a setting
 Text ImageUrl(const Text& path); // below its folder of images, without ".png"
 }

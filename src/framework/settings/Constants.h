@@ -4,32 +4,32 @@
 
 // Build flags and fixed values. Those of the tester panel change while the game runs.
 namespace Constants {
-inline bool TEST_MODE = false;  // a test build: debug log, test panels, "test_" keys of the remote configuration
-inline bool CHEAT_MODE = false; // cheat and tester tools
-inline bool TEST_ASSETBUNDLE_LOCAL = false;
-inline bool SHOW_LOG = false;         // tester panel
-inline bool USE_ASSET_BUNDLE = false; // downloaded content comes before the built-in one
-inline int CONFIG_VERSION = 64;       // of the configuration data
+inline bool& TEST_MODE = BuildValue(false);  // debug log, test panels, "test_" keys of the remote configuration
+inline bool& CHEAT_MODE = BuildValue(false); // cheat and tester tools
+inline bool& TEST_ASSETBUNDLE_LOCAL = BuildValue(false);
+inline bool& SHOW_LOG = Resettable(false);         // tester panel
+inline bool& USE_ASSET_BUNDLE = BuildValue(false); // downloaded content comes before the built-in one
+constexpr int CONFIG_VERSION = 64;                 // of the configuration data
 constexpr int CLIENT_VERSION = 1;
 constexpr int BUILD_NUMBER = 3;
-inline bool ENABLE_APPSFLYER = true; // the first attribution service
-inline bool ENABLE_ADJUST = false;   // the second one
-inline bool TEST_BANNER = false;     // the loading screen waits for the banner whatever the segment says
-inline bool ENABLE_EVENT = true;
-inline float FIREBASE_LOAD_TIMEOUT = 5; // seconds, of the remote configuration at start
-inline bool SHOW_FPS = false;           // tester panel
-inline bool SHOW_UI_TEST_INGAME = false;
-inline bool HIDE_GAME_UI = false;        // tester panel
-inline bool SHOW_TEXT_DAM = true;        // tester panel: damage numbers
-inline bool ENABLE_ALL_FEATURES = false; // tester panel
-inline bool HERO_IMMORTAL = false;       // tester panel
+inline bool& ENABLE_APPSFLYER = BuildValue(true); // the first attribution service
+inline bool& ENABLE_ADJUST = BuildValue(false);   // the second one
+inline bool& TEST_BANNER = BuildValue(false);     // the loading screen waits for the banner in any segment
+inline bool& ENABLE_EVENT = BuildValue(true);
+inline float& FIREBASE_LOAD_TIMEOUT = BuildValue(5.0f); // seconds, of the remote configuration at start
+inline bool& SHOW_FPS = Resettable(false);              // tester panel
+inline bool& SHOW_UI_TEST_INGAME = Resettable(false);
+inline bool& HIDE_GAME_UI = Resettable(false);        // tester panel
+inline bool& SHOW_TEXT_DAM = Resettable(true);        // tester panel: damage numbers
+inline bool& ENABLE_ALL_FEATURES = Resettable(false); // tester panel
+inline bool& HERO_IMMORTAL = Resettable(false);       // tester panel
 
 // Supplied with a build, see Settings.h.
-extern Text ADMIN_CONFIG_TOKEN; // for the level data saves of the authoring tools
-extern Text PASS_PHRASE;        // the backend's salt
-extern Text FACEBOOK_APP_TOKEN;
-extern Text URL_POLICY;
-extern Text URL_TOS;
+extern Text& ADMIN_CONFIG_TOKEN; // for the level data saves of the authoring tools
+extern Text& PASS_PHRASE;        // the backend's salt
+extern Text& FACEBOOK_APP_TOKEN;
+extern Text& URL_POLICY;
+extern Text& URL_TOS;
 }
 
 namespace GameConstants::WeaponConstants { // seconds
@@ -44,5 +44,5 @@ constexpr float GRAVITY_SCALE = 3; // of the bodies of heroes and zombies
 }
 
 namespace GameTime {
-extern DateTime start_game_time; // UTC; the splash scene sets it again
+extern DateTime& start_game_time; // UTC; the splash scene sets it again
 }

@@ -33,6 +33,7 @@ private:
     void LoadSoundFromResources();
     Routine PlayNextFrame(ClipRef clip, bool isLoop, float volume);
 
-    static inline bool isSoundOn = true, isMusicOn = true;
+    static inline bool& isSoundOn = Resettable(true);
+    static inline bool& isMusicOn = Resettable(true);
     std::map<Text, ClipRef> listSounds;
 };

@@ -24,8 +24,8 @@ class SceneEquipment : public MyScene {
     COMPONENT(SceneEquipment)
 public:
     static constexpr char SHOW_POPUP_HELP[] = "show_popup_help"; // a preference: it has explained itself once
-    static inline bool SHOW_MISSION = false;                     // opened to prepare a mission
-    static inline bool AUTO_PLAY = false;                        // start it at once if the hero is strong enough; once
+    static inline bool& SHOW_MISSION = Resettable(false);        // opened to prepare a mission
+    static inline bool& AUTO_PLAY = Resettable(false);           // start it at once if the hero is strong enough; once
 
     Ref<Skeleton> m_Hero, stageLight;
     Ref<Object> m_GridHeroesList, m_GridWeaponList, listSkillsHolder;

@@ -13,13 +13,13 @@ class InGameManager : public SingletonObject<InGameManager> {
 public:
     static InGameManager* getInstance();
 
-    static inline bool IS_PAUSE = false;
-    static inline bool HAS_CHASM = false; // the map has one: runners look ahead
+    static inline bool& IS_PAUSE = Resettable(false);
+    static inline bool& HAS_CHASM = Resettable(false); // the map has one: runners look ahead
     // Handicaps while the hero is weaker than the mission asks for. Readers multiply by 1 + the share.
-    static inline float FAKE_DAM_ENEMY = 0;
-    static inline float FAKE_HP_ENEMY = 0;
-    static inline float FAKE_HP_HERO = 0;
-    static inline float FAKE_SPEED_ENEMY = 0;
+    static inline float& FAKE_DAM_ENEMY = Resettable(0.0f);
+    static inline float& FAKE_HP_ENEMY = Resettable(0.0f);
+    static inline float& FAKE_HP_HERO = Resettable(0.0f);
+    static inline float& FAKE_SPEED_ENEMY = Resettable(0.0f);
 
     bool CAN_SPAWN_ENEMY = true;
     bool WAIT_SHOW_MISSION_COMPLETE = false;

@@ -8,8 +8,8 @@
 class SceneMission : public MyScene {
     COMPONENT(SceneMission)
 public:
-    static inline Text SHOW_SECTION = "campaign"; // where the hub opens; other screens set it too
-    static inline bool needShowChest = false;
+    static inline Text& SHOW_SECTION = Resettable<Text>("campaign"); // where the hub opens; other screens set it too
+    static inline bool& needShowChest = Resettable(false);
 
     List<Ref<MissionPanel>> listMissionPanels;
     List<Ref<ItemMapSection>> listMapSections;

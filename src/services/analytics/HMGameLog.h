@@ -17,7 +17,8 @@ struct DBPlayerArena;
 namespace HMGameLog {
 using EventData = Map<Text, json::Node>;
 
-inline int MAX_LAST_EVENT = 5; // how many of the newest codes the property "last_event" names, where they fit
+inline int& MAX_LAST_EVENT =
+    Resettable(5); // how many of the newest codes the property "last_event" names, where they fit
 
 void LogEvent(const Text& eventName, const EventData& customData = nullptr);
 void LogButton(const Text& screenName, const Text& buttonName);

@@ -13,7 +13,8 @@ struct AdjustAttribution {
 // The first attribution service. What stands for it on this machine reports that no campaign brought the player, and
 // events that go to it are lines of the analytics.
 namespace MyAdjust {
-inline Text APP_TOKEN = "", IAP_EVENT_TOKEN = ""; // of the build, once it has started
+inline Text& APP_TOKEN = Resettable<Text>(""); // of the build, once it has started
+inline Text& IAP_EVENT_TOKEN = Resettable<Text>("");
 
 void StartAdjust();
 void AttributionChangedCallback(const AdjustAttribution* attributionData); // what the service calls

@@ -19,7 +19,8 @@ constexpr char kPendingPurchases[] = "iap_data_need_send"; // their transaction 
 constexpr char UA_API[] = "/user-acquisition";
 constexpr char UA_API_PURCHASE[] = "/iap";
 
-Text ua_game_id = "", ua_token = "";
+Text& ua_game_id = Resettable<Text>("");
+Text& ua_token = Resettable<Text>("");
 
 // ---- requests. Neither the token nor what is sent is logged.
 
@@ -160,7 +161,7 @@ void SendInstall() {
 
 namespace QuenlowGameUA {
 
-Text HOST = Settings::Get("user_acquisition_url");
+Text& HOST = BuildValue(Settings::Get("user_acquisition_url"));
 
 void InitSDK(const Text& game_id, const Text& token) {
     ua_game_id = game_id;

@@ -7,7 +7,7 @@ struct AdjustAttribution;
 // Tells the maker's user acquisition where this install came from, once, and every purchase in the store. What can't be
 // delivered waits on this device. Without the setting "user_acquisition_url" nothing is told or kept.
 namespace QuenlowGameUA {
-extern Text HOST; // the service's base address
+extern Text& HOST; // the service's base address
 
 void InitSDK(const Text& game_id, const Text& token);
 void CheckReSendMissingRequest();

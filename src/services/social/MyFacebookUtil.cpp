@@ -21,12 +21,13 @@ constexpr float kSecondsToRead = 2;
 }
 
 // The slash ends the host's name: the secret goes to every address that begins like this.
-Text MyFacebookUtil::GraphAddress = [] {
+static Text AddressOfTheGraph() {
     const Text address = Settings::Get("facebook_graph_url");
     return address.empty()          ? Text("https://graph.facebook.com/")
            : address.ends_with('/') ? address
                                     : Text(address + "/");
-}();
+}
+Text& MyFacebookUtil::GraphAddress = BuildValue(AddressOfTheGraph());
 
 FBUserInfo FBUserInfo::Named(const Text& fbID, const Text& fbName) {
     return {fbID, fbName.empty() ? Text("Unknow") : fbName};

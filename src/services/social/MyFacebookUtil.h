@@ -32,7 +32,7 @@ class MyFacebookUtil : public SingletonObject<MyFacebookUtil> {
     COMPONENT(MyFacebookUtil)
 public:
     // Where the network's pictures and graph live, with a slash at its end; a setting.
-    static Text GraphAddress;
+    static Text& GraphAddress;
     std::shared_ptr<SocialNetwork> m_Network;
     Event<const FBUserInfo&> OnLoginSuccess; // who goes on hides the loading screen
     Event<const Text&> OnLoginFail;

@@ -13,7 +13,7 @@ struct PushService {
 
 // Push notifications: the backend is told the id by which this device can be reached.
 namespace OneSignalManager {
-inline std::shared_ptr<PushService> Service;
+inline auto& Service = BuildValue(std::shared_ptr<PushService>());
 
 void Init();
 // wasAsked: the player has decided on notifications.

@@ -6,7 +6,7 @@
 
 // The store's own prompt for a review. This machine has none; tests give one.
 struct ReviewService {
-    static inline std::shared_ptr<ReviewService> Current;
+    static inline auto& Current = BuildValue(std::shared_ptr<ReviewService>());
 
     virtual ~ReviewService() = default;
     virtual void RequestTicket(std::function<void(const Text& ticket)> onAnswer) = 0; // empty: refused

@@ -11,9 +11,9 @@ enum class BuyGoldResult;
 class SceneHome : public MyScene {
     COMPONENT(SceneHome)
 public:
-    static inline Text FROM_SCENE = "";       // the screen that the player comes back from says so
-    static inline bool show_ads_open = false; // the game has just been opened, and that calls for an ad
-    static inline int justUnlockRoom = -1;    // its screen has a tutorial for the first visit
+    static inline Text& FROM_SCENE = Resettable<Text>(""); // the screen that the player comes back from says so
+    static inline bool& show_ads_open = Resettable(false); // the game has just been opened, and that calls for an ad
+    static inline int& justUnlockRoom = Resettable(-1);    // its screen has a tutorial for the first visit
 
     List<Ref<RoomController>> listRooms;
     Ref<Skeleton> heroFigure;

@@ -12,8 +12,8 @@ public:
 
     // The common content, or the additional one of later acts and modes.
     static void DownloadAsset(bool isAdditional, std::function<void()> next);
-    static inline bool IS_ADDITIONAL_ASSETS = false;
-    static inline std::function<void()> ActionNext;
+    static inline bool& IS_ADDITIONAL_ASSETS = Resettable(false);
+    static inline auto& ActionNext = Resettable(std::function<void()>());
 
     void CheckToDownloadAssets();
     void DoActionNext();

@@ -32,7 +32,7 @@ namespace {
 
 constexpr float kRetryDelay = 1;
 
-std::string s_WantedScene;
+std::string& s_WantedScene = Resettable(std::string());
 
 // Also after a damaged database was replaced: there is nobody to play on with.
 bool MustLoadPlayer() { return GamePlayerPrefs::IsShouldReloadPlayerData() || !DBHelper::GetGameData(); }

@@ -43,6 +43,8 @@ TEST(Lists, ShareTheirItemsUntilCloned) {
     EXPECT_TRUE(List<int>() == nullptr);
     EXPECT_FALSE(List<int>::Empty() == nullptr);
     EXPECT_THROW(a[9], std::out_of_range);
+    EXPECT_THROW(List<int>()[0], std::out_of_range);
+    EXPECT_THROW(List<int>().back(), std::out_of_range);
 }
 
 TEST(Texts, ChangeTheCaseOfEveryAlphabet) {
