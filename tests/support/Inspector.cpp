@@ -118,11 +118,11 @@ Lines Inspector::Complaints(std::string_view screen) {
     return complaints;
 }
 
-Lines Inspector::NotSeen() const {
+Lines Inspector::NotAmong(const Screens& screens) {
     Lines missed;
     for (const std::string& path : BuiltTemplates()) {
         const Object& original = *Resources::LoadTemplate(path);
-        const auto isSeen = [&](const auto& component) { return m_Seen.contains(ClassOf(*component)); };
+        const auto isSeen = [&](const auto& component) { return screens.contains(ClassOf(*component)); };
         if (IsScreen(path, original) && std::ranges::none_of(original.Components(), isSeen)) missed.push_back(path);
     }
     return missed;

@@ -8,14 +8,17 @@
 // Looks over a player's shoulder, for as long as it lives. Screens and dialogs go by the names of their classes.
 class Inspector {
 public:
+    using Screens = std::set<std::string, std::less<>>;
+
     Inspector();
     ~Inspector();
 
     static Object* Find(std::string_view screen); // none unless it is shown
     // What is wrong with this one and the header over it, and the errors and missing texts since the last call.
     std::vector<std::string> Complaints(std::string_view screen);
-    std::vector<std::string> NotSeen() const; // of all that have a template
+    const Screens& Seen() const { return m_Seen; }
+    static std::vector<std::string> NotAmong(const Screens& screens); // the templates of all others
 
 private:
-    std::set<std::string, std::less<>> m_Seen;
+    Screens m_Seen;
 };

@@ -14,7 +14,7 @@ int main(int argc, char** argv) {
         return 2;
     }
     std::map<std::string, std::string> files;
-    for (const auto& entry : fs::directory_iterator(argv[1])) {
+    for (const auto& entry : fs::recursive_directory_iterator(argv[1])) {
         if (entry.path().extension() != ".txt") continue;
         std::stringstream text;
         text << std::ifstream(entry.path()).rdbuf();

@@ -32,10 +32,13 @@ EffectLayer ReadLayer(const TextLine& line) {
 
 std::map<std::string, std::vector<EffectLayer>, std::less<>> ReadAll() {
     std::map<std::string, std::vector<EffectLayer>, std::less<>> effects;
-    for (const TextLine& line : TextLine::Read("effects.txt", Resources::ReadText("effects").value_or("")))
-        line.Guard([&] {
-            if (line[0] == "effect") effects[line[1]].push_back(ReadLayer(line));
-        });
+    std::vector<std::string> files = Resources::List("effects");
+    files.insert(files.begin(), "effects");
+    for (const std::string& file : files)
+        for (const TextLine& line : TextLine::Read(file + ".txt", Resources::ReadText(file).value_or("")))
+            line.Guard([&] {
+                if (line[0] == "effect") effects[line[1]].push_back(ReadLayer(line));
+            });
     return effects;
 }
 

@@ -1,0 +1,11 @@
+#include "services/ads/PopupAd.h"
+#include "services/ads/PopupInterRewards.h"
+#include "walks/ScreenWalk.h"
+
+WALK(Ads, "PopupAd", "PopupInterRewards") {
+    Visit("Home", "SceneHome");
+    PopupAd::getInstance()->ShowAd(/*isVideo*/ true);
+    Glance("PopupAd", 1);
+    PopupInterRewards::getInstance()->ShowReward("home", kNothing);
+    Glance("PopupInterRewards");
+}

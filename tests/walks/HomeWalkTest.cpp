@@ -1,0 +1,21 @@
+#include "data/facade/Ranks.h"
+#include "framework/text/LanguageUtils.h"
+#include "shell/dialogs/InfoPopups.h"
+#include "walks/ScreenWalk.h"
+
+using LanguageUtils::GetLocalizeShort;
+
+WALK(Home, "SceneHome", "UIHeader", "Toast", "SceneNotBuilt", "PopupMessage", "PopupMedalInfo") {
+    Visit("Home", "SceneHome");
+    Look("UIHeader", 0);
+    Finger::Click("btnShop");
+    Look("Toast", 0.4);
+    Open("btnRoomequipmentUpgrade", "SceneHome");
+    Open("room3", "SceneNotBuilt");
+    Look("PopupMessage", 0);
+    Press(GetLocalizeShort("button_back"));
+    for (const PlayerMedalModel& medal : DBHelper::GetPlayerMedalModels()) {
+        PopupMedalInfo::getInstance()->Show(medal);
+        Glance("PopupMedalInfo", 0.5);
+    }
+}

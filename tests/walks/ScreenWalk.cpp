@@ -1,0 +1,68 @@
+#include "walks/ScreenWalk.h"
+
+#include "engine/draw/Screen.h"
+#include "framework/dialogs/SingletonPopup.h"
+#include "framework/scenes/SceneConfig.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "framework/text/LanguageUtils.h"
+#include "support/TakePicture.h"
+
+std::vector<std::string> ScreenWalk::Devices() {
+    return {"1136_en", "1136_vn", "1280_en", "1280_vn", "1600_en", "1600_vn"};
+}
+
+std::set<std::string, std::less<>>& ScreenWalk::Promised() {
+    static std::set<std::string, std::less<>> screens;
+    return screens;
+}
+ScreenWalk::Screens ScreenWalk::Promise(Screens screens) {
+    Promised().insert(screens.begin(), screens.end());
+    return screens;
+}
+
+ScreenWalk::ScreenWalk(std::string topic, Screens promised)
+    : m_Topic(std::move(topic)), m_Promised(std::move(promised)) {
+    const float width = std::stof(GetParam());
+    Screen::SetHeadlessSize({width, width < 1280 ? 640.0f : 720.0f});
+    GamePlayerPrefs::SaveLocalize(GetParam().substr(GetParam().find('_') + 1));
+    Random::Seed(1);
+    save->gold = 987654;
+    save->ruby = 12345;
+    save->stamina = DBStamina{DBStamina::kRegenerates, 100, Time::UtcNow()};
+    DBHelper::SaveGameData(save);
+    Grow(9, 3);
+    OwnShards(kHank, 160);
+    Wear(*hank, GearType::Weapon, OwnWeapon(kIronChoir, 9));
+    OwnWeapon(kFieldHand);
+    m_SpareWeapon = OwnWeapon(kSunBreaker, 9);
+    for (int i = 1; i <= 5; i++)
+        Wear(*hank, GearType(i), OwnGear(Gear(HeroClass::Assault, GearType(i), ItemRarity(i - 1)), 2 * i - 1));
+    m_SpareGear = OwnGear(Gear(HeroClass::Merc, GearType::Armor, ItemRarity::Legendary), 9);
+}
+
+void ScreenWalk::TearDown() {
+    EXPECT_THAT(m_Inspector.Seen(), testing::IsSupersetOf(m_Promised))
+        << "the walk names a screen that it doesn't show";
+}
+
+void ScreenWalk::Wait(double seconds) { World::Get().Run(seconds); }
+void ScreenWalk::PressWords(const char* english) { Press(LanguageUtils::GetLocalizeString(english, english)); }
+
+void ScreenWalk::Look(const std::string& screen, double after) {
+    Wait(after);
+    EXPECT_THAT(m_Inspector.Complaints(screen), testing::IsEmpty()) << "step " << m_Steps << ": " << screen;
+    TakePicture(GetParam() + "-" + m_Topic + "-" + std::to_string(m_Steps++) + "-" + screen);
+}
+void ScreenWalk::Open(std::string_view button, const std::string& screen) {
+    Finger::Click(button);
+    Look(screen);
+}
+void ScreenWalk::Visit(const char* scene, const std::string& screen, double after) {
+    SceneConfig::LoadScene(scene, /*showLoading*/ false);
+    Look(screen, after);
+}
+void ScreenWalk::Glance(const std::string& dialog, double after) {
+    Look(dialog, after);
+    if (Object* shown = Inspector::Find(dialog)) shown->GetComponent<PopupBase>()->RemovePopup();
+    Wait(0.1);
+}
