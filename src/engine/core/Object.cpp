@@ -1,5 +1,6 @@
 #include "engine/core/Object.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/HookLists.h"
 #include "engine/core/Instantiator.h"
 
@@ -9,6 +10,7 @@ std::uint64_t Object::s_Moves = 0, Object::s_ParentChanges = 0;
 
 Object* Object::Adopt(std::unique_ptr<Object> child) {
     child->m_Parent = this;
+    child->DropShift();
     m_Children.push_back(std::move(child));
     return m_Children.back().get();
 }
@@ -197,6 +199,7 @@ void Object::RefreshActive(bool parentIsActive) {
     const bool isActive = parentIsActive && m_IsActive;
     if (isActive == m_IsActiveInTree) return;
     m_IsActiveInTree = isActive;
+    DropShift();
     for (std::size_t i = 0; i < m_Components.size(); i++) {
         Component& component = *m_Components[i];
         World::Get().SetLive(component, isActive && component.m_IsEnabled && !component.m_IsDying && !m_IsDying);
@@ -226,6 +229,7 @@ void Object::MarkMoved() {
     for (auto& child : m_Children) child->MarkMoved();
 }
 void Object::SetLocalPosition(Vec2 p) {
+    NoteShift(p - m_Position);
     m_Position = p;
     MarkMoved();
 }
@@ -251,4 +255,45 @@ Vec2 Object::Scale() const { return ToWorld().Scale(); }
 void Object::SetPosition(Vec2 world) { SetLocalPosition(m_Parent ? m_Parent->ToLocal(world) : world); }
 void Object::SetRotation(float worldDegrees) {
     SetLocalRotation(m_Parent ? worldDegrees - m_Parent->Rotation() : worldDegrees);
+}
+
+// ---- between two fixed steps
+
+void Object::NoteShift(Vec2 by) {
+    constexpr float kRounding = 0.001f; // of one that is put where it is
+    const Clock& clock = World::Get().Module<Clock>();
+    if (!clock.isInFixedStep) {
+        if (by.LengthSquared() > kRounding * kRounding) DropShift();
+        return;
+    }
+    if (std::exchange(m_ShiftStep, clock.step) != clock.step) {
+        m_Shift = {};
+        m_WasPut = false;
+    }
+    if (!m_WasPut) m_Shift += by;
+}
+
+void Object::DropShift() {
+    m_Shift = {};
+    m_ShiftStep = World::Get().Module<Clock>().step;
+    m_WasPut = true;
+}
+
+Vec2 Object::DrawnLag() const {
+    constexpr float kLeap = 3; // what goes farther in a step was put there
+    if (const Object* leader = m_Leader.Get()) return leader->DrawnLag() * m_LedAxes;
+    if (!m_Parent) return {};
+    const Vec2 carried = m_Parent->DrawnLag();
+    World& world = World::Get();
+    if (m_Shift == Vec2{} || m_ShiftStep != world.Module<Clock>().step) return carried;
+    const Vec2 way = m_Parent->ToWorld().Direction(m_Shift);
+    if (way.LengthSquared() > kLeap * kLeap) return carried;
+    return carried - way * (1 - Clamp01(static_cast<float>(world.m_UnspentFixedTime / Time::kFixedDelta)));
+}
+
+Affine Object::ToDrawn() const { return Affine::Shift(DrawnLag()) * ToWorld(); }
+
+void Object::DrawWith(Object* leader, Vec2 axes) {
+    m_Leader = leader && !leader->IsBelow(*this) ? leader : nullptr;
+    m_LedAxes = axes;
 }

@@ -137,6 +137,12 @@ public:
     const Affine& ToWorld() const;
     Vec2 ToWorld(Vec2 local) const { return ToWorld().Point(local); }
     Vec2 ToLocal(Vec2 world) const { return ToWorld().Inverse().Point(world); }
+    // What a fixed step has moved is drawn between its last two places, up to a step behind. Only drawing asks for it.
+    Vec2 DrawnLag() const; // from its place to where it is drawn, in the world
+    Affine ToDrawn() const;
+    Vec2 DrawnPosition() const { return Position() + DrawnLag(); }
+    // For what is put to another object's place every frame: it lags as that one does, along these axes. Null ends it.
+    void DrawWith(Object* leader, Vec2 axes = {1, 1});
     // They grow when any object moves, and when an active one gets another parent: until then, what was derived from
     // places or parents stays right.
     static std::uint64_t Moves() { return s_Moves; }
@@ -160,6 +166,8 @@ private:
     static void EachActive(const std::function<bool(Object&)>& stopAt);
     void RefreshActive(bool parentIsActive);
     void MarkMoved();
+    void NoteShift(Vec2 by);
+    void DropShift();
     std::size_t IndexAfter(const Object* child, std::size_t itWasAt) const {
         const bool isStillThere = itWasAt < m_Children.size() && m_Children[itWasAt].get() == child;
         return isStillThere ? itWasAt + 1 : FindIndexAfter(child, itWasAt);
@@ -174,6 +182,11 @@ private:
     Vec2 m_Position, m_Scale{1, 1};
     float m_Rotation = 0;
     int m_Layer = 0;
+    Vec2 m_Shift; // of its local position, within that fixed step
+    std::uint64_t m_ShiftStep = 0;
+    bool m_WasPut = false; // in that step: it came from nowhere
+    Ref<Object> m_Leader;
+    Vec2 m_LedAxes;
     bool m_IsActive = true, m_IsActiveInTree = false, m_IsDying = false, m_IsTemplate = false;
     mutable bool m_IsPlaceStale = true;
     mutable Affine m_ToWorld;

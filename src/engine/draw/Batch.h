@@ -4,7 +4,8 @@
 #include "engine/draw/Picture.h"
 
 // Quads of one frame. Everything is in canvas units, origin at the lower left, y upwards. They are sorted by layer and
-// order, else they keep the order of the calls. The world is layer 0; canvases lie above it.
+// order, else they keep the order of the calls. The world is layer 0; canvases lie above it. A picture must live
+// until the frame is drawn.
 class Batch {
 public:
     virtual ~Batch() = default;

@@ -26,3 +26,10 @@ Rect Camera::View() const {
     const Vec2 canvas = Screen::Canvas(), half = canvas * (m_OrthographicSize / canvas.y);
     return {Position().x - half.x, Position().y - half.y, half.x * 2, half.y * 2};
 }
+
+Rect Camera::DrawnView() const {
+    const Rect view = View();
+    const Vec2 lag = GetObject()->DrawnLag();
+    return {view.x + lag.x, view.y + lag.y, view.w, view.h};
+}
+Affine Camera::DrawnWorldToCanvas() const { return WorldToCanvas() * Affine::Shift(-GetObject()->DrawnLag()); }

@@ -13,6 +13,9 @@ public:
     Vec2 WorldToScreen(Vec2 world) const;
     Rect View() const; // what is visible, in the world
     Affine WorldToCanvas() const;
+    // The same for drawing, which sees it between two fixed steps.
+    Rect DrawnView() const;
+    Affine DrawnWorldToCanvas() const;
 
 protected:
     void OnEnable() override;

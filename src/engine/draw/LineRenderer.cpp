@@ -4,8 +4,9 @@ REFLECT_COMPONENT(LineRenderer, Renderer,
                   FIELDS(m_Picture, m_From, m_To, m_Width, m_IsTiled, m_TileLength, m_ScrollSpeed), METHODS())
 
 void LineRenderer::Draw(Batch& batch, const Affine& worldToCanvas) const {
-    if (m_Points.empty()) DrawSegment(batch, worldToCanvas, m_From, m_To);
-    for (std::size_t i = 1; i < m_Points.size(); i++) DrawSegment(batch, worldToCanvas, m_Points[i - 1], m_Points[i]);
+    const Affine toCanvas = worldToCanvas * Affine::Shift(GetObject()->DrawnLag());
+    if (m_Points.empty()) DrawSegment(batch, toCanvas, m_From, m_To);
+    for (std::size_t i = 1; i < m_Points.size(); i++) DrawSegment(batch, toCanvas, m_Points[i - 1], m_Points[i]);
 }
 
 void LineRenderer::DrawSegment(Batch& batch, const Affine& worldToCanvas, Vec2 from, Vec2 to) const {

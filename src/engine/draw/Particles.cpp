@@ -41,7 +41,7 @@ void Particles::Clear() {
 bool Particles::IsPlaying() const { return m_IsEmitting || !m_Particles.empty(); }
 
 void Particles::Emit(const EffectLayer& kind, double born) {
-    const Affine& place = GetObject()->ToWorld();
+    const Affine place = GetObject()->ToDrawn();
     const float unit = GetComponentInParent<Canvas>() ? 1 : kShapeUnit;
     const float angle = kind.direction + Pick(-0.5f, 0.5f) * kind.spread;
     const Vec2 from{Pick(-0.5f, 0.5f) * kind.area.x, Pick(-0.5f, 0.5f) * kind.area.y};

@@ -10,6 +10,7 @@ struct EffectLayer;
 class Renderer : public Component {
     COMPONENT(Renderer)
 public:
+    // At its object's ToDrawn, not ToWorld: that one moves in steps.
     virtual void Draw(Batch& /*batch*/, const Affine& /*worldToCanvas*/) const {}
 
     int m_SortingOrder = 0;
@@ -29,6 +30,10 @@ public:
     void SetPicture(PictureRef picture); // instead of the path
     PictureRef GetPicture() const;
     void Draw(Batch& batch, const Affine& worldToCanvas) const override;
+
+protected:
+    Affine Place() const;                      // from its own units to the world, as it is drawn
+    Rect Target(const Picture& picture) const; // in its own units
 
 private:
     PictureRef m_Set;

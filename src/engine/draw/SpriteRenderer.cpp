@@ -36,13 +36,19 @@ void SpriteRenderer::SetPicture(PictureRef picture) {
 }
 PictureRef SpriteRenderer::GetPicture() const { return m_Picture.empty() ? m_Set : Picture::Load(m_Picture); }
 
+Affine SpriteRenderer::Place() const {
+    return GetObject()->ToDrawn() * Affine{m_FlipX ? -1.0f : 1.0f, 0, 0, m_FlipY ? -1.0f : 1.0f, 0, 0};
+}
+Rect SpriteRenderer::Target(const Picture& picture) const {
+    const Vec2 size = m_Size == Vec2{} ? picture.Size() / kPixelsPerUnit : m_Size;
+    return {-m_Pivot.x * size.x, -m_Pivot.y * size.y, size.x, size.y};
+}
+
 void SpriteRenderer::Draw(Batch& batch, const Affine& worldToCanvas) const {
     const PictureRef picture = GetPicture();
     if (!picture) return;
-    const Vec2 size = m_Size == Vec2{} ? picture->Size() / kPixelsPerUnit : m_Size;
-    const Rect target{-m_Pivot.x * size.x, -m_Pivot.y * size.y, size.x, size.y};
-    const Affine flip{m_FlipX ? -1.0f : 1.0f, 0, 0, m_FlipY ? -1.0f : 1.0f, 0, 0};
-    const Affine place = worldToCanvas * GetObject()->ToWorld() * flip;
+    const Rect target = Target(*picture);
+    const Affine place = worldToCanvas * Place();
     if (m_Border > 0)
         DrawNineSlice(batch, *picture, place, target, m_Border, m_Color);
     else

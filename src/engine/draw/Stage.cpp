@@ -73,7 +73,7 @@ void Stage::DrawWorld(const Camera& camera) {
     CollectRenderers(*World::Get().Scene(), renderers);
     std::stable_sort(renderers.begin(), renderers.end(),
                      [](const Renderer* a, const Renderer* b) { return a->m_SortingOrder < b->m_SortingOrder; });
-    const Affine toCanvas = camera.WorldToCanvas();
+    const Affine toCanvas = camera.DrawnWorldToCanvas();
     for (const Renderer* renderer : renderers) {
         m_Batch.SetOrder(0, renderer->m_SortingOrder);
         World::Guard(*renderer, "drawn", [&] { renderer->Draw(m_Batch, toCanvas); });

@@ -5,7 +5,8 @@ REFLECT_COMPONENT(TrailRenderer, Renderer, FIELDS(m_Seconds, m_StartWidth, m_End
 void TrailRenderer::OnLateUpdate() {
     const double now = Time::Now();
     std::erase_if(m_Points, [&](const Point& p) { return now - p.time > m_Seconds; });
-    if (m_Points.empty() || m_Points.back().position != Position()) m_Points.push_back({Position(), now});
+    const Vec2 head = GetObject()->DrawnPosition();
+    if (m_Points.empty() || m_Points.back().position != head) m_Points.push_back({head, now});
 }
 
 void TrailRenderer::Draw(Batch& batch, const Affine& worldToCanvas) const {

@@ -167,7 +167,7 @@ void Scenery::Show(const Level& look) {
 void Scenery::Draw(Batch& batch, const Affine& worldToCanvas) const {
     const Camera* camera = Camera::Main();
     if (!m_Look || !camera) return;
-    const Rect view = camera->View();
+    const Rect view = camera->DrawnView();
     const Brush brush(batch, worldToCanvas);
     DrawSky(brush, *m_Look, view);
     for (const Level::Disc& disc : m_Look->discs) DrawDisc(brush, disc, view.Center());
@@ -179,7 +179,7 @@ void Scenery::Draw(Batch& batch, const Affine& worldToCanvas) const {
 // ---- the ground
 
 void GroundBlock::Draw(Batch& batch, const Affine& worldToCanvas) const {
-    const Brush brush(batch, worldToCanvas * GetObject()->ToWorld());
+    const Brush brush(batch, worldToCanvas * GetObject()->ToDrawn());
     const float left = -m_Size.x / 2, top = m_Size.y / 2;
     const auto seed = static_cast<std::uint32_t>(std::lround(std::abs(Position().x) * 31 + std::abs(Position().y)));
     const Rect area{left, -top, m_Size.x, m_Size.y};

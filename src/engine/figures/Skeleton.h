@@ -40,7 +40,6 @@ public:
     ~Skeleton() override;
 
     void SetFigure(const Text& name);
-    static void Preload(const Text& figure); // paints it now rather than when it is first seen
     bool HasAnimation(const Text& name) const;
     // A missing animation completes at the next update: missing art must not freeze a fight.
     TrackEntry& SetAnimation(int track, const Text& name, bool loop);

@@ -1,4 +1,3 @@
-#include "engine/draw/Screen.h"
 #include "engine/figures/Animator.h"
 #include "engine/figures/FigureLibrary.h"
 #include "engine/figures/FigurePictures.h"
@@ -92,11 +91,6 @@ struct Skeleton::Afterimage {
 Skeleton::Skeleton() : m_Animator(std::make_unique<figures::Animator>()) {}
 Skeleton::~Skeleton() = default;
 
-void Skeleton::Preload(const Text& name) {
-    const Figure* figure = figures::FigureLibrary::Get().FindFigure(name);
-    if (figure && !Screen::IsHeadless()) PicturesOf(*figure);
-}
-
 void Skeleton::Draw(Batch& batch, const Affine& worldToCanvas) const {
     const Figure* figure = Animator().GetFigure();
     if (!figure) return;
@@ -105,7 +99,7 @@ void Skeleton::Draw(Batch& batch, const Affine& worldToCanvas) const {
         Body(*old.figure, old.joints, {}, worldToCanvas * old.toWorld)
             .DrawSilhouette(batch, kAfterimage * Color{1, 1, 1, m_Color.a * freshness});
     }
-    const Affine toCanvas = worldToCanvas * FigureToWorld();
+    const Affine toCanvas = worldToCanvas * Affine::Shift(GetObject()->DrawnLag()) * FigureToWorld();
     Body(*figure, CurrentPose().Joints(), m_Animator->Shown(), toCanvas, DetailOf(*this)).Draw(batch, m_Color);
 }
 
@@ -117,5 +111,5 @@ void Skeleton::LeaveAfterimages(float seconds) {
     const Figure* figure = m_Animator->GetFigure();
     if (!m_IsAfterimageOn || !figure || m_SinceAfterimage < kAfterimageGap) return;
     m_SinceAfterimage = 0;
-    m_Afterimages.push_back({figure, CurrentPose().Joints(), FigureToWorld()});
+    m_Afterimages.push_back({figure, CurrentPose().Joints(), Affine::Shift(GetObject()->DrawnLag()) * FigureToWorld()});
 }

@@ -69,6 +69,7 @@ struct Affine {
         float cs = std::cos(degrees * kDegToRad), sn = std::sin(degrees * kDegToRad);
         return {cs * scale.x, -sn * scale.y, sn * scale.x, cs * scale.y, position.x, position.y};
     }
+    static constexpr Affine Shift(Vec2 by) { return {1, 0, 0, 1, by.x, by.y}; }
     constexpr bool operator==(const Affine&) const = default;
     Vec2 Point(Vec2 p) const { return {a * p.x + b * p.y + tx, c * p.x + d * p.y + ty}; }
     Vec2 Direction(Vec2 v) const { return {a * v.x + b * v.y, c * v.x + d * v.y}; }

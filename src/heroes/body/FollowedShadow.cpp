@@ -12,6 +12,7 @@ void FollowedShadow::OnUpdate() {
     if (!m_Target) return GetObject()->SetLocalScale(0);
     const float height = m_Target->Position().y;
     SetPosition({m_Target->Position().x, 0});
+    GetObject()->DrawWith(m_Target.Get(), /*axes*/ {1, 0});
     if (m_ScaleWhenJump)
         GetObject()->SetLocalScale(std::clamp(1 - height * kShrinksPerUnit, kSmallest, 1.0f));
     else

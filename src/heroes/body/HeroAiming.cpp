@@ -1,6 +1,7 @@
 // Whom a hero aims at, by itself or as the player points.
 #include "data/state/GameDataManager.h"
 #include "enemies/body/ZombieController.h"
+#include "engine/draw/Camera.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
@@ -180,11 +181,13 @@ void HeroController::UpdateAimManual() {
     const HeroControlEventHandler& controls = *m_HeroControlEventHandler;
     const bool usesMouse = controls.m_InputType == InputType::PC_Keyboard, isAhead = !usesMouse && controls.m_AutoAim;
     m_AimTarget->SetTarget(isAhead ? m_DefaultAimTarget.Get() : nullptr);
-    if (usesMouse)
+    if (usesMouse) {
         m_AimTarget->SetPosition(MyUtils::GetWorldPosition(Input::MousePosition()));
-    else if (!isAhead)
+        if (const Camera* camera = Camera::Main()) m_AimTarget->GetObject()->DrawWith(camera->GetObject());
+    } else if (!isAhead) {
         m_AimTarget->SetPosition(Position() +
                                  Vec2{controls.m_AxisX_Fire, controls.m_AxisY_Fire}.Normalized() * kFarAway);
+    }
     DoStartAim(/*isForced*/ false);
 }
 

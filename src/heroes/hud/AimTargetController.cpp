@@ -16,6 +16,7 @@ static Vec2 MiddleOf(const Object& target) {
 void AimTargetController::SetTarget(Object* target) {
     if (target && m_Target == target) return;
     m_Target = target;
+    GetObject()->DrawWith(target);
     if (!target) return Hide();
     SetPosition(MiddleOf(*target));
     if (!m_Anim) return;

@@ -29,6 +29,7 @@ void BeamController::OnStart() {
     beamStart = Object::Instantiate(*beamStartPrefab);
     beamEnd = Object::Instantiate(*beamEndPrefab);
     line = Object::Instantiate(*beamLineRendererPrefab)->GetComponent<LineRenderer>();
+    for (Object* part : {beamStart.Get(), beamEnd.Get(), line->GetObject()}) part->DrawWith(GetObject());
     EndShoot();
     beamStart->SetLocalScale(kEndScale);
     beamEnd->SetLocalScale(kEndScale);

@@ -46,7 +46,7 @@ struct Painter {
     const Affine& worldToCanvas;
 
     void Enter(Object& object, const ElementState& state) {
-        const Affine place = worldToCanvas * object.ToWorld();
+        const Affine place = worldToCanvas * object.ToDrawn();
         for (std::size_t i = 0; i < object.Components().size(); i++) {
             Component& component = *object.Components()[i];
             if (!component.IsLive()) continue;
@@ -64,7 +64,7 @@ struct Painter {
     void Leave(Object& object, const ElementState& state) {
         if (object.GetComponent<Mask>()) batch.PopClip();
         if (const auto* scroll = object.GetComponent<ScrollView>())
-            scroll->DrawThumb(batch, worldToCanvas * object.ToWorld(), state.alpha);
+            scroll->DrawThumb(batch, worldToCanvas * object.ToDrawn(), state.alpha);
     }
 };
 
@@ -177,7 +177,7 @@ void Canvases::Draw(Batch& batch) {
     }
     const Camera* camera = Camera::Main();
     if (!camera) return;
-    const Affine worldToCanvas = camera->WorldToCanvas();
+    const Affine worldToCanvas = camera->DrawnWorldToCanvas();
     for (std::size_t i = 0; i < m_All.size(); i++) {
         const Canvas* canvas = m_All[i].Get();
         if (!canvas || !canvas->m_IsInWorld) continue;
