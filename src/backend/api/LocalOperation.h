@@ -57,3 +57,13 @@ public:
 private:
     Start m_Start;
 };
+
+namespace APIHelper {
+template <class Signature>
+using Local = const LocalOperation<Signature>;
+template <class Signature>
+using Later = const LaterOperation<Signature>;
+}
+
+// Says who computes an operation that a header of operations/ declares.
+#define COMPUTED_BY(operation, ...) constinit decltype(operation) operation{__VA_ARGS__};

@@ -12,6 +12,7 @@
 #include "economy/kit/GameTracking.h"
 #include "economy/kit/OfflineLogic.h"
 #include "framework/rules/Formulas.h"
+#include "economy/chests/ChestActions.h"
 
 namespace OfflineLogic {
 

@@ -5,6 +5,7 @@
 #include "economy/kit/OfflineLogic.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/text/LanguageUtils.h"
+#include "economy/heroes/HeroActions.h"
 
 namespace {
 

@@ -9,6 +9,7 @@
 #include "economy/kit/Answer.h"
 #include "economy/kit/GameTracking.h"
 #include "economy/kit/OfflineLogic.h"
+#include "economy/heroes/HeroActions.h"
 
 namespace OfflineLogic {
 

@@ -9,6 +9,7 @@
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "economy/items/ItemActions.h"
 
 RentWeaponResponse OfflineLogic::RentWeapon(const ::RentWeapon& price, int weaponId) {
     constexpr char kLocation[] = "rent_weapon";

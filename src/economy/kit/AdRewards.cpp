@@ -3,6 +3,7 @@
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
 #include "services/analytics/HMGameLog.h"
+#include "economy/kit/AdRewards.h"
 
 namespace OfflineLogic {
 

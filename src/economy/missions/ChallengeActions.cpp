@@ -8,6 +8,7 @@
 #include "economy/kit/OfflineLogic.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "ingame/modes/challenge/ChallengeUtils.h"
+#include "economy/missions/MissionActions.h"
 
 namespace OfflineLogic {
 

@@ -11,6 +11,7 @@
 #include "framework/objects/CallFuncDelay.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/modes/story/MissionUtils.h"
+#include "economy/missions/MissionActions.h"
 
 namespace OfflineLogic {
 

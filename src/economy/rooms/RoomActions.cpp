@@ -7,6 +7,7 @@
 #include "economy/kit/GameTracking.h"
 #include "economy/kit/OfflineLogic.h"
 #include "economy/rooms/RoomRules.h"
+#include "economy/rooms/RoomActions.h"
 
 namespace OfflineLogic {
 

@@ -5,6 +5,7 @@
 #include "economy/kit/Answer.h"
 #include "economy/kit/GameTracking.h"
 #include "economy/kit/OfflineLogic.h"
+#include "economy/shop/StaminaActions.h"
 
 namespace OfflineLogic {
 

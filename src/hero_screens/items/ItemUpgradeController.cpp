@@ -11,6 +11,7 @@
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MyFirebase.h"
 #include "shell/dialogs/PopupError.h"
+#include "economy/items/ItemActions.h"
 
 REFLECT_COMPONENT(ItemUpgradeController, Component, FIELDS(btnUpgrade, grayBtn, btnLevelUpText),
                   METHODS(OnClickUpgrade, ShowAccLevelRequire))

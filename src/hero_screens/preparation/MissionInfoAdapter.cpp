@@ -1,6 +1,5 @@
 #include "hero_screens/preparation/MissionInfoAdapter.h"
 
-#include "backend/api/APIHelper.h"
 #include "backend/api/ErrorMgr.h"
 #include "data/facade/Config.h"
 #include "data/facade/Missions.h"
@@ -24,6 +23,8 @@
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MyFirebase.h"
 #include "shop/ToCome.h"
+#include "backend/operations/ModeOperations.h"
+#include "backend/operations/MissionOperations.h"
 
 REFLECT_COMPONENT(MissionInfoAdapter, Component,
                   FIELDS(missionInfo, challengeMissionInfo, survivalMissionInfo, strikeMissionInfo), METHODS())

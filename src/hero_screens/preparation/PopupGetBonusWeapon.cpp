@@ -1,6 +1,5 @@
 #include "hero_screens/preparation/PopupGetBonusWeapon.h"
 
-#include "backend/api/APIHelper.h"
 #include "backend/api/ErrorMgr.h"
 #include "data/facade/Items.h"
 #include "engine/values/Number.h"
@@ -13,6 +12,7 @@
 #include "services/remote/MyFirebase.h"
 #include "shell/cards/BasicSlotItem.h"
 #include "shell/dialogs/PopupError.h"
+#include "backend/operations/ItemOperations.h"
 
 REFLECT_COMPONENT(PopupGetBonusWeapon, PopupBase, FIELDS(slotItem, txtName, txtPower, weaponHightlight, btnCancel),
                   METHODS(ClickWatch, ClickCancel, ShowCancel))

@@ -1,6 +1,5 @@
 #include "hero_screens/preparation/PopupPowerRequire.h"
 
-#include "backend/api/APIHelper.h"
 #include "backend/api/ErrorMgr.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
@@ -25,6 +24,7 @@
 #include "shell/cards/BasicSlotItem.h"
 #include "shop/ToCome.h"
 #include "shop/chests/SceneChest.h"
+#include "backend/operations/ItemOperations.h"
 
 REFLECT_COMPONENT(PopupPowerRequire, PopupBase, FIELDS(listItemPowerUp, m_SlotWeapon),
                   METHODS(PlayNow, Prepare, ClickClose))

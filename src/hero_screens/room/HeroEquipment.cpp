@@ -1,4 +1,3 @@
-#include "backend/api/APIHelper.h"
 #include "data/facade/Items.h"
 #include "data/state/GameConfigManager.h"
 #include "economy/heroes/HeroNotices.h"
@@ -17,6 +16,7 @@
 #include "hero_screens/skills/PopupSkillDetail.h"
 #include "shell/dialogs/PopupImageInfo.h"
 #include "shell/header/UIHeader.h"
+#include "backend/operations/HeroOperations.h"
 
 static constexpr GearType kSlots[] = {GearType::Weapon, GearType::Helmet, GearType::Gloves,
                                       GearType::Armor,  GearType::Bag,    GearType::Belt};

@@ -1,4 +1,3 @@
-#include "backend/api/APIHelper.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "economy/ToCome.h"
@@ -15,6 +14,7 @@
 #include "services/analytics/HMGameLog.h"
 #include "shell/header/UIHeader.h"
 #include "shell/rewards/RewardShower.h"
+#include "backend/operations/HeroOperations.h"
 
 using LanguageUtils::Caption;
 

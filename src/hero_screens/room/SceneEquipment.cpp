@@ -30,6 +30,7 @@
 #include "shell/home/SceneHome.h"
 #include "shell/rewards/RewardShower.h"
 #include "shell/widgets/TabHolder.h"
+#include "economy/heroes/HeroActions.h"
 
 REFLECT_COMPONENT(SceneEquipment, MyScene,
                   FIELDS(m_Hero, m_GridHeroesList, m_GridWeaponList, listSkillsHolder, m_PrefabItemHero,

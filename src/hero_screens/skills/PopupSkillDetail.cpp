@@ -14,6 +14,7 @@
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/room/HeroStatsItem.h"
 #include "services/analytics/HMGameLog.h"
+#include "economy/items/ItemActions.h"
 
 REFLECT_COMPONENT(SkillStat, Component, FIELDS(m_Level, m_Desc, m_Value, m_PowerTxt, m_Power, m_IconValue, m_Max),
                   METHODS())

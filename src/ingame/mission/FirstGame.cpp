@@ -1,4 +1,3 @@
-#include "backend/api/APIHelper.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/facade/Missions.h"
@@ -9,6 +8,7 @@
 #include "hub/map/SceneMission.h"
 #include "ingame/modes/story/MissionUtils.h"
 #include "services/analytics/HMGameLog.h"
+#include "backend/operations/MissionOperations.h"
 
 void MissionUtils::PlayFirstGame(int act, int number) {
     const auto heroes = DBHelper::GetListUnlockedHero();

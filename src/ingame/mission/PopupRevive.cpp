@@ -1,6 +1,5 @@
 #include "ingame/mission/PopupRevive.h"
 
-#include "backend/api/APIHelper.h"
 #include "backend/api/ErrorMgr.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
@@ -19,6 +18,7 @@
 #include "services/remote/UserSegmentUtils.h"
 #include "shell/header/UIHeader.h"
 #include "shop/ToCome.h"
+#include "backend/operations/MissionOperations.h"
 
 REFLECT_COMPONENT(PopupRevive, ReviveOffer,
                   FIELDS(m_LbMsg, m_LbReviveTicket, m_txtRuby, m_BtnRevive, m_BtnRuby, m_BtnReviveAds),

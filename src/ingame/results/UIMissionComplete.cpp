@@ -1,6 +1,5 @@
 #include "ingame/results/UIMissionComplete.h"
 
-#include "backend/api/APIHelper.h"
 #include "backend/api/ErrorMgr.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
@@ -25,6 +24,7 @@
 #include "shell/rewards/RewardShower.h"
 #include "shell/startup/PopupTerm.h"
 #include "shop/chests/SceneChest.h"
+#include "backend/operations/MissionOperations.h"
 
 REFLECT_COMPONENT(UIMissionComplete, Component,
                   FIELDS(logoAnim, panelListMisisonResult, starHolder, requireList, startList, btnContinue),

@@ -6,6 +6,7 @@
 #include "services/remote/MyFirebase.h"
 #include "shell/rewards/RewardShower.h"
 #include "shop/reveal/OfferRewards.h"
+#include "economy/kit/AdRewards.h"
 
 REFLECT_COMPONENT(PopupInterRewards, PopupBase, FIELDS(rewardHolder), METHODS(ClickReceive, Close))
 

@@ -1,6 +1,5 @@
 #include "shell/header/UIHeader.h"
 
-#include "backend/api/APIHelper.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
 #include "data/facade/Config.h"
@@ -19,6 +18,7 @@
 #include "shell/header/CountFXManager.h"
 #include "shell/header/MoneyPanel.h"
 #include "shop/ToCome.h"
+#include "backend/operations/ShopOperations.h"
 
 REFLECT_COMPONENT(UIHeader, Component,
                   FIELDS(m_PanelUserInfo, m_panelBackButton, m_panelCurrency, avatar, m_BtnBack, m_BtnHome,

@@ -1,4 +1,3 @@
-#include "backend/api/APIHelper.h"
 #include "backend/api/ErrorMgr.h"
 #include "data/facade/Rooms.h"
 #include "economy/ToCome.h"
@@ -14,6 +13,7 @@
 #include "shell/header/UIHeader.h"
 #include "shell/home/RoomController.h"
 #include "shell/home/SceneHome.h"
+#include "backend/operations/RoomOperations.h"
 
 namespace {
 

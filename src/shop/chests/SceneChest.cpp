@@ -1,6 +1,5 @@
 #include "shop/chests/SceneChest.h"
 
-#include "backend/api/APIHelper.h"
 #include "backend/api/ErrorMgr.h"
 #include "data/facade/Rooms.h"
 #include "framework/objects/Notices.h"
@@ -11,6 +10,7 @@
 #include "shell/home/SceneHome.h"
 #include "shop/chests/ChestBox.h"
 #include "shop/reveal/PopupChestOpen.h"
+#include "backend/operations/ChestOperations.h"
 
 REFLECT_COMPONENT(SceneChest, MyScene, FIELDS(listChestBox), METHODS())
 

@@ -10,6 +10,7 @@
 #include "engine/ui/pointer/Finger.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "economy/heroes/HeroActions.h"
 
 namespace {
 

@@ -8,6 +8,7 @@
 #include "engine/resources/Resources.h"
 #include "framework/rules/Formulas.h"
 #include "support/ToldEvents.h"
+#include "economy/shop/StaminaActions.h"
 
 namespace {
 

@@ -1,0 +1,19 @@
+#include "backend/operations/GiftOperations.h"
+
+#include "backend/account/PlayerToken.h"
+#include "backend/operations/NotBuilt.h"
+
+namespace APIHelper {
+
+static void ChangeNameOfAccount(const Text& name, const ResponseCallback<ChangeNameResponse>& onFinish) {
+    if (!GetPlayerToken().empty()) NotBuilt<void>(name, onFinish);
+}
+
+COMPUTED_BY(ClaimDailyGift, NotBuilt)
+COMPUTED_BY(ReceiveMailReward, NotBuilt)
+COMPUTED_BY(RedeemGiftCode, NotBuilt)
+COMPUTED_BY(ChangeName, ChangeNameOfAccount)
+COMPUTED_BY(WatchAdReward, NotBuilt)
+COMPUTED_BY(WatchAdsRuby, NotBuilt)
+
+}
