@@ -6,10 +6,10 @@
 #include "engine/core/Clock.h"
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
-#include "framework/assets/GamePrefabManager.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/run/GamePrefabManager.h"
 #include "weapons/bullets/BulletController.h"
 
 namespace {

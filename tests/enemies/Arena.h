@@ -7,11 +7,11 @@
 #include "enemies/shots/ZombieBomb.h"
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
-#include "framework/assets/GamePrefabManager.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
-#include "ingame/map/PlatformController.h"
+#include "heroes/run/PlatformController.h"
 
 // Flat ground with a hero on it, and whoever comes for the hero, with the starter content.
 class Arena : public testing::Test {

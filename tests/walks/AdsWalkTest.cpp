@@ -1,5 +1,5 @@
 #include "services/ads/PopupAd.h"
-#include "services/ads/PopupInterRewards.h"
+#include "shell/rewards/PopupInterRewards.h"
 #include "walks/ScreenWalk.h"
 
 WALK(Ads, "PopupAd", "PopupInterRewards") {

@@ -2,8 +2,8 @@
 #include "framework/dialogs/MyPopup.h"
 #include "framework/dialogs/PopupUpdate.h"
 #include "framework/text/LanguageUtils.h"
-#include "ingame/tutorial/PopupTutorialMask.h"
-#include "ingame/tutorial/PopupTutorialMask2.h"
+#include "framework/tutorial/PopupTutorialMask.h"
+#include "framework/tutorial/PopupTutorialMask2.h"
 #include "walks/ScreenWalk.h"
 
 using LanguageUtils::GetLocalizeShort;

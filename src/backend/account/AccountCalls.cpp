@@ -1,10 +1,10 @@
 #include "backend/account/AccountCalls.h"
 
-#include "backend/account/PlayerToken.h"
 #include "backend/api/APIService.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
 #include "data/facade/Rows.h"
+#include "data/state/PlayerToken.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/rules/GameDataUtils.h"
 #include "framework/settings/Constants.h"

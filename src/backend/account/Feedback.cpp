@@ -1,7 +1,7 @@
 #include "backend/account/Feedback.h"
 
-#include "backend/account/PlayerToken.h"
 #include "backend/api/APIService.h"
+#include "data/state/PlayerToken.h"
 #include "framework/objects/SimpleLog.h"
 
 struct FeedbackBody {

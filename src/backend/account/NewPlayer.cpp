@@ -1,10 +1,10 @@
 #include "backend/account/NewPlayer.h"
 
 #include "backend/account/AccountCalls.h"
-#include "backend/account/PlayerToken.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Rows.h"
+#include "data/state/PlayerToken.h"
 #include "framework/rules/GameDataUtils.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"

@@ -1,7 +1,6 @@
 #pragma once
 #include "backend/account/AccountCalls.h"
 #include "backend/account/ConfigSync.h"
-#include "backend/account/PlayerToken.h"
 #include "backend/operations/ArenaOperations.h"
 #include "backend/operations/AssignmentOperations.h"
 #include "backend/operations/ChestOperations.h"
@@ -14,6 +13,7 @@
 #include "backend/operations/RoomOperations.h"
 #include "backend/operations/ShopOperations.h"
 #include "backend/operations/TaskOperations.h"
+#include "data/state/PlayerToken.h"
 
 // The one way from the screens to everything that changes the player's data. This header gathers all topics; a screen
 // includes only the one that it needs.

@@ -1,10 +1,10 @@
 #include "backend/api/ErrorMgr.h"
 
 #include "data/store/DBService.h"
+#include "framework/dialogs/PopupError.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/LanguageUtils.h"
-#include "shell/dialogs/PopupError.h"
 #include "shop/ToCome.h"
 
 using namespace ErrorCode;

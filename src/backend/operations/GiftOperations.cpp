@@ -1,7 +1,7 @@
 #include "backend/operations/GiftOperations.h"
 
-#include "backend/account/PlayerToken.h"
 #include "backend/operations/NotBuilt.h"
+#include "data/state/PlayerToken.h"
 
 namespace APIHelper {
 

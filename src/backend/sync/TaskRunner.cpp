@@ -1,8 +1,8 @@
 #include "backend/sync/TaskRunner.h"
 
 #include "backend/account/NewPlayer.h"
-#include "backend/account/PlayerToken.h"
 #include "backend/sync/TaskCreator.h"
+#include "data/state/PlayerToken.h"
 #include "data/store/DBService.h"
 
 bool TaskRunner::IsQueued(const Row<DBUpdateTask>& row) {

@@ -5,14 +5,15 @@
 #include "backend/sync/TaskCreator.h"
 #include "data/state/GameDataManager.h"
 #include "data/store/DBService.h"
+#include "engine/core/Notifications.h"
 #include "engine/http/Network.h"
+#include "framework/dialogs/PopupError.h"
+#include "framework/objects/Notices.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/LanguageUtils.h"
 #include "services/remote/MyFirebase.h"
-#include "shell/dialogs/PopupError.h"
-#include "shell/header/UIHeader.h"
 
 REFLECT_COMPONENT(UpdateTaskMgr, Component, FIELDS(), METHODS())
 
@@ -142,7 +143,7 @@ void UpdateTaskMgr::AskToLogOut(int errorCode) {
 }
 
 void UpdateTaskMgr::Logout() {
-    UIHeader::ForceHide();
+    Notifications::Post(GameEvent::LEAVE_MENUS);
     // Dialogs outlive scenes, and would stand over the next player's game.
     for (PopupBase* dialog : Object::FindAllOfType<PopupBase>()) dialog->ReleaseInstance();
     GameDataManager::getInstance()->loaded_gears = false;

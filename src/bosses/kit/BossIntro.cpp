@@ -1,12 +1,12 @@
 #include "bosses/kit/BossIntro.h"
 
+#include "bosses/kit/BossBanners.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/text/Label.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundConfig.h"
 #include "framework/sound/SoundManager.h"
-#include "ingame/mission/BossBanners.h"
 
 REFLECT_COMPONENT(BossIntro, Component, FIELDS(m_AnimIntro, m_LbBossName, m_LbBossIntro, m_BossAnimParent, m_TimeShow),
                   METHODS())

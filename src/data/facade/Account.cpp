@@ -1,9 +1,9 @@
 #include "data/facade/Account.h"
 
-#include "backend/api/APIHelper.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/HeroSkills.h"
 #include "data/facade/Rows.h"
+#include "data/state/PlayerToken.h"
 #include "engine/values/Number.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"

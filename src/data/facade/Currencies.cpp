@@ -1,6 +1,6 @@
 #include "data/facade/Currencies.h"
 
-#include "economy/kit/GameTracking.h"
+#include "services/analytics/GameTracking.h"
 
 using GameTracking::CountersOf;
 

@@ -5,7 +5,7 @@
 #include "data/facade/HeroSkills.h"
 #include "data/facade/ModelCaches.h"
 #include "data/facade/Rows.h"
-#include "economy/heroes/HeroPower.h"
+#include "data/rules/HeroPower.h"
 #include "engine/values/Number.h"
 #include "framework/settings/GamePlayerPrefs.h"
 

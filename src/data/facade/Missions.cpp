@@ -2,7 +2,7 @@
 
 #include "data/facade/NewRow.h"
 #include "data/facade/Rows.h"
-#include "economy/missions/ModeRules.h"
+#include "data/rules/ModeRules.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "data/facade/Heroes.h"
+#include "data/models/BonusSetItem.h"
 #include "data/records/Boards.h"
 #include "engine/values/Number.h"
 #include "framework/rules/StatFormula.h"
-#include "hero_screens/items/BonusSetItem.h"
 
 namespace {
 

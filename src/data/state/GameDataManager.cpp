@@ -2,9 +2,9 @@
 
 #include "data/facade/Enemies.h"
 #include "data/facade/Heroes.h"
+#include "data/rules/HeroPower.h"
+#include "data/rules/ModeRules.h"
 #include "data/state/GameConfigManager.h"
-#include "economy/heroes/HeroPower.h"
-#include "economy/missions/ModeRules.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/rules/Formulas.h"
 

@@ -1,18 +1,18 @@
+#include "economy/chests/ChestActions.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Chests.h"
 #include "data/facade/Currencies.h"
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
+#include "data/rules/HeroPower.h"
 #include "economy/chests/ChestOpenings.h"
 #include "economy/chests/ChestRoll.h"
 #include "economy/chests/HeroShardChest.h"
-#include "economy/heroes/HeroPower.h"
 #include "economy/kit/Answer.h"
-#include "economy/kit/GameTracking.h"
 #include "economy/kit/OfflineLogic.h"
 #include "framework/rules/Formulas.h"
-#include "economy/chests/ChestActions.h"
+#include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
 

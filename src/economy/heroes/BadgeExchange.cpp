@@ -1,11 +1,11 @@
 #include "data/facade/Account.h"
 #include "data/facade/Rows.h"
 #include "data/state/GameConfigManager.h"
-#include "economy/kit/GameTracking.h"
+#include "economy/heroes/HeroActions.h"
 #include "economy/kit/OfflineLogic.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/text/LanguageUtils.h"
-#include "economy/heroes/HeroActions.h"
+#include "services/analytics/GameTracking.h"
 
 namespace {
 

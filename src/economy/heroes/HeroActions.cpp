@@ -1,3 +1,4 @@
+#include "economy/heroes/HeroActions.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Currencies.h"
@@ -7,9 +8,8 @@
 #include "economy/heroes/HeroCosts.h"
 #include "economy/items/NewItems.h"
 #include "economy/kit/Answer.h"
-#include "economy/kit/GameTracking.h"
 #include "economy/kit/OfflineLogic.h"
-#include "economy/heroes/HeroActions.h"
+#include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
 

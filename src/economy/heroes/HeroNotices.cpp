@@ -1,8 +1,8 @@
 #include "economy/heroes/HeroNotices.h"
 
 #include "data/facade/Heroes.h"
+#include "data/rules/HeroPower.h"
 #include "economy/heroes/HeroCosts.h"
-#include "economy/heroes/HeroPower.h"
 #include "framework/rules/GameDataUtils.h"
 
 namespace HeroUtils {

@@ -6,10 +6,10 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/facade/Rows.h"
+#include "economy/items/ItemActions.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
 #include "framework/settings/GamePlayerPrefs.h"
-#include "economy/items/ItemActions.h"
 
 RentWeaponResponse OfflineLogic::RentWeapon(const ::RentWeapon& price, int weaponId) {
     constexpr char kLocation[] = "rent_weapon";

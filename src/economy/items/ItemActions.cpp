@@ -1,3 +1,4 @@
+#include "economy/items/ItemActions.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Currencies.h"
@@ -7,9 +8,8 @@
 #include "economy/ToCome.h"
 #include "economy/items/NewItems.h"
 #include "economy/kit/Answer.h"
-#include "economy/kit/GameTracking.h"
 #include "economy/kit/OfflineLogic.h"
-#include "economy/items/ItemActions.h"
+#include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
 

@@ -1,8 +1,8 @@
 #include "economy/items/RandomItemCache.h"
 
-#include "data/facade/Grants.h"
 #include "data/facade/Items.h"
 #include "economy/heroes/HeroCosts.h"
+#include "economy/kit/Grants.h"
 #include "engine/json/Json.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"

@@ -1,9 +1,9 @@
+#include "economy/kit/AdRewards.h"
 #include "data/facade/Account.h"
 #include "data/facade/Rows.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
 #include "services/analytics/HMGameLog.h"
-#include "economy/kit/AdRewards.h"
 
 namespace OfflineLogic {
 

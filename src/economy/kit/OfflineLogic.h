@@ -3,8 +3,8 @@
 #include "backend/records/ShopResponses.h"
 
 // The player's actions, computed on this device and answered as a backend would; each topic declares its own, as in
-// HeroActions.h. Screens call them through APIHelper, which also turns an error into an answer. Each is one transaction,
-// with what the backend has to hear of it: a refused or failed one changes nothing.
+// HeroActions.h. Screens call them through APIHelper, which also turns an error into an answer. Each is one
+// transaction, with what the backend has to hear of it: a refused or failed one changes nothing.
 //
 // Here stand the steps that they share, inside their transaction.
 namespace OfflineLogic {

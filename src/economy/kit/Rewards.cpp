@@ -3,7 +3,6 @@
 #include "data/facade/Arena.h"
 #include "data/facade/Config.h"
 #include "data/facade/Currencies.h"
-#include "data/facade/Grants.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/facade/Rows.h"
@@ -11,11 +10,12 @@
 #include "economy/heroes/HeroCosts.h"
 #include "economy/items/NewItems.h"
 #include "economy/items/RandomItemCache.h"
-#include "economy/kit/GameTracking.h"
+#include "economy/kit/Grants.h"
 #include "economy/kit/OfflineLogic.h"
 #include "engine/core/Random.h"
 #include "framework/rules/Formulas.h"
 #include "framework/rules/GameDataUtils.h"
+#include "services/analytics/GameTracking.h"
 #include "services/analytics/HMGameLog.h"
 
 namespace {

@@ -4,11 +4,11 @@
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
 #include "economy/kit/Answer.h"
-#include "economy/kit/GameTracking.h"
 #include "economy/kit/OfflineLogic.h"
-#include "framework/settings/GamePlayerPrefs.h"
-#include "ingame/modes/challenge/ChallengeUtils.h"
+#include "economy/missions/ChallengeUtils.h"
 #include "economy/missions/MissionActions.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
 

@@ -6,12 +6,12 @@
 #include "data/facade/Rows.h"
 #include "data/state/GameDataManager.h"
 #include "economy/kit/Answer.h"
-#include "economy/kit/GameTracking.h"
 #include "economy/kit/OfflineLogic.h"
+#include "economy/missions/MissionActions.h"
+#include "economy/missions/MissionUtils.h"
 #include "framework/objects/CallFuncDelay.h"
 #include "heroes/run/InGameManager.h"
-#include "ingame/modes/story/MissionUtils.h"
-#include "economy/missions/MissionActions.h"
+#include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
 

@@ -1,13 +1,13 @@
+#include "economy/rooms/RoomActions.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Currencies.h"
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
 #include "economy/kit/Answer.h"
-#include "economy/kit/GameTracking.h"
 #include "economy/kit/OfflineLogic.h"
 #include "economy/rooms/RoomRules.h"
-#include "economy/rooms/RoomActions.h"
+#include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
 

@@ -1,11 +1,11 @@
+#include "economy/shop/StaminaActions.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/facade/Rows.h"
 #include "economy/kit/Answer.h"
-#include "economy/kit/GameTracking.h"
 #include "economy/kit/OfflineLogic.h"
-#include "economy/shop/StaminaActions.h"
+#include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
 

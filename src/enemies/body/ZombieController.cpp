@@ -16,12 +16,12 @@
 #include "framework/objects/Show.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/settings/Constants.h"
+#include "framework/tutorial/TutorialMgr.h"
+#include "framework/tutorial/TutorialTrigger.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/InGameManager.h"
-#include "ingame/tutorial/TutorialMgr.h"
-#include "ingame/tutorial/TutorialTrigger.h"
 
 REFLECT_COMPONENT(ZombieController, CharacterBase,
                   FIELDS(m_RigidBody, m_PhysicsCollider, m_Collider, m_Shadow, m_OnPlatformDetect, m_BloodFXType,

@@ -10,7 +10,6 @@
 #include "engine/pool/Pool.h"
 #include "engine/tween/Tween.h"
 #include "engine/values/Number.h"
-#include "framework/assets/GamePrefabManager.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/Show.h"
 #include "framework/settings/Constants.h"
@@ -19,6 +18,7 @@
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/hud/TextDamEffect.h"
+#include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/OnPlatformDetect.h"
-#include "ingame/map/PlatformController.h"
+#include "heroes/run/PlatformController.h"
 
 REFLECT_COMPONENT(Z_Chaser, Z_Runner, FIELDS(m_JumpHeight, m_DistanceToJumpUp, m_DistanceToJumpDown),
                   METHODS(OnJumpDownFinish))

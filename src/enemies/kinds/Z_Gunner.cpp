@@ -5,10 +5,10 @@
 #include "enemies/shots/ZombieBulletController.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"
-#include "framework/assets/GamePrefabManager.h"
 #include "framework/sound/SoundConfig.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroHitboxController.h"
+#include "heroes/run/GamePrefabManager.h"
 
 REFLECT_COMPONENT(Z_Gunner, ZombieController,
                   FIELDS(m_BulletData, m_CorrectAim, m_BulletsPerShot, m_DeltaTimeBullet, m_DefaultAimTarget),

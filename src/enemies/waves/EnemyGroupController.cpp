@@ -5,9 +5,9 @@
 #include "enemies/waves/EnemyWaveController.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/pool/Pool.h"
-#include "framework/assets/GamePrefabManager.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
 
 REFLECT_COMPONENT(EnemyGroupController, Component, FIELDS(), METHODS())

@@ -7,14 +7,19 @@
 #include "enemies/waves/EnemyGroupController.h"
 #include "enemies/waves/EnemyWaveController.h"
 #include "framework/objects/ObjectUtils.h"
+#include "framework/tutorial/TutorialMgr.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/run/InGameManager.h"
-#include "ingame/tutorial/TutorialMgr.h"
 #include "services/analytics/HMGameLog.h"
 
 REFLECT_COMPONENT(EnemyZoneController, Component,
                   FIELDS(m_DelaySpawnEnemies, m_WavesParent, m_EnemiesAutoSpawnParent, m_TriggerZone), METHODS())
+
+static void LogStatus(const EnemyZoneController& zone, bool isFinish) {
+    const Text mission = zone.m_MissionData ? zone.m_MissionData->GetMissionLogId() : "";
+    HMGameLog::SetZoneStatus(mission, zone.m_ZoneNumber, zone.m_ZoneData->IS_LAST_ZONE, isFinish);
+}
 
 namespace {
 
@@ -77,7 +82,7 @@ void EnemyZoneController::SetupCamProps() {
 
 void EnemyZoneController::OnHeroJoinZone() {
     if (IS_ACTIVE && !m_ZoneData->KEEP_CAM_PROPS) return;
-    HMGameLog::SetZoneStatus(*this, /*isFinish*/ false);
+    LogStatus(*this, /*isFinish*/ false);
     if (m_ZoneData->IS_LAST_ZONE && m_ZoneData->m_ZoneType == ZoneType::TriggerFinish) return FinishZone();
     TakeCamera();
     if (!IS_ACTIVE) Activate();
@@ -198,5 +203,5 @@ void EnemyZoneController::FinishZone() {
     m_OnFinish();
     if (auto* controls = ControlsOf(m_Hero); controls && opensTheWay)
         controls->ShowGoArrow(static_cast<GoDirect>(m_ZoneData->m_NextMoveDirect));
-    HMGameLog::SetZoneStatus(*this, /*isFinish*/ true);
+    LogStatus(*this, /*isFinish*/ true);
 }

@@ -32,6 +32,7 @@ constexpr char UPDATE_BP_TOKEN[] = "OnUpdateBPToken";
 constexpr char SHOW_BP_REWARD[] = "OnShowBPReward";
 constexpr char UPDATE_MONEY[] = "OnUpdateMoney";
 constexpr char BP_UPDATE_NOTI[] = "OnBPUpdateNoti";
+constexpr char LEAVE_MENUS[] = "OnLeaveMenus"; // for the splash, or for another screen without a header
 }
 namespace GameEvent = GameConstants::GameEvent;
 

@@ -1,9 +1,9 @@
 #include "framework/scenes/MyScene.h"
 
-#include "backend/account/PlayerToken.h"
+#include "data/state/PlayerToken.h"
 #include "engine/templates/Templates.h"
 #include "framework/sound/SoundButton.h"
-#include "ingame/tutorial/TutorialMgr.h"
+#include "framework/tutorial/TutorialMgr.h"
 
 REFLECT_COMPONENT(MyScene, Component, FIELDS(), METHODS(TrackView))
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<MyScene>, Templates::Frame::Screen);

@@ -1,8 +1,10 @@
 #include "framework/scenes/SceneConfig.h"
 
+#include "engine/core/Notifications.h"
 #include "engine/resources/Resources.h"
 #include "framework/assets/AssetBundleManager.h"
 #include "framework/dialogs/PopupLoading.h"
+#include "framework/objects/Notices.h"
 #include "framework/rules/Unlocks.h"
 #include "framework/scenes/RectUtils.h"
 #include "framework/scenes/SceneNotBuilt.h"
@@ -10,7 +12,6 @@
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/sound/SoundConfig.h"
 #include "framework/sound/SoundManager.h"
-#include "shell/header/UIHeader.h"
 #include "shell/startup/SceneCheckAssets.h"
 
 REFLECT_COMPONENT(SceneConfig, Component, FIELDS(), METHODS())
@@ -79,7 +80,7 @@ void SceneConfig::LoadSceneWithLoadingScreen(const Text& sceneName, bool disable
 
 void SceneConfig::GoToSplash() {
     Time::SetScale(1);
-    UIHeader::ForceHide();
+    Notifications::Post(GameEvent::LEAVE_MENUS);
     GamePlayerPrefs::SetReloadPlayerData(1);
     MyUtils::RemoveAllObjectsUI();
     ScreenLoading::getInstance()->LoadScene(SCENE_SPLASH, false);

@@ -1,9 +1,10 @@
 #include "framework/scenes/SceneNotBuilt.h"
 
+#include "engine/core/Notifications.h"
 #include "framework/dialogs/PopupMessage.h"
+#include "framework/objects/Notices.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/text/LanguageUtils.h"
-#include "shell/header/UIHeader.h"
 
 REFLECT_COMPONENT(SceneNotBuilt, MyScene, FIELDS(), METHODS())
 
@@ -18,7 +19,7 @@ static Text WayBack() {
 void SceneNotBuilt::OnStart() {
     using LanguageUtils::GetLocalizeString;
     MyScene::OnStart();
-    UIHeader::ForceHide();
+    Notifications::Post(GameEvent::LEAVE_MENUS);
     PopupMessage::Show(GetLocalizeString("screen_not_built", "This screen isn't built yet."),
                        GetLocalizeString("coming_soon", "coming soon"), GetLocalizeString("button_back", "BACK"),
                        [back = WayBack()] { SceneConfig::LoadScene(back); });

@@ -3,15 +3,15 @@
 #include "backend/api/ErrorMgr.h"
 #include "data/facade/Account.h"
 #include "data/facade/Items.h"
+#include "economy/items/ItemActions.h"
 #include "economy/items/ItemCosts.h"
 #include "economy/kit/OfflineLogic.h"
 #include "engine/values/EnumName.h"
+#include "framework/dialogs/PopupError.h"
 #include "framework/objects/Notices.h"
 #include "framework/text/LanguageUtils.h"
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MyFirebase.h"
-#include "shell/dialogs/PopupError.h"
-#include "economy/items/ItemActions.h"
 
 REFLECT_COMPONENT(ItemUpgradeController, Component, FIELDS(btnUpgrade, grayBtn, btnLevelUpText),
                   METHODS(OnClickUpgrade, ShowAccLevelRequire))

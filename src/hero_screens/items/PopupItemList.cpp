@@ -1,7 +1,7 @@
 #include "hero_screens/items/PopupItemList.h"
 
 #include "data/facade/Items.h"
-#include "economy/heroes/HeroPower.h"
+#include "data/rules/HeroPower.h"
 #include "engine/values/Case.h"
 #include "framework/dialogs/Toast.h"
 #include "framework/objects/ObjectUtils.h"

@@ -1,6 +1,6 @@
 #include "hero_screens/items/PopupReplaceItem.h"
 
-#include "economy/heroes/HeroPower.h"
+#include "data/rules/HeroPower.h"
 #include "framework/objects/Notices.h"
 #include "framework/rules/GameDataUtils.h"
 #include "framework/text/LanguageUtils.h"

@@ -1,9 +1,9 @@
 #include "hero_screens/items/SetBonusText.h"
 
+#include "data/models/BonusSetItem.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
 #include "framework/text/LanguageUtils.h"
-#include "hero_screens/items/BonusSetItem.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "hero_screens/items/SlotItem.h"
 
 #include "data/facade/Items.h"
-#include "economy/heroes/HeroPower.h"
+#include "data/rules/HeroPower.h"
 #include "engine/values/EnumName.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/assets/RemoteImage.h"

@@ -1,11 +1,14 @@
 #include "hero_screens/preparation/MissionInfoAdapter.h"
 
 #include "backend/api/ErrorMgr.h"
+#include "backend/operations/MissionOperations.h"
+#include "backend/operations/ModeOperations.h"
 #include "data/facade/Config.h"
 #include "data/facade/Missions.h"
+#include "data/rules/HeroPower.h"
 #include "data/state/GameDataManager.h"
 #include "economy/ToCome.h"
-#include "economy/heroes/HeroPower.h"
+#include "economy/missions/MissionUtils.h"
 #include "engine/values/EnumName.h"
 #include "framework/assets/ImageCacheMgr.h"
 #include "framework/dialogs/PopupLoading.h"
@@ -19,12 +22,9 @@
 #include "hub/info/ChallengeMissionInfo.h"
 #include "hub/info/StrikeMissionInfo.h"
 #include "hub/info/SurvivalMissionInfo.h"
-#include "ingame/modes/story/MissionUtils.h"
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MyFirebase.h"
 #include "shop/ToCome.h"
-#include "backend/operations/ModeOperations.h"
-#include "backend/operations/MissionOperations.h"
 
 REFLECT_COMPONENT(MissionInfoAdapter, Component,
                   FIELDS(missionInfo, challengeMissionInfo, survivalMissionInfo, strikeMissionInfo), METHODS())

@@ -1,6 +1,7 @@
 #include "hero_screens/preparation/PopupEquipWeapon.h"
 
 #include "backend/api/ErrorMgr.h"
+#include "backend/operations/HeroOperations.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "engine/figures/Skeleton.h"
@@ -12,7 +13,6 @@
 #include "hero_screens/room/HeroStage.h"
 #include "shell/cards/BasicSlotItem.h"
 #include "shell/cards/UIHeroClass.h"
-#include "backend/operations/HeroOperations.h"
 
 REFLECT_COMPONENT(PopupEquipWeapon, PopupBase,
                   FIELDS(slotItem, txtName, txtPower, txtHero, heroClass, weaponHightlight, heroStand, heroFigure,

@@ -1,8 +1,10 @@
 #include "hero_screens/preparation/PopupGetBonusWeapon.h"
 
 #include "backend/api/ErrorMgr.h"
+#include "backend/operations/ItemOperations.h"
 #include "data/facade/Items.h"
 #include "engine/values/Number.h"
+#include "framework/dialogs/PopupError.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/preparation/PopupEquipWeapon.h"
@@ -11,8 +13,6 @@
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MyFirebase.h"
 #include "shell/cards/BasicSlotItem.h"
-#include "shell/dialogs/PopupError.h"
-#include "backend/operations/ItemOperations.h"
 
 REFLECT_COMPONENT(PopupGetBonusWeapon, PopupBase, FIELDS(slotItem, txtName, txtPower, weaponHightlight, btnCancel),
                   METHODS(ClickWatch, ClickCancel, ShowCancel))

@@ -1,12 +1,13 @@
 #include "hero_screens/preparation/PopupPowerRequire.h"
 
 #include "backend/api/ErrorMgr.h"
+#include "backend/operations/ItemOperations.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/facade/Rooms.h"
+#include "data/rules/HeroPower.h"
 #include "data/state/GameDataManager.h"
-#include "economy/heroes/HeroPower.h"
 #include "economy/heroes/RentedWeapon.h"
 #include "engine/core/Notifications.h"
 #include "engine/json/Json.h"
@@ -24,7 +25,6 @@
 #include "shell/cards/BasicSlotItem.h"
 #include "shop/ToCome.h"
 #include "shop/chests/SceneChest.h"
-#include "backend/operations/ItemOperations.h"
 
 REFLECT_COMPONENT(PopupPowerRequire, PopupBase, FIELDS(listItemPowerUp, m_SlotWeapon),
                   METHODS(PlayNow, Prepare, ClickClose))

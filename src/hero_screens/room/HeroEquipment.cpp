@@ -1,7 +1,8 @@
+#include "backend/operations/HeroOperations.h"
 #include "data/facade/Items.h"
+#include "data/rules/HeroPower.h"
 #include "data/state/GameConfigManager.h"
 #include "economy/heroes/HeroNotices.h"
-#include "economy/heroes/HeroPower.h"
 #include "engine/resources/Resources.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/dialogs/Toast.h"
@@ -16,7 +17,6 @@
 #include "hero_screens/skills/PopupSkillDetail.h"
 #include "shell/dialogs/PopupImageInfo.h"
 #include "shell/header/UIHeader.h"
-#include "backend/operations/HeroOperations.h"
 
 static constexpr GearType kSlots[] = {GearType::Weapon, GearType::Helmet, GearType::Gloves,
                                       GearType::Armor,  GearType::Bag,    GearType::Belt};

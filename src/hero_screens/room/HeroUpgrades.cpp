@@ -1,3 +1,4 @@
+#include "backend/operations/HeroOperations.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "economy/ToCome.h"
@@ -14,7 +15,6 @@
 #include "services/analytics/HMGameLog.h"
 #include "shell/header/UIHeader.h"
 #include "shell/rewards/RewardShower.h"
-#include "backend/operations/HeroOperations.h"
 
 using LanguageUtils::Caption;
 

@@ -2,9 +2,10 @@
 
 #include "data/facade/Heroes.h"
 #include "data/facade/Rooms.h"
+#include "data/rules/HeroPower.h"
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
-#include "economy/heroes/HeroPower.h"
+#include "economy/heroes/HeroActions.h"
 #include "economy/kit/OfflineLogic.h"
 #include "engine/resources/Preferences.h"
 #include "framework/assets/TemplateLoaders.h"
@@ -12,6 +13,7 @@
 #include "framework/objects/ObjectUtils.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/text/Rarities.h"
+#include "framework/tutorial/TutorialMgr.h"
 #include "hero_screens/items/SetBonusText.h"
 #include "hero_screens/items/SlotItem.h"
 #include "hero_screens/room/HeroStage.h"
@@ -23,14 +25,12 @@
 #include "hero_screens/skills/IconSkill.h"
 #include "hero_screens/skills/PopupSkillDetail.h"
 #include "hub/map/SceneMission.h"
-#include "ingame/tutorial/TutorialMgr.h"
 #include "services/ads/AdMediationMgr.h"
 #include "shell/cards/ItemHero.h"
 #include "shell/header/UIHeader.h"
 #include "shell/home/SceneHome.h"
 #include "shell/rewards/RewardShower.h"
 #include "shell/widgets/TabHolder.h"
-#include "economy/heroes/HeroActions.h"
 
 REFLECT_COMPONENT(SceneEquipment, MyScene,
                   FIELDS(m_Hero, m_GridHeroesList, m_GridWeaponList, listSkillsHolder, m_PrefabItemHero,

@@ -4,6 +4,7 @@
 #include "data/facade/Account.h"
 #include "data/facade/HeroSkills.h"
 #include "economy/heroes/HeroCosts.h"
+#include "economy/items/ItemActions.h"
 #include "economy/kit/OfflineLogic.h"
 #include "engine/ui/widgets/Theme.h"
 #include "engine/values/Case.h"
@@ -14,7 +15,6 @@
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/room/HeroStatsItem.h"
 #include "services/analytics/HMGameLog.h"
-#include "economy/items/ItemActions.h"
 
 REFLECT_COMPONENT(SkillStat, Component, FIELDS(m_Level, m_Desc, m_Value, m_PowerTxt, m_Power, m_IconValue, m_Max),
                   METHODS())

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Renderers.h"
 #include "engine/pool/Pool.h"
-#include "framework/assets/GamePrefabManager.h"
+#include "heroes/run/GamePrefabManager.h"
 
 REFLECT_COMPONENT(CharacterBase, Component, FIELDS(m_PlayTeam, CAN_HITTED), METHODS(DoSleepEnd, DoBlindEnd))
 

@@ -15,7 +15,7 @@
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/AimTargetController.h"
 #include "heroes/run/InGameManager.h"
-#include "ingame/map/PlatformController.h"
+#include "heroes/run/PlatformController.h"
 #include "ingame/traps/ShootableObjectController.h"
 #include "weapons/beams/LineController.h"
 #include "weapons/effects/GunEffect.h"

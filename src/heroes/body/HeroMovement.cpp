@@ -18,7 +18,7 @@
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/AimTargetController.h"
 #include "heroes/run/InGameManager.h"
-#include "ingame/map/PlatformController.h"
+#include "heroes/run/PlatformController.h"
 
 namespace {
 constexpr char kTrail[] = "Prefabs/GamePlay/Characters/CommonEffect/FXHeroTrail";

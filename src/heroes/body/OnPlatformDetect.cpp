@@ -2,7 +2,7 @@
 
 #include "engine/physics/Physics.h"
 #include "framework/objects/GameTag.h"
-#include "ingame/map/PlatformController.h"
+#include "heroes/run/PlatformController.h"
 
 REFLECT_COMPONENT(OnPlatformDetect, Component, FIELDS(m_RigidBody2D, m_PhysicsCollider, m_Radius, CHECK_ON_PHYSICS_OBJ),
                   METHODS())

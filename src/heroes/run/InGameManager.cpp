@@ -3,15 +3,15 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "enemies/camera/GameCameraController.h"
+#include "enemies/effects/WarningSingle.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
 #include "engine/pool/Pool.h"
 #include "engine/tween/Tween.h"
-#include "framework/assets/GamePrefabManager.h"
 #include "framework/settings/GameSetting.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/run/GamePrefabManager.h"
 #include "ingame/mission/InGameBase.h"
-#include "ingame/traps/WarningSingle.h"
 
 REFLECT_COMPONENT(InGameManager, Component, FIELDS(), METHODS())
 

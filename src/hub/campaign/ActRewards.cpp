@@ -1,5 +1,6 @@
 #include "hub/campaign/ActRewards.h"
 
+#include "backend/operations/MissionOperations.h"
 #include "data/facade/Missions.h"
 #include "engine/core/Notifications.h"
 #include "framework/dialogs/PopupLoading.h"
@@ -8,7 +9,6 @@
 #include "shell/rewards/RewardShower.h"
 #include "shop/ToCome.h"
 #include "shop/reveal/OfferRewards.h"
-#include "backend/operations/MissionOperations.h"
 
 REFLECT_COMPONENT(ActRewardWidget, Component, FIELDS(fillBar), METHODS())
 REFLECT_COMPONENT(ActReward1, ActRewardWidget, FIELDS(chestAnim, m_ImgClaimed), METHODS(ClickClaims))

@@ -1,10 +1,10 @@
 #include "hub/campaign/ItemCampaignAct.h"
 
 #include "data/facade/Missions.h"
+#include "economy/missions/MissionUtils.h"
 #include "engine/tween/Tween.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/settings/GameSetting.h"
-#include "ingame/modes/story/MissionUtils.h"
 
 REFLECT_COMPONENT(ItemMission, Component,
                   FIELDS(txNumber, star, mission_number, starHolder, starHolderActive, imgHolder, imgActive),

@@ -2,6 +2,7 @@
 
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
+#include "economy/missions/MissionUtils.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/objects/ObjectUtils.h"
@@ -10,7 +11,6 @@
 #include "framework/text/FillText.h"
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/room/SceneEquipment.h"
-#include "ingame/modes/story/MissionUtils.h"
 #include "services/analytics/HMGameLog.h"
 #include "shell/dialogs/InfoPopups.h"
 #include "shell/startup/OnlineRule.h"

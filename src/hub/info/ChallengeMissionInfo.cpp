@@ -1,8 +1,8 @@
 #include "hub/info/ChallengeMissionInfo.h"
 
 #include "data/facade/Missions.h"
+#include "economy/missions/ChallengeUtils.h"
 #include "framework/text/LanguageUtils.h"
-#include "ingame/modes/challenge/ChallengeUtils.h"
 #include "shop/reveal/OfferRewards.h"
 
 REFLECT_COMPONENT(ChallengeMissionInfo, Component, FIELDS(listRewards, txtName, txtDesc, btnStart, iconStamina),

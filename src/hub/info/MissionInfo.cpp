@@ -2,8 +2,8 @@
 
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
+#include "economy/missions/MissionUtils.h"
 #include "framework/text/LanguageUtils.h"
-#include "ingame/modes/story/MissionUtils.h"
 #include "shop/reveal/OfferRewards.h"
 
 REFLECT_COMPONENT(MissionInfo, MissionInfoBase, FIELDS(txtMissionId), METHODS())

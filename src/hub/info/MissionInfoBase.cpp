@@ -1,7 +1,7 @@
 #include "hub/info/MissionInfoBase.h"
 
+#include "data/rules/HeroPower.h"
 #include "data/state/GameDataManager.h"
-#include "economy/heroes/HeroPower.h"
 #include "engine/ui/widgets/Theme.h"
 #include "engine/values/Case.h"
 #include "engine/values/Number.h"

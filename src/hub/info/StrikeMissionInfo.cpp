@@ -1,6 +1,6 @@
 #include "hub/info/StrikeMissionInfo.h"
 
-#include "economy/missions/ModeRules.h"
+#include "data/rules/ModeRules.h"
 #include "engine/ui/widgets/Theme.h"
 #include "framework/text/LanguageUtils.h"
 #include "shop/reveal/OfferRewards.h"

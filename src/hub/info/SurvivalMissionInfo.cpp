@@ -1,6 +1,6 @@
 #include "hub/info/SurvivalMissionInfo.h"
 
-#include "economy/missions/ModeRules.h"
+#include "data/rules/ModeRules.h"
 #include "engine/values/EnumName.h"
 #include "framework/text/FillText.h"
 #include "framework/text/LanguageUtils.h"

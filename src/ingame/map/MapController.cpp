@@ -8,8 +8,8 @@
 #include "engine/values/EnumName.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/objects/ObjectUtils.h"
+#include "heroes/run/PlatformController.h"
 #include "ingame/map/LevelPlan.h"
-#include "ingame/map/PlatformController.h"
 #include "ingame/pickups/ItemBoxController.h"
 #include "ingame/traps/TrapController.h"
 

@@ -1,14 +1,16 @@
+#include "ingame/mission/FirstGame.h"
+
+#include "backend/operations/MissionOperations.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
+#include "economy/missions/MissionUtils.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "hero_screens/preparation/PopupEquipWeapon.h"
 #include "hub/map/SceneMission.h"
-#include "ingame/modes/story/MissionUtils.h"
 #include "services/analytics/HMGameLog.h"
-#include "backend/operations/MissionOperations.h"
 
 void MissionUtils::PlayFirstGame(int act, int number) {
     const auto heroes = DBHelper::GetListUnlockedHero();

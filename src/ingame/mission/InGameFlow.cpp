@@ -1,4 +1,5 @@
 // What comes between the start and the end of a run: bosses, pauses, falls and revives.
+#include "bosses/kit/BossBanners.h"
 #include "data/state/GameConfigManager.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/body/ZombieTargetAttack.h"
@@ -15,7 +16,6 @@
 #include "heroes/hud/BloodBar.h"
 #include "heroes/hud/BloodScreen.h"
 #include "heroes/run/InGameManager.h"
-#include "ingame/mission/BossBanners.h"
 #include "ingame/mission/InGameBase.h"
 #include "ingame/mission/PopupRevive.h"
 #include "shell/dialogs/PopupSettings.h"

@@ -1,24 +1,24 @@
 #include "ingame/mission/PopupRevive.h"
 
 #include "backend/api/ErrorMgr.h"
+#include "backend/operations/MissionOperations.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/state/GameDataManager.h"
 #include "data/store/Transaction.h"
-#include "economy/kit/GameTracking.h"
 #include "engine/core/Notifications.h"
 #include "engine/values/Number.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/objects/Notices.h"
 #include "framework/rules/Formulas.h"
 #include "framework/text/LanguageUtils.h"
+#include "services/analytics/GameTracking.h"
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MyFirebase.h"
 #include "services/remote/UserSegmentUtils.h"
 #include "shell/header/UIHeader.h"
 #include "shop/ToCome.h"
-#include "backend/operations/MissionOperations.h"
 
 REFLECT_COMPONENT(PopupRevive, ReviveOffer,
                   FIELDS(m_LbMsg, m_LbReviveTicket, m_txtRuby, m_BtnRevive, m_BtnRuby, m_BtnReviveAds),

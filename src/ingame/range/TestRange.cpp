@@ -10,15 +10,15 @@
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "engine/resources/Resources.h"
-#include "framework/assets/GamePrefabManager.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/controls/Joystick.h"
+#include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
-#include "ingame/map/PlatformController.h"
+#include "heroes/run/PlatformController.h"
 #include "ingame/range/RangeThings.h"
 
 REFLECT_COMPONENT(TestRange, InGameBase, FIELDS(m_Camera, m_Town, m_Popup, m_LbScore, m_LbHero),

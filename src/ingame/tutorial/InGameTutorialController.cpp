@@ -5,13 +5,13 @@
 #include "engine/figures/Skeleton.h"
 #include "engine/ui/UI.h"
 #include "engine/values/EnumName.h"
+#include "framework/tutorial/TutorialMgr.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/mission/GuideText.h"
-#include "ingame/tutorial/TutorialMgr.h"
 #include "services/analytics/HMGameLog.h"
 
 REFLECT_COMPONENT(InGameTutorialController, PopupBase, FIELDS(),

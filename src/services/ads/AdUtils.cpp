@@ -9,9 +9,9 @@
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/LanguageUtils.h"
 #include "services/ads/AdMediationMgr.h"
-#include "services/ads/PopupInterRewards.h"
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MyFirebase.h"
+#include "shell/rewards/PopupInterRewards.h"
 
 REFLECT_COMPONENT(AdUtils, Component, FIELDS(), METHODS())
 

@@ -6,9 +6,8 @@
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
 #include "data/facade/Heroes.h"
+#include "data/rules/HeroPower.h"
 #include "data/state/GameDataManager.h"
-#include "economy/heroes/HeroPower.h"
-#include "enemies/waves/EnemyZoneController.h"
 #include "engine/core/World.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
@@ -151,10 +150,9 @@ static void LogTutorial(const Text& code, const Text& status, const Text& name) 
     SetUserProperty("tut_status", status + name);
     for (const Text& event : {code, Text(code + name)}) LogEvent(event, {{"tutorial_name", name}});
 }
-void SetZoneStatus(const EnemyZoneController& zone, bool isFinish) {
-    const Text mission = zone.m_MissionData ? zone.m_MissionData->GetMissionLogId() : "";
-    const Text status = mission + "_" + std::to_string(zone.m_ZoneNumber) + "_" +
-                        (zone.m_ZoneData->IS_LAST_ZONE ? "l_" : "") + (isFinish ? "f" : "s");
+void SetZoneStatus(const Text& missionLogId, int zoneNumber, bool isLastZone, bool isFinish) {
+    const Text status =
+        missionLogId + "_" + std::to_string(zoneNumber) + "_" + (isLastZone ? "l_" : "") + (isFinish ? "f" : "s");
     SetUserProperty("zone_status", status);
     SimpleLog::Log("zone_status", status);
 }

@@ -7,7 +7,6 @@
 #include "services/analytics/HMGameLogCode.h"
 #include "services/analytics/PurchaseItemData.h"
 
-class EnemyZoneController;
 class MissionModel;
 struct HeroModel;
 struct DBPlayerArena;
@@ -45,7 +44,7 @@ void LogMissionClickReceiveReward(const MissionModel& mission);
 void LogMissionReceiveReward(const MissionModel& mission);
 void LogMissionFail(const MissionModel& mission);
 void LogMissionQuit(const MissionModel& mission);
-void SetZoneStatus(const EnemyZoneController& zone, bool isFinish);
+void SetZoneStatus(const Text& missionLogId, int zoneNumber, bool isLastZone, bool isFinish);
 
 void LogTutorialStart(const Text& tutorialName);
 void LogTutorialComplete(const Text& tutorialName);

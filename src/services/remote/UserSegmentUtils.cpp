@@ -1,8 +1,8 @@
 #include "services/remote/UserSegmentUtils.h"
 
-#include "backend/account/PlayerToken.h"
 #include "data/facade/Account.h"
 #include "data/facade/DailyFeatures.h"
+#include "data/state/PlayerToken.h"
 #include "engine/values/Number.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/rules/Formulas.h"

@@ -1,9 +1,9 @@
 #include "shell/header/CountFXManager.h"
 
 #include "engine/pool/Pool.h"
-#include "framework/assets/GamePrefabManager.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/scenes/RectUtils.h"
+#include "heroes/run/GamePrefabManager.h"
 #include "shell/cards/ItemReward.h"
 
 REFLECT_COMPONENT(CountFXManager, Component,

@@ -1,5 +1,6 @@
 #include "shell/header/UIHeader.h"
 
+#include "backend/operations/ShopOperations.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
 #include "data/facade/Config.h"
@@ -18,7 +19,6 @@
 #include "shell/header/CountFXManager.h"
 #include "shell/header/MoneyPanel.h"
 #include "shop/ToCome.h"
-#include "backend/operations/ShopOperations.h"
 
 REFLECT_COMPONENT(UIHeader, Component,
                   FIELDS(m_PanelUserInfo, m_panelBackButton, m_panelCurrency, avatar, m_BtnBack, m_BtnHome,
@@ -26,8 +26,8 @@ REFLECT_COMPONENT(UIHeader, Component,
                          m_LbHeroSkill, txtReviveCount, expBar, iconStamina, homeNotice, m_PanelArena, tokenInfo,
                          materialInfo, m_Badge, m_LbMaterial, txtArenaRuby, txtArenaToken, m_TransformGold,
                          m_TransformRuby, m_TransformEXP, m_TransformStamina),
-                  METHODS(OnUpdateMoney, LookAfterStamina, ClickBack, ClickAvatar, ClickSettings, goToShopGold,
-                          goToShopGem, goToAddStamina, ClickArenaToken))
+                  METHODS(OnUpdateMoney, OnLeaveMenus, LookAfterStamina, ClickBack, ClickAvatar, ClickSettings,
+                          goToShopGold, goToShopGem, goToAddStamina, ClickArenaToken))
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<UIHeader>, Templates::Frame::Bar, 1);
 
 static constexpr float kFirstLook = 1, kBetweenLooks = 60;
@@ -42,7 +42,10 @@ void UIHeader::OnCreate() {
     SingletonObject::OnCreate();
     UI::PushBackHandler(this, [this] { AnswerBackKey(); });
 }
-void UIHeader::OnEnable() { Notifications::Observe(this, GameEvent::UPDATE_MONEY); }
+void UIHeader::OnEnable() {
+    Notifications::Observe(this, GameEvent::UPDATE_MONEY);
+    Notifications::Observe(this, GameEvent::LEAVE_MENUS);
+}
 void UIHeader::OnDisable() { Notifications::Leave(this); }
 void UIHeader::OnStart() { CallLater(&UIHeader::LookAfterStamina, kFirstLook); }
 

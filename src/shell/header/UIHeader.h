@@ -66,6 +66,7 @@ protected:
 
 private:
     void OnUpdateMoney() { UpdateUI(); }
+    void OnLeaveMenus() { Hide(); }
     void ShowWayBack(Action onClick, bool isHome);
     void ShowCounters(const Object* panel); // one of the four
     void ShowPlayer(const DBGameData& save);

@@ -4,6 +4,7 @@
 #include "economy/tasks/EventUtils.h"
 #include "engine/values/Number.h"
 #include "features/ToCome.h"
+#include "framework/dialogs/PopupError.h"
 #include "framework/objects/ObjectUtils.h"
 #include "framework/text/DurationTexts.h"
 #include "framework/text/FillText.h"
@@ -13,7 +14,6 @@
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MyFirebase.h"
 #include "shell/ToCome.h"
-#include "shell/dialogs/PopupError.h"
 #include "shell/home/SceneHome.h"
 #include "shop/ToCome.h"
 

@@ -1,4 +1,5 @@
 #include "backend/api/ErrorMgr.h"
+#include "backend/operations/RoomOperations.h"
 #include "data/facade/Rooms.h"
 #include "economy/ToCome.h"
 #include "economy/rooms/RoomRules.h"
@@ -13,7 +14,6 @@
 #include "shell/header/UIHeader.h"
 #include "shell/home/RoomController.h"
 #include "shell/home/SceneHome.h"
-#include "backend/operations/RoomOperations.h"
 
 namespace {
 

@@ -13,7 +13,7 @@
 #include "framework/sound/SoundConfig.h"
 #include "framework/text/DurationTexts.h"
 #include "framework/text/LanguageUtils.h"
-#include "ingame/tutorial/TutorialTrigger.h"
+#include "framework/tutorial/TutorialTrigger.h"
 #include "shell/widgets/FillBar.h"
 #include "shop/chests/SceneChest.h"
 

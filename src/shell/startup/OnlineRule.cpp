@@ -1,12 +1,12 @@
 #include "shell/startup/OnlineRule.h"
 
 #include "engine/http/Network.h"
+#include "framework/dialogs/PopupError.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/objects/CallFuncDelay.h"
 #include "framework/text/LanguageUtils.h"
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MyFirebase.h"
-#include "shell/dialogs/PopupError.h"
 
 using LanguageUtils::GetLocalizeShort;
 

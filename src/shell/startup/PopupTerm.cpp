@@ -1,12 +1,13 @@
 #include "shell/startup/PopupTerm.h"
 
 #include "backend/account/ConfigSync.h"
-#include "backend/account/PlayerToken.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Config.h"
+#include "data/state/PlayerToken.h"
 #include "economy/kit/OfflineMgr.h"
 #include "engine/app/WebPage.h"
 #include "framework/assets/AssetBundleManager.h"
+#include "framework/dialogs/PopupError.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/scenes/ScreenLoading.h"
 #include "framework/settings/Constants.h"
@@ -15,7 +16,6 @@
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MyFirebase.h"
 #include "services/social/OneSignalManager.h"
-#include "shell/dialogs/PopupError.h"
 #include "shell/startup/OnlineRule.h"
 #include "shell/startup/SceneCheckAssets.h"
 

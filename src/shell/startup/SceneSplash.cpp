@@ -4,7 +4,6 @@
 
 #include "backend/account/AccountCalls.h"
 #include "backend/account/ConfigSync.h"
-#include "backend/account/PlayerToken.h"
 #include "backend/api/APIService.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Config.h"
@@ -12,9 +11,11 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "data/state/MigrationMgr.h"
+#include "data/state/PlayerToken.h"
 #include "engine/app/WebPage.h"
 #include "engine/core/Random.h"
 #include "engine/templates/Templates.h"
+#include "framework/dialogs/PopupError.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/dialogs/PopupUpdate.h"
 #include "framework/rules/Formulas.h"
@@ -34,7 +35,6 @@
 #include "services/social/MyFacebookUtil.h"
 #include "services/social/OneSignalManager.h"
 #include "shell/ToCome.h"
-#include "shell/dialogs/PopupError.h"
 
 REFLECT_COMPONENT(SceneSplash, MyScene, FIELDS(txtTip, m_PrgBar), METHODS())
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<SceneSplash>, Templates::Frame::Overlay);

@@ -6,11 +6,11 @@
 #include "data/facade/Config.h"
 #include "data/facade/Rows.h"
 #include "data/facade/Shop.h"
-#include "economy/kit/GameTracking.h"
 #include "economy/tasks/EventUtils.h"
 #include "framework/rules/TimeFrames.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "services/analytics/GameTracking.h"
 #include "services/analytics/MyAdjust.h"
 #include "services/remote/UserSegmentUtils.h"
 

@@ -3,7 +3,7 @@
 #include "engine/core/Notifications.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/objects/Notices.h"
-#include "ingame/tutorial/TutorialMgr.h"
+#include "framework/tutorial/TutorialMgr.h"
 
 REFLECT_COMPONENT(ImageAnim, Component, FIELDS(img, anims), METHODS())
 REFLECT_COMPONENT(SimpleAnim, Component, FIELDS(skelGraphic, animName, eventName), METHODS())

@@ -1,6 +1,7 @@
 #include "shop/chests/SceneChest.h"
 
 #include "backend/api/ErrorMgr.h"
+#include "backend/operations/ChestOperations.h"
 #include "data/facade/Rooms.h"
 #include "framework/objects/Notices.h"
 #include "framework/scenes/SceneConfig.h"
@@ -10,7 +11,6 @@
 #include "shell/home/SceneHome.h"
 #include "shop/chests/ChestBox.h"
 #include "shop/reveal/PopupChestOpen.h"
-#include "backend/operations/ChestOperations.h"
 
 REFLECT_COMPONENT(SceneChest, MyScene, FIELDS(listChestBox), METHODS())
 

@@ -15,3 +15,9 @@ void ShowChestResult(Object& container, const ChestResultData& result);     // w
 ItemReward* CreateRewardItem(Object& container);
 BasicSlotItem* CreateWeaponItem(Object& container);
 }
+
+namespace MissionUtils {
+inline void ShowRewards(const OfferData& bundle, Object& holder, const List<RewardType>& hidden = {}) {
+    OfferMgr::Show(bundle, holder, hidden);
+}
+}

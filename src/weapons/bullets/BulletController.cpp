@@ -6,10 +6,10 @@
 #include "engine/pool/Pool.h"
 #include "engine/tween/Tween.h"
 #include "engine/values/EnumName.h"
-#include "framework/assets/GamePrefabManager.h"
 #include "framework/rules/RandomInBall.h"
 #include "heroes/body/ColliderDetector.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
 #include "weapons/effects/GunEffect.h"
 

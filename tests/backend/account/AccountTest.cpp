@@ -2,7 +2,6 @@
 
 #include "backend/account/AccountCalls.h"
 #include "backend/account/ConfigSync.h"
-#include "backend/account/PlayerToken.h"
 #include "backend/api/APIHelper.h"
 #include "backend/api/APIService.h"
 #include "backend/sync/TaskCreator.h"
@@ -12,6 +11,7 @@
 #include "data/facade/Config.h"
 #include "data/facade/HeroSkills.h"
 #include "data/facade/Rows.h"
+#include "data/state/PlayerToken.h"
 #include "engine/resources/Files.h"
 #include "framework/settings/Constants.h"
 #include "support/Await.h"

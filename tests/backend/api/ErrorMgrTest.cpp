@@ -4,8 +4,8 @@
 
 #include "data/OpenDatabase.h"
 #include "engine/ui/pointer/Finger.h"
+#include "framework/dialogs/PopupError.h"
 #include "framework/settings/GamePlayerPrefs.h"
-#include "shell/dialogs/PopupError.h"
 
 namespace {
 

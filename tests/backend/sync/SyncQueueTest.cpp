@@ -13,7 +13,7 @@
 #include "engine/json/Json.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/pointer/Finger.h"
-#include "shell/dialogs/PopupError.h"
+#include "framework/dialogs/PopupError.h"
 #include "support/Await.h"
 #include "support/Backend.h"
 

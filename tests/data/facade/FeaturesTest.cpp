@@ -6,11 +6,11 @@
 #include "data/facade/BattlePass.h"
 #include "data/facade/Chests.h"
 #include "data/facade/DailyFeatures.h"
-#include "data/facade/Grants.h"
 #include "data/facade/Ranks.h"
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
 #include "data/facade/Texts.h"
+#include "economy/kit/Grants.h"
 #include "support/Configure.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/records/Boards.h"
-#include "economy/heroes/HeroPower.h"
+#include "data/rules/HeroPower.h"
 #include "engine/json/Json.h"
 #include "framework/rules/Formulas.h"
 #include "framework/settings/GamePlayerPrefs.h"

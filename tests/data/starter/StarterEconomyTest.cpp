@@ -6,8 +6,8 @@
 #include "data/records/MissionConfig.h"
 #include "data/records/ShopConfig.h"
 #include "data/records/TextConfig.h"
+#include "economy/missions/MissionUtils.h"
 #include "engine/json/Json.h"
-#include "ingame/modes/story/MissionUtils.h"
 
 // A new player of the starter content, played by numbers: wins a mission, takes what it pays, spends it as the game's
 // own prices ask, and goes on. Nothing here is bought with rubies, and one star of three is always missed.

@@ -1,10 +1,10 @@
 #include "data/Content.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
+#include "data/rules/HeroPower.h"
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "data/state/MigrationMgr.h"
-#include "economy/heroes/HeroPower.h"
 #include "framework/rules/StatFormula.h"
 #include "framework/settings/GamePlayerPrefs.h"
 

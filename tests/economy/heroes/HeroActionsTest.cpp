@@ -1,16 +1,16 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
+#include "data/rules/HeroPower.h"
 #include "data/state/GameConfigManager.h"
 #include "economy/Economy.h"
+#include "economy/heroes/HeroActions.h"
 #include "economy/heroes/HeroCosts.h"
 #include "economy/heroes/HeroNotices.h"
-#include "economy/heroes/HeroPower.h"
 #include "economy/heroes/RentedWeapon.h"
 #include "economy/kit/OfflineLogic.h"
 #include "engine/ui/pointer/Finger.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/settings/GamePlayerPrefs.h"
-#include "economy/heroes/HeroActions.h"
 
 namespace {
 

@@ -4,11 +4,11 @@
 #include "economy/items/NewItems.h"
 #include "economy/items/RandomItemCache.h"
 #include "economy/kit/OfflineLogic.h"
+#include "economy/shop/StaminaActions.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 #include "framework/rules/Formulas.h"
 #include "support/ToldEvents.h"
-#include "economy/shop/StaminaActions.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "economy/kit/OfflineMgr.h"
 
-#include "backend/account/PlayerToken.h"
 #include "data/facade/Heroes.h"
+#include "data/state/PlayerToken.h"
 #include "economy/Economy.h"
 #include "economy/tasks/BattlePassUtils.h"
 #include "economy/tasks/EventUtils.h"

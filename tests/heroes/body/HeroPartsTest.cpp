@@ -16,7 +16,7 @@
 #include "heroes/hud/BloodScreen.h"
 #include "heroes/hud/HeroPos.h"
 #include "heroes/hud/TextDamEffect.h"
-#include "ingame/map/PlatformController.h"
+#include "heroes/run/PlatformController.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "heroes/body/FXHeroTrail.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/hud/BloodBar.h"
-#include "ingame/map/PlatformController.h"
+#include "heroes/run/PlatformController.h"
 #include "ingame/traps/ShootableObjectController.h"
 #include "support/ToldEvents.h"
 #include "weapons/bullets/BulletController.h"

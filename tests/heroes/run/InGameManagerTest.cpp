@@ -1,5 +1,5 @@
+#include "enemies/effects/WarningSingle.h"
 #include "heroes/run/InGameManager.h"
-#include "ingame/traps/WarningSingle.h"
 
 #include <gtest/gtest.h>
 
@@ -10,8 +10,8 @@
 #include "engine/pool/Pool.h"
 #include "engine/resources/Resources.h"
 #include "engine/tween/Tween.h"
-#include "framework/assets/GamePrefabManager.h"
 #include "heroes/body/CharacterBase.h"
+#include "heroes/run/GamePrefabManager.h"
 #include "ingame/mission/InGameBase.h"
 
 namespace {

@@ -7,8 +7,8 @@
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/draw/Renderers.h"
 #include "engine/resources/Resources.h"
-#include "framework/assets/GamePrefabManager.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/modes/story/MissionStoryModeController.h"
 

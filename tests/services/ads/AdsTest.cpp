@@ -7,8 +7,8 @@
 #include "services/ads/AdUtils.h"
 #include "services/ads/ButtonAds.h"
 #include "services/ads/PopupAd.h"
-#include "services/ads/PopupInterRewards.h"
 #include "services/remote/MyFirebase.h"
+#include "shell/rewards/PopupInterRewards.h"
 #include "support/RemoteValues.h"
 #include "support/ToldEvents.h"
 

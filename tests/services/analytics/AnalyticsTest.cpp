@@ -2,9 +2,9 @@
 
 #include "data/facade/Heroes.h"
 #include "data/records/Boards.h"
+#include "data/rules/HeroPower.h"
 #include "data/state/GameDataManager.h"
 #include "economy/Economy.h"
-#include "economy/heroes/HeroPower.h"
 #include "economy/items/NewItems.h"
 #include "engine/resources/Preferences.h"
 #include "engine/values/Number.h"

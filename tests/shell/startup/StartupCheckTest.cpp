@@ -1,6 +1,6 @@
 #include "shell/startup/StartupCheck.h"
 
-#include "backend/account/PlayerToken.h"
+#include "data/state/PlayerToken.h"
 #include "economy/Economy.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "support/Await.h"

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "bosses/kit/BossBanners.h"
 #include "data/facade/Account.h"
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
 #include "data/facade/Texts.h"
 #include "data/state/GameDataManager.h"
+#include "economy/missions/MissionUtils.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "enemies/camera/GameCameraController.h"
@@ -17,18 +19,16 @@
 #include "engine/ui/UI.h"
 #include "engine/ui/pointer/Finger.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "framework/tutorial/TutorialMgr.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/Story.h"
-#include "ingame/mission/BossBanners.h"
-#include "ingame/modes/story/MissionUtils.h"
 #include "ingame/modes/story/SceneStoryMode.h"
 #include "ingame/pickups/CoinDrop.h"
 #include "ingame/traps/Breakables.h"
 #include "ingame/tutorial/InGameTutorialController.h"
-#include "ingame/tutorial/TutorialMgr.h"
 #include "support/MissionPlayer.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "ingame/modes/challenge/ChallengeUtils.h"
+#include "economy/missions/ChallengeUtils.h"
 
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Config.h"

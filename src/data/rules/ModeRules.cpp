@@ -1,8 +1,8 @@
-#include "economy/missions/ModeRules.h"
+#include "data/rules/ModeRules.h"
 
 #include "data/facade/Account.h"
 #include "data/facade/Missions.h"
-#include "economy/heroes/HeroPower.h"
+#include "data/rules/HeroPower.h"
 #include "engine/values/Number.h"
 #include "framework/rules/Formulas.h"
 

@@ -1,4 +1,4 @@
-#include "shell/dialogs/PopupError.h"
+#include "framework/dialogs/PopupError.h"
 
 REFLECT_COMPONENT(PopupError, PopupBase, FIELDS(m_LbMsg, m_LbTitle, m_BtnLeft, m_BtnRight, m_LbLeft, m_LbRight, btnX),
                   METHODS(ClickLeft, ClickRight, ClosePopup))

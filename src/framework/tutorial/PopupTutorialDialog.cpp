@@ -1,4 +1,4 @@
-#include "ingame/tutorial/PopupTutorialDialog.h"
+#include "framework/tutorial/PopupTutorialDialog.h"
 
 #include "data/facade/Account.h"
 #include "engine/figures/Portrait.h"
@@ -6,7 +6,7 @@
 #include "engine/values/Case.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/assets/AssetNames.h"
-#include "ingame/tutorial/TutorialMgr.h"
+#include "framework/tutorial/TutorialMgr.h"
 #include "services/remote/MyFirebase.h"
 
 REFLECT_COMPONENT(PopupTutorialDialog, PopupBase,

@@ -2,11 +2,11 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
+#include "economy/missions/MissionUtils.h"
 #include "engine/values/Number.h"
 #include "framework/rules/Formulas.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
-#include "ingame/modes/story/MissionUtils.h"
 
 namespace MissionUtils {
 

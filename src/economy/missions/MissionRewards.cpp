@@ -1,9 +1,8 @@
 #include "backend/api/BaseResponse.h"
 #include "data/facade/Config.h"
 #include "data/store/DBQueries.h"
+#include "economy/missions/MissionUtils.h"
 #include "engine/values/Number.h"
-#include "ingame/modes/story/MissionUtils.h"
-#include "shop/reveal/OfferRewards.h"
 
 namespace MissionUtils {
 
@@ -80,10 +79,6 @@ void buildRewardFor(const DBMissionReward& reward, OfferData& output, MissionDif
     carried.shards = given->shards;
     carried.badges = given->badges;
     output.AddOffer(carried);
-}
-
-void ShowRewards(const OfferData& bundle, Object& holder, const List<RewardType>& hidden) {
-    OfferMgr::Show(bundle, holder, hidden);
 }
 
 ChestResultData GetRewards(const BaseRewardData& answer) {

@@ -1,7 +1,7 @@
-#include "ingame/tutorial/PopupTutorialMask.h"
+#include "framework/tutorial/PopupTutorialMask.h"
 
-#include "ingame/tutorial/TutorialMgr.h"
-#include "ingame/tutorial/TutorialShade.h"
+#include "framework/tutorial/TutorialMgr.h"
+#include "framework/tutorial/TutorialShade.h"
 
 namespace {
 constexpr double kSettles = 0.2; // seconds

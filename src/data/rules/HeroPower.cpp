@@ -1,4 +1,4 @@
-#include "economy/heroes/HeroPower.h"
+#include "data/rules/HeroPower.h"
 
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"

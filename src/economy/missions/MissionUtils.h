@@ -1,12 +1,9 @@
 #pragma once
-#include <functional>
-
 #include "data/models/ChestResultData.h"
 #include "data/records/MissionConfig.h"
 #include "data/records/PlayerProgress.h"
 #include "framework/rules/GameMode.h"
 
-class Object;
 struct BaseRewardData;
 
 // The campaign's rules: what is open, what comes next, what a mission earns. Acts are numbered from 1 and have six
@@ -39,8 +36,6 @@ bool CheckStamina(int required);
 int GetStoryStamina(int actIndex); // what a story mission costs; GameDataManager has the index
 Text GetDifficultString(MissionDifficulty difficulty);
 MissionDifficulty GetDifficult(const Text& difficulty);
-void PlayFirstGame(int act, int number);                    // the first mission at once, another one by way of the hub
-void EquipFirstWeapon(const std::function<void()>& onFail); // also runs when the offer is left
 
 // ---- rewards. All of them leave their arguments as they are.
 // For the quests that `progress` doesn't have yet; without any, the usual gold. `coins` were collected in a run that is
@@ -48,7 +43,6 @@ void EquipFirstWeapon(const std::function<void()>& onFail); // also runs when th
 OfferData CalculateReward(const DBMissionConfig& mission, const DBPlayerMission& progress, MissionDifficulty difficulty,
                           float coins);
 void buildRewardFor(const DBMissionReward& reward, OfferData& output, MissionDifficulty difficulty);
-void ShowRewards(const OfferData& bundle, Object& holder, const List<RewardType>& hidden = {});
 ChestResultData GetRewards(const BaseRewardData& answer); // what was gained, not what there is now
 OfferData GetOfferData(const ChestResultData& result);
 OfferData CombineReward(const ChestResultData& result, const std::optional<OfferData>& bonus);

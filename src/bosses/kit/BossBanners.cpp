@@ -1,4 +1,4 @@
-#include "ingame/mission/BossBanners.h"
+#include "bosses/kit/BossBanners.h"
 
 #include "framework/sound/SoundConfig.h"
 #include "framework/sound/SoundManager.h"

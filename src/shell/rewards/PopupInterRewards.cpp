@@ -1,12 +1,12 @@
-#include "services/ads/PopupInterRewards.h"
+#include "shell/rewards/PopupInterRewards.h"
 
+#include "economy/kit/AdRewards.h"
 #include "economy/kit/OfflineLogic.h"
 #include "engine/core/Notifications.h"
 #include "framework/objects/Notices.h"
 #include "services/remote/MyFirebase.h"
 #include "shell/rewards/RewardShower.h"
 #include "shop/reveal/OfferRewards.h"
-#include "economy/kit/AdRewards.h"
 
 REFLECT_COMPONENT(PopupInterRewards, PopupBase, FIELDS(rewardHolder), METHODS(ClickReceive, Close))
 

@@ -1,4 +1,4 @@
-#include "data/facade/Grants.h"
+#include "economy/kit/Grants.h"
 
 #include "backend/api/BaseResponse.h"
 #include "data/facade/Account.h"

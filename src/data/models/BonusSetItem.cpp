@@ -1,4 +1,4 @@
-#include "hero_screens/items/BonusSetItem.h"
+#include "data/models/BonusSetItem.h"
 
 #include <regex>
 

@@ -1,4 +1,4 @@
-#include "ingame/traps/WarningSingle.h"
+#include "enemies/effects/WarningSingle.h"
 
 #include "engine/pool/Pool.h"
 

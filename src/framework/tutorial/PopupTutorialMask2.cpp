@@ -1,11 +1,11 @@
-#include "ingame/tutorial/PopupTutorialMask2.h"
+#include "framework/tutorial/PopupTutorialMask2.h"
 
 #include "engine/figures/Skeleton.h"
 #include "framework/dialogs/Toast.h"
 #include "framework/scenes/RectUtils.h"
 #include "framework/text/LanguageUtils.h"
-#include "ingame/tutorial/TutorialMgr.h"
-#include "ingame/tutorial/TutorialShade.h"
+#include "framework/tutorial/TutorialMgr.h"
+#include "framework/tutorial/TutorialShade.h"
 
 REFLECT_COMPONENT(PopupTutorialMask2, PopupBase, FIELDS(btnSkip, backGroundImage, btnMask, m_AnimHighlight),
                   METHODS(OnButtonMaskClick, OnClickOutSide, Skip))

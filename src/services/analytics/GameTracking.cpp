@@ -1,4 +1,4 @@
-#include "economy/kit/GameTracking.h"
+#include "services/analytics/GameTracking.h"
 
 #include "services/analytics/HMGameLog.h"
 

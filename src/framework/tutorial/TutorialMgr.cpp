@@ -1,13 +1,13 @@
-#include "ingame/tutorial/TutorialMgr.h"
+#include "framework/tutorial/TutorialMgr.h"
 
 #include "data/facade/Account.h"
 #include "data/facade/Texts.h"
 #include "engine/core/Notifications.h"
 #include "framework/objects/Notices.h"
 #include "framework/settings/GamePlayerPrefs.h"
-#include "ingame/tutorial/PopupTutorialDialog.h"
-#include "ingame/tutorial/PopupTutorialMask.h"
-#include "ingame/tutorial/PopupTutorialMask2.h"
+#include "framework/tutorial/PopupTutorialDialog.h"
+#include "framework/tutorial/PopupTutorialMask.h"
+#include "framework/tutorial/PopupTutorialMask2.h"
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MyFirebase.h"
 

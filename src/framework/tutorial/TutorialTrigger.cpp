@@ -1,9 +1,9 @@
-#include "ingame/tutorial/TutorialTrigger.h"
+#include "framework/tutorial/TutorialTrigger.h"
 
 #include "data/facade/Texts.h"
 #include "engine/core/World.h"
 #include "engine/values/Case.h"
-#include "ingame/tutorial/TutorialMgr.h"
+#include "framework/tutorial/TutorialMgr.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "ingame/tutorial/TutorialShade.h"
+#include "framework/tutorial/TutorialShade.h"
 
 REFLECT_COMPONENT(TutorialShade, Component, FIELDS(), METHODS())
 

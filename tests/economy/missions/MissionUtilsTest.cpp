@@ -2,7 +2,7 @@
 #include "data/Content.h"
 #include "data/facade/Account.h"
 #include "data/facade/Missions.h"
-#include "ingame/modes/story/MissionUtils.h"
+#include "economy/missions/MissionUtils.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "backend/account/PlayerToken.h"
+#include "data/state/PlayerToken.h"
 
 #include "framework/settings/GamePlayerPrefs.h"
 

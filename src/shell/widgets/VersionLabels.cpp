@@ -1,4 +1,4 @@
-#include "services/remote/VersionLabels.h"
+#include "shell/widgets/VersionLabels.h"
 
 #include "backend/account/AccountCalls.h"
 #include "backend/api/APIService.h"

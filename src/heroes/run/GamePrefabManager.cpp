@@ -1,4 +1,4 @@
-#include "framework/assets/GamePrefabManager.h"
+#include "heroes/run/GamePrefabManager.h"
 
 #include <span>
 

@@ -1,4 +1,4 @@
-#include "ingame/map/PlatformController.h"
+#include "heroes/run/PlatformController.h"
 
 #include "engine/figures/Scenery.h"
 #include "engine/physics/Physics.h"
