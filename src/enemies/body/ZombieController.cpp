@@ -117,6 +117,7 @@ void ZombieController::LoadConfig() {
 }
 
 void ZombieController::ResetData() {
+    m_Life++;
     DoSleepEnd();
     LoadConfig();
     m_ZombieDataCurrent = m_ZombieData->Clone();

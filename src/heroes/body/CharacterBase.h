@@ -26,6 +26,7 @@ public:
     bool IS_ALIVE = false;
     bool CAN_FOCUS = false;
     bool CAN_HITTED = true;
+    int m_Life = 0; // goes up when a hero dies or the pool reuses an enemy: a Target knows by it whom it meant
     Ref<Particles> m_FXSleep; // while it sleeps
     Ref<Object> m_FXBlind;    // kept after the first time
 

@@ -146,6 +146,7 @@ void HeroController::DoDie() {
     if (IsOver()) return;
     EndEffects();
     IS_ALIVE = CAN_FOCUS = false;
+    m_Life++;
     m_CurrentState = HeroState::None;
     Show(m_AimingLine, false);
     ResetAnim(/*endsAim*/ true);

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/core/Object.h"
 
-class CharacterBase;
 class HeroController;
+class Target;
 struct DamModel;
 
 // The reach of the hero's fists and blades. Animations switch it on for a swing; it hurts with the hero's current
@@ -22,5 +22,5 @@ protected:
     void OnTriggerEnter(Collider& other) override;
 
 private:
-    DamModel RecordFor(const Component& target) const;
+    DamModel RecordFor(const Target& target) const;
 };

@@ -1,7 +1,7 @@
 #pragma once
 #include "heroes/body/HeroController.h"
 
-// What every hero's class needs for the numbers of its skills. Whom they hit, AreaDamage.h says.
+// What every hero's class needs for the numbers of its skills. Whom they hit, Target.h says.
 namespace SkillKit {
 SkillRef Find(const HeroModel& hero, HeroSkill::NameCode code); // a copy; none when the hero lacks it
 // One of the skill's numbers; in the arena that of the key with "_pvp", where there is one.

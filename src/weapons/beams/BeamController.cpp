@@ -1,11 +1,11 @@
 #include "weapons/beams/BeamController.h"
 
-#include "enemies/body/ZombieController.h"
 #include "engine/draw/Renderers.h"
 #include "engine/physics/Physics.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/run/InGameManager.h"
+#include "weapons/damage/Target.h"
 
 REFLECT_COMPONENT(BeamController, Component,
                   FIELDS(beamLineRendererPrefab, beamStartPrefab, beamEndPrefab, textureScrollSpeed, textureLengthScale,
@@ -72,11 +72,10 @@ void BeamController::ShootBeamInDir(Vec2 start, MoveDirect direction) {
     const Vec2 way{static_cast<float>(direction), 0};
     const PhysicsHit hit = isShooting ? FirstInTheWay(start, way, maxLenght) : PhysicsHit();
     const Vec2 end = hit ? hit.point : Position() + way * maxLenght;
-    if (auto* enemy = hit ? hit.collider->GetComponentInParent<ZombieController>() : nullptr)
-        enemy->DoHitted({.m_Dam = kDamage,
-                         .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID(),
-                         .m_ImpactDirect = (end - start).Normalized()},
-                        {}, /*isCorrected*/ false);
+    if (const Target foe = hit ? Targets::FoeOf(mHero.Get(), *hit.collider) : Target())
+        foe.HitBy(mHero.Get(), {.m_Dam = kDamage,
+                                .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID(),
+                                .m_ImpactDirect = (end - start).Normalized()});
     Draw(start, end);
 }
 

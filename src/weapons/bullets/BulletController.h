@@ -1,9 +1,7 @@
 #pragma once
 #include "data/models/WeaponModel.h"
-#include "heroes/body/CharacterBase.h"
-#include "weapons/damage/DamModel.h"
+#include "weapons/damage/Target.h"
 
-class AIHeroPvP;
 class BulletController;
 class ColliderDetector;
 class GunDamEffect;
@@ -16,7 +14,7 @@ class TrailRenderer;
 
 // What a bullet tells about a direct hit.
 struct BulletHit {
-    Ref<CharacterBase> enemy;
+    Target enemy; // gone when the hit killed it
     Ref<BulletController> bullet;
     DamModel dam_model;
 };
@@ -81,11 +79,10 @@ public:
     virtual void DoBoomWithGround();
     virtual void SpawnImpactFX();
     virtual bool DoReflectWithGround();
-    virtual Vec2 GetCollidePoint(Collider& /*collider*/) const { return Position(); }
-    virtual bool DoCollideWithHero(Collider& collider);
-    virtual bool DoCollideWithEnemy(Collider& collider);
+    virtual Vec2 GetCollidePoint(const Target& /*foe*/) const { return Position(); }
+    virtual bool DoCollideWithFoe(const Target& foe); // whether the hit counts
     virtual GunDamEffect* SpawnDamFX(Vec2 point, float scale);
-    virtual void DoBoomWithEnemy(Collider& collider);
+    virtual void DoBoomWithEnemy();
     virtual void CheckCollideWithGround(Collider& collider);
 
     // Straight on over this way, then EndMove.
@@ -109,13 +106,13 @@ private:
     Vec2 SpreadOut(Vec2 way) const;
     bool RollCrit() const;
     DamModel MakeDamModel();
-    void AfterHit(Collider& collider, const Ref<CharacterBase>& target, const DamModel& dam);
+    bool DoCollideWithEnemy(const Target& enemy);
+    bool DoCollideWithHero(const Target& rival);
+    bool Strike(const Target& foe);
     void DoAreaDamage();
-    void AutoFindNextTarget(Collider& lastHit);
-    bool CanLockOn(const CharacterBase& target, const DamHistory& history, const Object& hitBox) const;
-    const Object* FindNextEnemy(const HeroController& shooter) const;
-    const Object* FindNextHero(const HeroController& shooter, const AIHeroPvP& bot) const;
-    void HitShootableObject(Collider& collider);
+    void AutoFindNextTarget();
+    bool CanLockOn(const Target& foe) const;
+    void HitShootableObject(const Target& thing, Collider& surface);
     void StepBackTo(Collider& surface);
     void SpawnSubBulletCrit();
     void SpawnSubBulletsSplit();

@@ -1,14 +1,10 @@
 #include "data/state/GameDataManager.h"
-#include "enemies/body/ZombieController.h"
 #include "engine/physics/Physics.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/ColliderDetector.h"
 #include "heroes/body/HeroController.h"
-#include "heroes/body/HeroHitboxController.h"
-#include "heroes/controls/AIHeroPvP.h"
 #include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
-#include "ingame/traps/ShootableObjectController.h"
 #include "weapons/bullets/BulletController.h"
 #include "weapons/damage/AreaDamage.h"
 
@@ -24,39 +20,27 @@ constexpr float kUsualLife = 2;
 
 void BulletController::OnTriggerEnter(Collider& other) {
     if (m_HasStruck) return;
-    const std::string& tag = other.GetObject()->Tag();
-    const bool isArena = GameDataManager::IsPvP();
-    if (!isArena && tag == GameTag::SHOOTABLE_OBJ) return HitShootableObject(other);
-    if (!isArena && other.m_IsTrigger && tag == GameTag::ZOMBIE && DoCollideWithEnemy(other)) return;
-    if (isArena && tag == GameTag::HERO_HITBOX && DoCollideWithHero(other)) return;
+    const Target target = Target::Of(other);
+    if (target.Thing()) return HitShootableObject(target, other);
+    if (DoCollideWithFoe(target)) return;
     if (!m_CollideGroundDetect) CheckCollideWithGround(other);
 }
 
 // ---- enemies and heroes
 
-bool BulletController::DoCollideWithEnemy(Collider& collider) {
-    auto* enemy = collider.GetComponentInParent<ZombieController>();
-    if (!IS_ACTIVE || !enemy || enemy->m_CurrentState == ZombieState::Die) return false;
-    if (IS_KILLBOSS_BULLET && !enemy->m_ZombieDataCurrent->IsBoss()) return false;
-    const Ref target = enemy;
-    const DamModel dam = MakeDamModel();
-    if (!enemy->DoHitted(dam, GetCollidePoint(collider), /*isCorrected*/ true)) {
-        SpawnImpactFX();
-        return false;
-    }
-    AfterHit(collider, target, dam);
-    return true;
+bool BulletController::DoCollideWithFoe(const Target& foe) {
+    if (!IS_ACTIVE || !foe.IsFoeOf(m_Hero.Get())) return false;
+    return foe.Hero() ? DoCollideWithHero(foe) : DoCollideWithEnemy(foe);
 }
 
-bool BulletController::DoCollideWithHero(Collider& collider) {
-    HeroController* rival = Targets::RivalOf(m_Hero.Get(), collider);
-    if (!IS_ACTIVE || !rival) return false;
-    const Ref<CharacterBase> target = rival;
-    const DamModel dam = MakeDamModel();
-    if (!Targets::HitRival(*m_Hero, *rival, dam)) return false;
-    AfterHit(collider, target, dam);
-    return true;
+// Sparks fly off an enemy that refuses the hit, but not off a hero.
+bool BulletController::DoCollideWithEnemy(const Target& enemy) {
+    if (IS_KILLBOSS_BULLET && !enemy.IsBoss()) return false;
+    if (Strike(enemy)) return true;
+    SpawnImpactFX();
+    return false;
 }
+bool BulletController::DoCollideWithHero(const Target& rival) { return Strike(rival); }
 
 bool BulletController::RollCrit() const { return m_CritChance * 100 > static_cast<float>(Random::Range(0, 100)); }
 
@@ -75,7 +59,9 @@ DamModel BulletController::MakeDamModel() {
     return dam;
 }
 
-void BulletController::AfterHit(Collider& collider, const Ref<CharacterBase>& target, const DamModel& dam) {
+bool BulletController::Strike(const Target& foe) {
+    const DamModel dam = MakeDamModel();
+    if (!foe.HitBy(m_Hero.Get(), dam, GetCollidePoint(foe))) return false;
     SpawnDamFX(Position(), 1);
     if (m_WeaponData->m_IsAura) DoAreaDamage();
     if (m_WeaponData->m_SplitAtImpact) SpawnSubBulletsSplit();
@@ -83,10 +69,11 @@ void BulletController::AfterHit(Collider& collider, const Ref<CharacterBase>& ta
     m_PierceCount++;
     m_Dmg *= GetSubDamRatio();
     if (m_PierceCount >= m_WeaponData->m_Pierce)
-        DoBoomWithEnemy(collider);
+        DoBoomWithEnemy();
     else if (m_WeaponData->m_PierceAutoLock)
-        AutoFindNextTarget(collider);
-    if (m_OnBulletHitEnemy) m_OnBulletHitEnemy({.enemy = target, .bullet = this, .dam_model = dam});
+        AutoFindNextTarget();
+    if (m_OnBulletHitEnemy) m_OnBulletHitEnemy({.enemy = foe, .bullet = this, .dam_model = dam});
+    return true;
 }
 
 float BulletController::GetSubDamRatio() const {
@@ -107,52 +94,31 @@ void BulletController::DoAreaDamage() {
     AreaDamage{.centre = Position(), .radius = m_WeaponData->m_AOERange, .damage = m_Dmg}.HitObjects();
 }
 
-void BulletController::DoBoomWithEnemy(Collider& /*collider*/) { ForceDestroy(); }
+void BulletController::DoBoomWithEnemy() { ForceDestroy(); }
 
 // ---- on to the next one
 
-void BulletController::AutoFindNextTarget(Collider& lastHit) {
-    const HeroController* shooter = m_Hero.Get();
-    if (!shooter) return;
-    const AIHeroPvP* bot = shooter->m_AIPvP.Get();
-    const bool isArena = GameDataManager::IsPvP();
-    if (isArena ? !bot || bot->m_ListEnemies.empty() : shooter->m_ListEnemies.empty()) return;
-    const Object* next = isArena ? FindNextHero(*shooter, *bot) : FindNextEnemy(*shooter);
-    if (!next) return DoBoomWithEnemy(lastHit);
-    m_MoveDirect = (next->Position() - Position()).Normalized();
+// The first in the shooter's list, not the nearest. Where it knows of nobody, the bullet flies on.
+void BulletController::AutoFindNextTarget() {
+    const std::vector<Target> foes = m_Hero ? Targets::KnownFoes(*m_Hero) : std::vector<Target>();
+    if (foes.empty()) return;
+    const auto next = std::ranges::find_if(foes, [this](const Target& foe) { return CanLockOn(foe); });
+    if (next == foes.end()) return DoBoomWithEnemy();
+    m_MoveDirect = (next->Middle() - Position()).Normalized();
     Fly(m_MoveDirect * m_WeaponData->m_Range, m_WeaponData->m_BulletSpeed);
     Grow();
 }
 
-bool BulletController::CanLockOn(const CharacterBase& target, const DamHistory& history, const Object& hitBox) const {
-    return target.CanFocus() && history.CheckCanReceiveDam(m_DamInstanceID) &&
-           Vec2::Distance(hitBox.Position(), Position()) <= kLockRange;
-}
-
-// The first in the list's order, not the nearest.
-const Object* BulletController::FindNextEnemy(const HeroController& shooter) const {
-    for (const Ref<ZombieController>& enemy : shooter.m_ListEnemies)
-        if (enemy && enemy->m_HitBox && CanLockOn(*enemy, enemy->m_DamHistory, *enemy->m_HitBox))
-            return enemy->m_HitBox.Get();
-    return nullptr;
-}
-const Object* BulletController::FindNextHero(const HeroController& shooter, const AIHeroPvP& bot) const {
-    for (const Ref<AIHeroPvP>& other : bot.m_ListEnemies) {
-        const HeroController* rival = other ? other->m_Hero.Get() : nullptr;
-        const HeroHitboxController* hitBox = rival ? rival->m_HitBox.Get() : nullptr;
-        if (hitBox && Targets::IsRival(shooter, *rival) &&
-            CanLockOn(*rival, *rival->m_DamHistory, *hitBox->GetObject()))
-            return hitBox->GetObject();
-    }
-    return nullptr;
+bool BulletController::CanLockOn(const Target& foe) const {
+    return foe.Character()->CanFocus() && !foe.HasTaken(m_DamInstanceID) &&
+           Vec2::Distance(foe.Middle(), Position()) <= kLockRange;
 }
 
 // ---- objects and the ground
 
-void BulletController::HitShootableObject(Collider& collider) {
-    auto* object = collider.GetComponentInParent<ShootableObjectController>();
-    if (IS_KILLBOSS_BULLET || !object || !object->DoHitted(m_Dmg)) return;
-    StepBackTo(collider);
+void BulletController::HitShootableObject(const Target& thing, Collider& surface) {
+    if (IS_KILLBOSS_BULLET || GameDataManager::IsPvP() || !thing.Hit({.m_Dam = m_Dmg})) return;
+    StepBackTo(surface);
     DoBoomWithGround();
 }
 

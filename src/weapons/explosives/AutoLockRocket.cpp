@@ -19,6 +19,8 @@ void AutoLockRocket::StartLockTarget(Object* target) {
     DoIdle();
     UpdateRenderOrder();
     m_LockedTarget = target;
+    m_Victim.reset();
+    if (const Target victim = Target::Of(target)) m_Victim = victim;
     CallLater(&AutoLockRocket::DoBoom, kLongest);
 }
 
@@ -38,6 +40,7 @@ void AutoLockRocket::UpdateFollow() {
     m_SinceAim += Time::Delta();
     if (m_SinceAim >= kAimEvery) {
         m_SinceAim = 0;
+        if (m_Victim && !*m_Victim) m_LockedTarget = nullptr;
         if (m_LockedTarget) TurnToTarget();
     }
     SetPosition(Position() + Vec2::FromAngle(m_Root->Rotation()) * (m_WeaponData->m_BulletSpeed * Time::Delta()));

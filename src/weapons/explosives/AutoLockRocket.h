@@ -1,4 +1,5 @@
 #pragma once
+#include "weapons/damage/Target.h"
 #include "weapons/explosives/RocketLauncherController.h"
 
 // Turns after its target; for 3 seconds.
@@ -16,6 +17,7 @@ private:
     void TurnToTarget();
 
     Ref<Object> m_LockedTarget;
+    std::optional<Target> m_Victim; // whose hit box that is
     Vec2 m_CurDirect{20, 0};
     float m_SinceAim = 0;
 };

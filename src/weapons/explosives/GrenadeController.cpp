@@ -1,13 +1,12 @@
 #include "weapons/explosives/GrenadeController.h"
 
-#include "enemies/body/ZombieController.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "framework/objects/GameTag.h"
 #include "framework/sound/SoundManager.h"
 #include "heroes/body/HeroController.h"
-#include "weapons/damage/AreaDamage.h"
+#include "weapons/damage/Target.h"
 
 REFLECT_COMPONENT(GrenadeController, RocketLauncherController,
                   FIELDS(m_TimeBoom, m_Speed, m_RigidBody, m_AnimBoom, m_SoundWarning, m_ObjFlying),
@@ -127,9 +126,7 @@ void FlashBangController::DoAnimBoom() {
 
 void FlashBangController::ShowBlindFX() {
     const float share = 1 + m_BonusBlindTime;
-    for (const auto& rival : Targets::Rivals(m_Hero, Position(), m_RangeBlind))
-        if (CharacterBase* hero = rival.Get()) hero->DoBlindStart(m_BlindHeroTime * share);
-    for (const auto& enemy : Targets::Enemies(Position(), m_RangeBlind))
-        if (enemy) enemy->DoBlindStart(m_BlindZombieTime * share);
+    for (const Target& foe : Targets::Foes(m_Hero.Get(), Position(), m_RangeBlind))
+        foe.Character()->DoBlindStart((foe.Hero() ? m_BlindHeroTime : m_BlindZombieTime) * share);
     PlayOnly(m_AnimBoomBlind, "stun", /*isLoop*/ false);
 }

@@ -1,6 +1,5 @@
 #include "weapons/explosives/RocketLauncherController.h"
 
-#include "enemies/body/ZombieController.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Collider.h"
 #include "engine/pool/Pool.h"
@@ -79,8 +78,7 @@ bool RocketLauncherController::IsTriggeredBy(Collider& other) const {
     const std::string& tag = other.GetObject()->Tag();
     if (tag == GameTag::GROUND) return m_WeaponData->m_CollideWithGround;
     if (tag == GameTag::SHOOTABLE_OBJ) return COLLIDE_WITH_SHOOTABLE_OBJ;
-    if (const ZombieController* enemy = Targets::EnemyOf(other)) return enemy->CanHitted();
-    return Targets::RivalOf(m_Hero.Get(), other) != nullptr;
+    return Targets::FoeOf(m_Hero.Get(), other).CanHitted();
 }
 
 void RocketLauncherController::DoBoom() {
@@ -107,8 +105,7 @@ void RocketLauncherController::DoDamage() {
                            .direction = m_MoveDirect,
                            .isBySkill = true,
                            .shooter = m_Hero};
-    blast.HitEnemies();
-    blast.HitRivals();
+    blast.HitFoes();
     blast.HitObjects();
 }
 

@@ -128,7 +128,7 @@ TEST_F(Damage, AFastBulletSparesWhoStandsRightBehindAThinWall) {
 
 TEST_F(Damage, ABossBulletPassesOthersAndACriticalOneHurtsMore) {
     ZombieController *other = Enemy({3, 1}), *boss = Enemy({6, 1});
-    boss->m_ZombieDataCurrent->m_BossClass = BossClass::Mantys;
+    boss->m_ZombieData->m_BossClass = BossClass::Mantys;
     BulletController* bullet = Spawn({});
     bullet->IS_KILLBOSS_BULLET = true;
     bullet->m_CritChance = 1;

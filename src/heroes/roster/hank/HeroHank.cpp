@@ -12,7 +12,7 @@
 #include "heroes/hud/AimTargetController.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/beams/LineController.h"
-#include "weapons/damage/AreaDamage.h"
+#include "weapons/damage/Target.h"
 #include "weapons/effects/GunEffect.h"
 #include "weapons/explosives/GrenadeController.h"
 
@@ -247,7 +247,7 @@ Collider* HeroHank::GetEnemyInBladeRange() const {
     const Vec2 middle = Position() + Vec2{0, kBladeRange / 2};
     const std::uint32_t hitBoxes = Layers::Mask({GameTag::HERO_HITBOX, GameTag::ZOMBIE});
     for (Collider* near : Physics::OverlapBox(middle, {2 * kBladeRange, kBladeRange}, 0, hitBoxes))
-        if (Targets::FoeOf(*this, *near)) return near;
+        if (Targets::FoeOf(this, *near).CanHitted()) return near;
     return nullptr;
 }
 

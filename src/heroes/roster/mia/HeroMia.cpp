@@ -9,7 +9,7 @@
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/skills/SkillKit.h"
-#include "weapons/damage/AreaDamage.h"
+#include "weapons/damage/Target.h"
 
 REFLECT_COMPONENT(HeroMia, Component, FIELDS(m_HeroController, m_Trail), METHODS(DoEndSkillSilentSlash))
 
@@ -145,12 +145,10 @@ void HeroMia::OnBlinkFinish() {
 
 void HeroMia::OnTriggerEnter(Collider& other) {
     if (!IS_BLINK || !m_HeroController->IS_ALIVE) return;
-    if (ZombieController* enemy = Targets::EnemyOf(other)) {
-        enemy->DoBlindStart(kBlindsEnemies);
-    } else if (HeroController* rival = Targets::RivalOf(m_HeroController.Get(), other)) {
-        rival->DoBlindStart(kBlindsHeroes);
-        rival->DoHittedBySkillFX();
-    }
+    const Target foe = Targets::FoeOf(m_HeroController.Get(), other);
+    if (!foe) return;
+    foe.Character()->DoBlindStart(foe.Hero() ? kBlindsHeroes : kBlindsEnemies);
+    foe.Character()->DoHittedBySkillFX();
 }
 
 // ---- silent slash
