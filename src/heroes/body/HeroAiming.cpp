@@ -114,11 +114,8 @@ void HeroController::UpdateAimAuto(bool checksGround) {
     if (m_CanControl) ShowAimingLine(false);
     if (!m_CurAimTarget || !m_CurAimTarget->IsActiveInTree()) m_CurAimTarget = m_DefaultAimTarget;
     if (!KeepsAim()) {
-        UpdateListEnemies();
-        UpdateListShootableObj();
         bool isOneTooFar = false;
-        Object* target = FindTarget(checksGround, isOneTooFar);
-        if (!target && checksGround) target = FindTarget(false, isOneTooFar);
+        Object* target = FindBestTarget(checksGround, isOneTooFar);
         m_CurAimTarget = target ? target : m_DefaultAimTarget.Get();
         m_AimTarget->SetTarget(m_CurAimTarget.Get());
         if (!target) {
@@ -131,6 +128,19 @@ void HeroController::UpdateAimAuto(bool checksGround) {
     }
     ShowOutOfRange(false);
     if (IS_AUTO_SHOOT && m_CanControl) DoStartShoot();
+}
+
+Object* HeroController::FindAutoTarget() {
+    bool isOneTooFar = false;
+    return FindBestTarget(/*checksGround*/ true, isOneTooFar);
+}
+
+// One behind the ground is better than none.
+Object* HeroController::FindBestTarget(bool checksGround, bool& isOneTooFar) {
+    UpdateListEnemies();
+    UpdateListShootableObj();
+    Object* target = FindTarget(checksGround, isOneTooFar);
+    return target || !checksGround ? target : FindTarget(false, isOneTooFar);
 }
 
 bool HeroController::KeepsAim() {

@@ -31,6 +31,7 @@
 #include "heroes/hud/BloodScreen.h"
 #include "heroes/hud/HeroPos.h"
 #include "heroes/run/GamePrefabManager.h"
+#include "heroes/skills/SkillKit.h"
 #include "weapons/beams/LineController.h"
 #include "weapons/bullets/BulletController.h"
 #include "weapons/damage/DamModel.h"
@@ -87,6 +88,7 @@ void HeroController::OnCreate() {
     InitHeroControl();
     InitHeroAnim();
     InitGroundDetect();
+    m_Skills.Connect();
     if (m_HitBox) m_HitBox->m_Hero = this;
     if (m_HeroDamBox) m_HeroDamBox->m_HeroController = this;
     ResetData();
@@ -107,8 +109,8 @@ void HeroController::OnDestroy() {
 }
 
 void HeroController::ResetData() {
-    m_CanControl = m_CanHittedMelee = m_CanHittedGun = m_IsAnimWin = IS_PAUSE = false;
-    m_CanFlipTowardDirect = true;
+    m_CanHittedMelee = m_CanHittedGun = m_IsAnimWin = IS_PAUSE = false;
+    SetObeying(false);
     m_CurrentState = HeroState::None;
     m_MoveDirect = MoveDirect::None;
     m_TowardDirect = MoveDirect::Right;
@@ -156,6 +158,7 @@ void HeroController::LoadPrefabs() {
                 Resources::LoadTemplate("Prefabs/GamePlay/Characters/Heroes/Common/HeroImmortalShield"))
             m_AnimImmortalShield = Object::Instantiate(*shield, m_HitBox->GetObject())->GetComponent<Skeleton>();
     Show(m_AnimImmortalShield, false);
+    if (IS_INGAME) SkillKit::PaintFigures(*GetObject());
 }
 
 void HeroController::LoadGunEffect() {
@@ -228,11 +231,13 @@ void HeroController::SetAIPvP(AIHeroPvP* bot) {
 // ---- its data
 
 void HeroController::SetHeroData(const HeroModel& model) {
+    m_Skills.EndAll(); // they may have changed the data that goes now
     m_HeroData = model.Clone();
     LoadHeroData();
 }
 
 void HeroController::LoadHeroData() {
+    m_Skills.EndAll();
     m_HeroDataCurrent = m_HeroData->Clone();
     m_HeroDataCurrent->m_ListSkill = List<SkillRef>::Empty(); // the model's own keep their cooldowns
     for (const SkillRef& skill : m_HeroData->m_ListSkill) m_HeroDataCurrent->m_ListSkill.Add(skill->Clone());
@@ -270,6 +275,7 @@ void HeroController::UpdateSkin() {
 
 void HeroController::UpdateWeapon() {
     DoEndShootImmediate();
+    m_Skills.EndAll();
     if (!m_HeroDataCurrent->m_Weapon) return;
     m_CurrentWeapon = m_HeroDataCurrent->m_Weapon->Clone();
     m_CurrentWeapon->ResetData();
@@ -330,16 +336,28 @@ void HeroController::DoIdle(bool isForced) {
 
 bool HeroController::ResetAnim(bool endsAim) {
     if (!m_CanResetPose && m_CurrentState != HeroState::Jump) return false;
-    m_CanFlipTowardDirect = true;
     m_CurrentState = HeroState::None;
     m_IsRunning = false;
-    m_SkeletonAnim->ClearTracks();
+    for (int track = 0; track <= kLastTrack; track++)
+        if (!m_Skills.KeepsTrack(track)) m_SkeletonAnim->ClearTrack(track);
     m_SkeletonAnim->SetToSetupPose();
     if (endsAim) DoEndAim();
     return true;
 }
 
 // ---- control
+
+void HeroController::SetObeying(bool on) {
+    m_IsObeying = on;
+    UpdatePermissions();
+}
+
+void HeroController::UpdatePermissions() {
+    m_CanControl = m_IsObeying && !m_Skills.Holds(Hold::Control);
+    m_CanShoot = !m_IsFlying && !m_IsReloading && !m_Skills.Holds(Hold::Shooting);
+    m_CanResetPose = !m_Skills.Holds(Hold::Pose);
+    m_CanFlipTowardDirect = !m_Skills.Holds(Hold::Turning);
+}
 
 void HeroController::StartMission() {
     SetRespawnPos(Position(), /*isForced*/ false);
@@ -349,15 +367,13 @@ void HeroController::StartMission() {
 
 void HeroController::StartControl() {
     m_HasControl = true;
-    m_CanMove = m_CanHittedGun = m_CanHitted = m_CanHittedMelee = m_CanControl = IS_ALIVE = CAN_FOCUS = true;
+    m_CanMove = m_CanHittedGun = m_CanHitted = m_CanHittedMelee = IS_ALIVE = CAN_FOCUS = true;
+    SetObeying(true);
     m_AutoMove = false;
     m_IsFinishingBoss = false;
     if (m_BloodBar) m_BloodBar->SetColor(m_PlayTeam);
     AllowAttacks(m_CurrentState != HeroState::FlyParachute && !IS_IMMORTAL);
-    if (IsOnGround())
-        DoIdle();
-    else
-        OnFall();
+    if (!m_Skills.Holds(Hold::Body)) IsOnGround() ? DoIdle() : OnFall();
     DoScheduleIdleSpecial();
     Show(m_SkeletonHolder, true);
     ShowControls(true);
@@ -366,14 +382,17 @@ void HeroController::StartControl() {
 void HeroController::StopControl() {
     if (IsDead()) return;
     m_HasControl = false;
-    if (m_CurrentSkill && !m_CanControl) CutSkill(); // it holds the hero in place
+    m_Skills.EndHolding(Hold::Body);
+    SuspendControl();
+}
+
+void HeroController::SuspendControl() {
+    m_Skills.EndWaiting();
     DoEndShootImmediate();
     DoEndAim();
-    if (IsOnGround())
-        DoIdle(/*isForced*/ true);
-    else
-        OnFall();
-    m_CanHitted = m_CanControl = false;
+    if (!m_Skills.Holds(Hold::Body)) IsOnGround() ? DoIdle(/*isForced*/ true) : OnFall();
+    m_CanHitted = false;
+    SetObeying(false);
     StopVolleys();
     StopReload();
     CancelCalls(&HeroController::LookAround);
@@ -409,21 +428,16 @@ void HeroController::ShowUIInfo(bool on) {
     if (!isShown) ShowReload(false);
 }
 
-// A pause takes the control away and gives it back, unless somebody else has decided since. A skill that has taken it
-// already just waits with the clock.
+// A pause takes the control away and gives it back, unless somebody else has decided since. Skills that have started
+// just wait with the clock.
 void HeroController::DoPause() {
     CharacterBase::DoPause();
-    if (IsDead()) return;
-    if (IsHeldBySkill()) return ShowControls(false);
-    const bool hasControl = m_HasControl;
-    StopControl();
-    m_HasControl = hasControl;
+    if (!IsDead()) SuspendControl();
 }
 
 void HeroController::DoResume() {
     CharacterBase::DoResume();
     if (IsDead()) return;
-    if (IsHeldBySkill()) return ShowControls(true);
     if (m_WaitRespawn)
         DoRespawnEnd();
     else if (m_HasControl)
@@ -434,6 +448,7 @@ void HeroController::DoResume() {
 void HeroController::OnFixedUpdate() {
     // Killed in a jump, or shoved by the wall of a camera that closes in on the winner, it would slide on for ever.
     if ((IsDead() || (IsOver() && !m_IsRunning)) && IsOnGround()) m_RigidBody->SetVelocityX(0);
+    m_Skills.Update();
     if (IS_PAUSE || IS_SLEEPING || IsDead() || m_IsAnimWin) return;
     UpdateFinishingBoss();
     UpdateCountTime();
@@ -450,6 +465,7 @@ void HeroController::OnFixedUpdate() {
 
 void HeroController::DoSleepStart(float timeSleep) {
     if (!IS_ALIVE || IsDead()) return;
+    m_Skills.EndWaiting();
     m_CurrentState = HeroState::None;
     DoEndShootImmediate();
     DoIdle(/*isForced*/ true);
@@ -469,7 +485,7 @@ Vec2 HeroController::GetTextFXPosition() const { return m_TextDamSpawner->Positi
 void HeroController::DoAppearAndDance() {
     m_PhysicsCollider->SetEnabled(false);
     m_RigidBody->SetSimulated(false);
-    m_CanControl = false;
+    SetObeying(false);
     m_CurrentState = HeroState::None;
     ShowShadow();
     m_SkeletonAnim->ClearTracks();
@@ -501,7 +517,7 @@ void HeroController::AnimWin() {
     if (std::exchange(m_IsAnimWin, true)) return;
     Show(m_AimingLine, false);
     StopControl();
-    CutSkill();
+    m_Skills.EndAll();
     StandAsWinner();
     const Text dance = GetAnimNameByWeaponPose("dance");
     if (!m_SkeletonAnim->HasAnimation(dance)) return;

@@ -4,6 +4,7 @@
 #include "engine/sound/Sound.h"
 #include "framework/objects/Event.h"
 #include "heroes/body/SpeedBuffs.h"
+#include "heroes/skills/SkillSet.h"
 #include "heroes/run/ItemInGame.h"
 
 class AIHeroPvP;
@@ -54,9 +55,6 @@ enum class HeroState : std::int32_t {
 enum class ZombieSortType : std::int32_t { HP, Distance }; // whom to shoot first: the weakest or the nearest
 enum class WeaponHandSide : std::int32_t { All, Left, Right };
 
-using SkillRef = Shared<HeroSkill>;
-using SkillCallback = std::function<void()>;
-
 // A hero: the player's in a mission, a fighter of the arena, or a figure that dances in a menu. Heroes of their own
 // kind derive from it, or sit beside it on the same object.
 //
@@ -74,6 +72,7 @@ public:
     Shared<HeroModel> m_HeroData;        // m_HP is full health
     Shared<HeroModel> m_HeroDataCurrent; // the running copy: m_HP and m_Dmg as they are now, its own skills
     Shared<WeaponModel> m_CurrentWeapon; // with the bullets that are left
+    SkillSet m_Skills{*this};
     SkillRef m_CurrentSkill;             // in use
     Ref<EnemyZoneController> m_CurZone;
     Ref<ZombieController> m_Boss; // of the current fight
@@ -81,7 +80,7 @@ public:
     Ref<HeroControlEventHandler> m_HeroControlEventHandler;
     Ref<GameCameraController> m_Cam;
 
-    // ---- what it may do
+    // ---- what it may do. Skills set none of these: they take what they need through RunningSkill.
     HeroState m_CurrentState = HeroState::None;
     bool m_CanControl = false; // orders are obeyed
     bool m_CanMove = false;
@@ -169,15 +168,12 @@ public:
     Event<> m_OnShoot, m_OnAimShoot; // a shot with automatic aim, or by hand
     Event<> m_OnLoadHeroDataFinish;
 
-    // ---- skills. A hero's class listens to these and picks its own by name code. It calls the callback when the skill
-    // really is in use; that starts the cooldown.
+    // ---- skills. m_Skills answers these, and calls back when the skill really is in use; that starts the cooldown.
     Event<const SkillRef&, const SkillCallback&> m_OnPrepareSkill, m_OnStartSkill;
-    Event<const SkillRef&, const SkillCallback&> m_OnEndSkill; // cut short; without a callback
-    // Death, falls, a victory and a loss of control raise it while the hero still counts as alive: whatever a skill in
-    // progress has changed is put back here, for its own end won't come. Every skill that lasts needs a handler.
-    Event<> m_OnUndoSkills;
+    Event<const SkillRef&, const SkillCallback&> m_OnEndSkill; // the other button is free again; without a callback
 
     // ---- CharacterBase
+    bool CanHitted() const override { return CharacterBase::CanHitted() && !m_Skills.Holds(Hold::Hits); }
     void DoPause() override;
     void DoResume() override;
     Vec2 GetTextFXPosition() const override;
@@ -205,7 +201,7 @@ public:
     virtual void PlaySoundHitted();
     virtual void DoRespawn(float timeWait, bool isForced); // forced: a revive
     virtual void DoImmortal(float duration);
-    virtual bool ResetAnim(bool endsAim); // false while a skill owns the pose
+    virtual bool ResetAnim(bool endsAim); // false while a skill owns the pose; the tracks of running skills stay
     virtual void DoIdle(bool isForced = false);
     virtual bool CanStartShoot();
     virtual void DoStartShoot();
@@ -262,6 +258,7 @@ public:
     void OnTakeOff();
     void DoUpdateDirectToward(); // at once
     void SetDirectMove(MoveDirect direction) { m_MoveDirect = direction; }
+    void Flip(); // the body, to where the hero faces
     bool CheckCanJump() const;
     bool IsRollingJump() const;
     void StartMoveBack(float duration);
@@ -284,6 +281,7 @@ public:
     bool AimsByItself() const; // also without controls
     void UpdateAimAuto(bool checksGround);
     void UpdateAimManual();
+    Object* FindAutoTarget(); // what automatic aim would take now, whoever aims; none without one
     void DoStartAim(bool isForced);
     void DoStartAim() { DoStartAim(false); }
     void ShowAimingLine(bool on);
@@ -303,10 +301,6 @@ public:
     void DoStartSkill(const SkillRef& skill, const SkillCallback& onStarted);
     void DoEndSkill() { DoEndSkill(m_CurrentSkill); }
     bool IsUsingSkill() const { return bool(m_CurrentSkill); }
-    void HoldInPlace();            // also in the air, deaf to orders, until FinishSkill
-    void StartSwing(float damage); // the damage box may hurt everybody again; the damage stays until it is put back
-    void RegainControl();          // a skill of the hero's class is over: what it may have taken is given back
-    void FinishSkill();            // the same for one that held the hero in place
 
 protected:
     void OnCreate() override;
@@ -322,10 +316,15 @@ protected:
     void AllowAttacks(bool on);
     void FireVolley(WeaponHandSide side); // the bullets of one shot
     void SpawnGunFireEffect(const FireDirect& barrel, const Ref<GunFireEffect>& original);
-    void Flip(); // the body, to where the hero faces
 
 private:
+    friend class RunningSkill;
+    friend class SkillSet;
+
     // set-up and control
+    void SetObeying(bool on);
+    void UpdatePermissions();
+    void SuspendControl();
     void ResetData();
     void InitGroundDetect();
     void SwitchAutoShoot();
@@ -336,6 +335,7 @@ private:
     void StandAsWinner();
 
     // movement
+    bool CanMove() const { return m_CanMove && !m_Skills.Holds(Hold::Moving); }
     void DoEndMove();
     void UpdateMovingAuto();
     void UpdateDetectOnTheAir();
@@ -359,6 +359,7 @@ private:
     void UpdateListShootableObj();
     void UpdateAiming();
     bool KeepsAim();
+    Object* FindBestTarget(bool checksGround, bool& isOneTooFar);
     Object* FindTarget(bool checksGround, bool& isOneTooFar);
     Object* FindEnemy(bool checksGround, bool& isOneTooFar);
     bool AimToGround(Vec2 target) const;
@@ -395,11 +396,11 @@ private:
     static bool IsOnJetRace();
     void ReduceCooldowns();
     void UseSkill(const SkillRef& skill, bool isStarted);
-    bool IsHeldBySkill() const;
-    void CutSkill();
+    void FreeSkillButtons(HeroSkill::NameCode used);
+    void RecoverFrom(Hold held);
 
     bool m_HasControl = false;     // as the last one wished who wasn't the pause
-    bool m_IsSkillStarted = false; // m_CurrentSkill is more than prepared
+    bool m_IsObeying = false; // m_CanControl, but for the skills
     SpeedBuffs m_ListSpeedBuff;
     std::vector<Ref<Collider>> m_ListGroundCollider; // that it drops through
     bool m_NeedCheckLand = false;

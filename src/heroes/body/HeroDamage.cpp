@@ -36,7 +36,7 @@ bool HeroController::DoHitted(const DamModel& dam) {
     if (IsOver()) return false;
     if (!m_DamHistory->ReceiveDam(dam.m_InstanceID)) return false;
     const bool canHitKind = dam.m_DamType == DamType::Blade ? m_CanHittedMelee : m_CanHittedGun;
-    if (!CAN_HITTED || !m_CanHitted || !canHitKind) return false;
+    if (!CAN_HITTED || !m_CanHitted || !canHitKind || m_Skills.Holds(Hold::Hits)) return false;
     m_LastEnemyHit = std::make_shared<DamModel>(dam);
     m_HeroDataCurrent->m_HP -= dam.m_Dam * (1 + InGameManager::FAKE_DAM_ENEMY);
     ShowHealth(/*isTrailing*/ true);
@@ -132,9 +132,10 @@ void HeroController::DoEndImmortal() {
 
 // What lasts for a while ends with death and falls.
 void HeroController::EndEffects() {
-    DoEndShootImmediate(); // also the skill in use, when it can be cut short
-    CutSkill();
-    m_IsFinishingBoss = false;
+    DoEndShootImmediate();
+    m_Skills.EndCasts();
+    m_RigidBody->SetGravityScale(m_GravityScale);
+    m_IsForceCrit = m_IsFinishingBoss = false;
     if (IS_BLINDING) DoBlindEnd();
     if (IS_SLEEPING) DoSleepEnd();
     EndHeal();
@@ -144,6 +145,7 @@ void HeroController::EndEffects() {
 
 void HeroController::DoDie() {
     if (IsOver()) return;
+    m_Skills.EndAll();
     EndEffects();
     IS_ALIVE = CAN_FOCUS = false;
     m_Life++;

@@ -66,7 +66,7 @@ void HeroController::CalcJumpSpeed() {
 // ---- running
 
 void HeroController::DoStartMove(MoveDirect direction) {
-    if (!m_CanControl || !m_CanMove || m_CurrentState == HeroState::Crouch) return;
+    if (!m_CanControl || !CanMove() || m_CurrentState == HeroState::Crouch) return;
     if (direction == MoveDirect::None && m_HeroControlEventHandler)
         direction = m_HeroControlEventHandler->m_AxisX > 0 ? MoveDirect::Right : MoveDirect::Left;
     m_MoveDirect = direction;
@@ -79,7 +79,7 @@ void HeroController::DoStartMove(MoveDirect direction) {
 }
 
 void HeroController::DoEndMove() {
-    if (!m_CanMove) return;
+    if (!CanMove()) return;
     m_OnMoveEnd();
     m_MoveDirect = MoveDirect::None;
     if (m_CurrentState == HeroState::Win && m_IsRunning) StandAsWinner();
@@ -91,7 +91,7 @@ void HeroController::DoAutoMove(MoveDirect direction) {
     HideShadow();
     m_CurrentState = HeroState::None;
     IS_INGAME = m_AutoMove = m_IsRunning = true;
-    m_CanControl = false;
+    SetObeying(false);
     m_MoveDirect = direction;
     HandleStateChanged(HeroState::Run, /*isForced*/ true);
 }
@@ -104,7 +104,7 @@ void HeroController::UpdateMovingAuto() {
 
 void HeroController::UpdateMoving() {
     const bool isOnGround = IsOnGround(), isCrouching = m_CurrentState == HeroState::Crouch;
-    if (!m_RigidBody->IsSimulated() || IsDead() || !m_CanControl || !m_CanMove) return;
+    if (!m_RigidBody->IsSimulated() || IsDead() || !m_CanControl || !CanMove()) return;
     if (isCrouching && !m_OnPlatformDetect->IsOnMovablePlatform()) return;
     if (isOnGround && !UpdateOnGround()) return;
     const bool slidesOff = !isOnGround && m_OnPlatformDetect->IsOnPhysicsObject() && m_MoveDirect == MoveDirect::None;
@@ -398,7 +398,7 @@ void HeroController::DoFlyParachuteStart() {
     m_JumpCount = m_HeroDataCurrent->m_JumpCount;
     if (m_HeroControlEventHandler) Show(m_HeroControlEventHandler->m_LayoutAttackControl, false);
     m_IsFlying = true;
-    m_CanShoot = false;
+    UpdatePermissions();
     AllowAttacks(false);
     m_RigidBody->SetGravityScale(kParachuteGravity);
     if (m_AnimParachute) {
@@ -420,7 +420,6 @@ void HeroController::DoFlyParachuteEnd() {
     if (!std::exchange(m_IsFlying, false)) return;
     m_RigidBody->SetGravityScale(m_GravityScale);
     if (m_HeroControlEventHandler) Show(m_HeroControlEventHandler->m_LayoutAttackControl, true);
-    m_CanShoot = true;
     m_CurrentState = HeroState::None;
     StartControl();
     GetObject()->SetLocalRotation(0);

@@ -277,7 +277,7 @@ Routine HeroController::IReload() {
     co_await Seconds(kReloadBegins);
     SoundConfig::PlaySoundReloadBullet();
     DoEndShootImmediate();
-    m_CanShoot = false;
+    UpdatePermissions();
     if (!m_IsRunning && !m_IsShooting && m_CanResetPose && !IsDead())
         m_SkeletonAnim->SetAnimation(kWeaponTrack, GetAnimNameByWeaponPose("reload"), true);
     ShowReload(true);
@@ -297,14 +297,14 @@ Routine HeroController::IReload() {
 void HeroController::StopReload() {
     StopRoutine(m_Reload);
     if (!std::exchange(m_IsReloading, false)) return;
-    m_CanShoot = !m_IsFlying;
+    UpdatePermissions();
     ShowReload(false);
     m_SkeletonAnim->SetEmptyAnimation(kWeaponTrack, kReloadBlendsOut);
 }
 
 void HeroController::EndReload() {
     StopReload();
-    m_CanShoot = !m_IsFlying;
+    UpdatePermissions();
     DoStartAim(/*isForced*/ true);
     if (!m_CanControl) return;
     const bool isHeld = m_HeroControlEventHandler && m_HeroControlEventHandler->IsHoldingFire();

@@ -14,6 +14,9 @@ void WeaponDamBox::OnStart() {
 void WeaponDamBox::Refresh() {
     m_InstanceID = InGameManager::getInstance()->GenDamInstanceID();
     if (!m_Collider) m_Collider = GetComponent<Collider>();
+    if (!m_Collider || !m_Collider->IsLive()) return;
+    m_Collider->SetEnabled(false); // that ends its contacts, and the next step begins them anew
+    m_Collider->SetEnabled(true);
 }
 
 void WeaponDamBox::OnTriggerEnter(Collider& other) {
@@ -23,7 +26,7 @@ void WeaponDamBox::OnTriggerEnter(Collider& other) {
 }
 
 DamModel WeaponDamBox::RecordFor(const Target& target) const {
-    return {.m_Dam = m_HeroController->m_HeroDataCurrent->m_Dmg,
+    return {.m_Dam = m_SwingDam.value_or(m_HeroController->m_HeroDataCurrent->m_Dmg),
             .m_DamType = DamType::Blade,
             .m_InstanceID = m_InstanceID,
             .m_ImpactDirect = (Position() - target.Middle()).Normalized(),

@@ -5,17 +5,18 @@ class HeroController;
 class Target;
 struct DamModel;
 
-// The reach of the hero's fists and blades. Animations switch it on for a swing; it hurts with the hero's current
-// damage.
+// The reach of the hero's fists and blades. Animations switch it on for a swing; it hurts with the swing's
+// damage, else with the hero's.
 class WeaponDamBox : public Component {
     COMPONENT(WeaponDamBox)
 public:
     Ref<HeroController> m_HeroController;
     Ref<Collider> m_Collider;
     int m_InstanceID = 0;
+    std::optional<float> m_SwingDam;
     bool m_IsCrit = false;
 
-    void Refresh(); // a new swing: it can hurt everybody again
+    void Refresh(); // a new swing: it can hurt everybody again, also those who are in it already
 
 protected:
     void OnStart() override;

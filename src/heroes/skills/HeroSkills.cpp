@@ -1,8 +1,6 @@
 // What the skills of all heroes have in common: buttons, cooldowns, beginning and end.
 #include "data/state/GameDataManager.h"
-#include "engine/physics/Body.h"
 #include "heroes/body/HeroController.h"
-#include "heroes/body/WeaponDamBox.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 
 void HeroController::ReduceCooldowns() {
@@ -22,18 +20,12 @@ void HeroController::CalcSkillDataPvP() {
 
 // From now on only this one's button works.
 void HeroController::UseSkill(const SkillRef& skill, bool isStarted) {
-    m_CurrentState = HeroState::Skill;
+    if (!IsOver()) m_CurrentState = HeroState::Skill;
     m_CurrentSkill = skill;
-    m_IsSkillStarted = isStarted;
     if (!m_HeroControlEventHandler) return;
     m_HeroControlEventHandler->SetCanActiveAllSkill(false);
     if (isStarted) m_HeroControlEventHandler->StartCoolDown(*skill);
     m_HeroControlEventHandler->SetCanActiveSkill(*skill, true);
-}
-
-// One that is only prepared doesn't count: it waits for its button.
-bool HeroController::IsHeldBySkill() const {
-    return m_CurrentSkill && m_IsSkillStarted && m_HasControl && !m_CanControl;
 }
 
 void HeroController::DoPrepareSkill(const SkillRef& skill, const SkillCallback& onPrepared) {
@@ -60,49 +52,22 @@ void HeroController::DoEndSkill(const SkillRef& skill) {
     if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetCanActiveAllSkill(true);
 }
 
-// Whatever a skill in progress has changed is put back, for its own end won't come.
-void HeroController::CutSkill() {
-    m_OnUndoSkills();
+// Unless another skill has come into use since.
+void HeroController::FreeSkillButtons(HeroSkill::NameCode used) {
+    if (!m_CurrentSkill || m_CurrentSkill->m_NameCode != used) return;
     m_CurrentSkill = nullptr;
-    m_CanMove = m_CanResetPose = m_CanFlipTowardDirect = true;
-    m_CanShoot = !m_IsFlying;
-    m_IsForceCrit = false;
-    CalcRangeDetect();
-    m_HeroDataCurrent->m_Dmg = m_HeroData->m_Dmg;
-    m_RigidBody->SetGravityScale(m_GravityScale);
     if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetCanActiveAllSkill(true);
 }
 
-void HeroController::HoldInPlace() {
-    DoEndShootImmediate();
-    m_CanControl = m_CanResetPose = false;
-    m_RigidBody->SetGravityScale(0);
-    DoIdle(/*isForced*/ true);
-}
-
-void HeroController::StartSwing(float damage) {
-    m_HeroDamBox->Refresh();
-    m_HeroDataCurrent->m_Dmg = damage;
-}
-
-void HeroController::RegainControl() {
-    m_CanControl = m_HasControl && !IS_PAUSE;
-    m_CanHitted = m_CanControl && !m_IsFinishingBoss;
-    m_CanShoot = !m_IsFlying;
-    m_CanResetPose = m_CanFlipTowardDirect = true;
-    CalcRangeDetect();
+// After a cast the hero stands, runs or falls as if there had been none.
+void HeroController::RecoverFrom(Hold held) {
+    if (IsOver() || !HasAny(held, Hold::Body | Hold::Pose)) return;
+    const bool wasMoved = HasAny(held, Hold::Body);
     ShowAimingLine(false);
-    if (IsOnGround()) ResetAnim(/*endsAim*/ true);
-    if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetCanActiveAllSkill(true);
-}
-
-void HeroController::FinishSkill() {
-    m_HeroDataCurrent->m_Dmg = m_HeroData->m_Dmg;
-    m_RigidBody->SetGravityScale(m_GravityScale);
-    m_CurrentSkill = nullptr;
-    RegainControl();
-    if (IsOnGround())
-        DoIdle(/*isForced*/ true);
-    else
-        OnFall();
+    if (!IsOnGround()) {
+        if (wasMoved) OnFall();
+        return;
+    }
+    const bool isReset = ResetAnim(/*endsAim*/ true);
+    if (wasMoved || (isReset && m_MoveDirect == MoveDirect::None)) DoIdle(/*isForced*/ true);
 }

@@ -2,16 +2,37 @@
 
 #include "data/facade/HeroSkills.h"
 #include "data/state/GameDataManager.h"
+#include "enemies/body/ZombieController.h"
+#include "engine/figures/Skeleton.h"
+#include "engine/physics/Physics.h"
+#include "engine/pool/Pool.h"
+#include "framework/objects/GameTag.h"
+#include "heroes/controls/BtnSkill.h"
+#include "heroes/controls/HeroControlEventHandler.h"
+#include "heroes/hud/AimTargetController.h"
+#include "weapons/damage/Target.h"
+
+namespace {
+constexpr float kAhead = 10;
+constexpr float kBlowReach = 5, kBlowHeight = 1.5f;
+}
+
+// ---- numbers
 
 SkillRef SkillKit::Find(const HeroModel& hero, HeroSkill::NameCode code) {
     for (const SkillRef& skill : hero.m_ListSkill)
         if (skill && skill->m_NameCode == code) return skill->Clone();
-    return nullptr;
+    return std::make_shared<HeroSkill>();
 }
 
 float SkillKit::Read(const HeroSkill& skill, const Text& key, float otherwise) {
     const float usual = skill.m_SkillData.Get(key, otherwise);
     return GameDataManager::IsPvP() ? skill.m_SkillData.Get(key + "_pvp", usual) : usual;
+}
+
+float SkillKit::ReadRatio(const HeroSkill& skill, float otherwise) {
+    const float ratio = Read(skill, "dmg", otherwise);
+    return ratio > 0 ? ratio : 1;
 }
 
 float SkillKit::ActiveBonus(const HeroSkill& skill, std::string_view name) {
@@ -21,4 +42,77 @@ float SkillKit::ActiveBonus(const HeroSkill& skill, std::string_view name) {
 
 float SkillKit::PassiveBonus(const HeroSkill& skill) {
     return DBHelper::GetBonusValuePassiveSkill(skill, skill.m_Level);
+}
+
+// ---- buttons
+
+BtnSkill* SkillKit::ButtonOf(const HeroController& hero, HeroSkill::NameCode code) {
+    if (!hero.m_HeroControlEventHandler) return nullptr;
+    for (const Ref<BtnSkill>& button : hero.m_HeroControlEventHandler->m_BtnSkills)
+        if (button->m_SkillData && button->m_SkillData->m_NameCode == code) return button.Get();
+    return nullptr;
+}
+
+// The button was given a copy of its own before the share was known.
+void SkillKit::ShortenCooldown(const HeroController& hero, HeroSkill& skill, float share) {
+    skill.m_CoolDown *= 1 - share;
+    if (BtnSkill* button = ButtonOf(hero, skill.m_NameCode)) button->m_SkillData->m_CoolDown = skill.m_CoolDown;
+}
+
+// ---- aim
+
+Vec2 SkillKit::FirePoint(const HeroController& hero) { return hero.m_SkeletonAnim->BonePosition(kBoneFirePoint); }
+
+Object& SkillKit::AimedAt(const HeroController& hero) {
+    if (!hero.AimsByItself() && hero.m_AimTarget) return *hero.m_AimTarget->GetObject();
+    return hero.m_CurAimTarget ? *hero.m_CurAimTarget : *hero.m_DefaultAimTarget;
+}
+
+Vec2 SkillKit::AimPoint(const HeroController& hero, float nearest) {
+    const Vec2 from = FirePoint(hero), alongBarrel = hero.m_SkeletonAnim->BonePosition(kBoneGunDirect);
+    if (!hero.AimsByItself()) return alongBarrel;
+    if (!hero.m_CurAimTarget || hero.m_CurAimTarget == hero.m_DefaultAimTarget)
+        return from + Vec2{kAhead * static_cast<float>(hero.m_TowardDirect), 0};
+    const Vec2 target = hero.m_CurAimTarget->Position();
+    return Vec2::Distance(from, target) >= nearest ? target : alongBarrel;
+}
+
+MoveDirect SkillKit::Heading(const HeroController& hero) {
+    return hero.m_MoveDirect == MoveDirect::None ? hero.m_TowardDirect : hero.m_MoveDirect;
+}
+
+Collider* SkillKit::FoeInReach(const HeroController& hero, float distance) {
+    const Vec2 middle = hero.Position() + Vec2{0, distance / 2};
+    const std::uint32_t hitBoxes = Layers::Mask({GameTag::HERO_HITBOX, GameTag::ZOMBIE});
+    for (Collider* near : Physics::OverlapBox(middle, {2 * distance, distance}, 0, hitBoxes))
+        if (Targets::FoeOf(&hero, *near).CanHitted()) return near;
+    return nullptr;
+}
+
+void SkillKit::CheckShotEndsBoss(HeroController& hero, float damage) {
+    if (hero.AimsByItself() && hero.m_ListEnemies.empty()) hero.DoCanKillBossEffect(damage);
+}
+
+void SkillKit::CheckBlowEndsBoss(HeroController& hero, float damage, MoveDirect way) {
+    const bool isStickAtRest = hero.m_HeroControlEventHandler && hero.m_HeroControlEventHandler->m_AutoAim;
+    if (!isStickAtRest || !hero.m_ListEnemies.empty() || !hero.m_Boss) return;
+    const Vec2 toBoss = hero.m_Boss->Position() - hero.Position();
+    const bool isInFront = toBoss.x * static_cast<float>(way) >= 0;
+    if (toBoss.Length() <= kBlowReach && toBoss.y <= kBlowHeight && isInFront) hero.DoCanKillBossEffect(damage);
+}
+
+// ---- at load
+
+void SkillKit::PaintFigures(const Object& object) {
+    for (const Skeleton* figure : object.GetComponentsInChildren<Skeleton>(/*withInactive*/ true))
+        Skeleton::Preload(figure->m_Figure);
+}
+
+void SkillKit::Stock(const HeroController& hero, const Ref<Object>& original, int count) {
+    if (!hero.IS_INGAME || !original) return;
+    Pool::Prepare(*original, count);
+    PaintFigures(*original);
+}
+void SkillKit::Stock(const HeroController& hero, const Ref<Component>& original, int count) {
+    if (original) Stock(hero, Ref(original->GetObject()), count);
 }

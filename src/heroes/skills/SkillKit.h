@@ -1,11 +1,18 @@
 #pragma once
-#include "heroes/body/HeroController.h"
+#include "heroes/body/HeroTracks.h"
+#include "heroes/skills/RunningSkill.h"
 
-// What every hero's class needs for the numbers of its skills. Whom they hit, Target.h says.
+class BtnSkill;
+
+// What the classes of all heroes need beside RunningSkill: numbers, aim, and things made ready at load.
 namespace SkillKit {
-SkillRef Find(const HeroModel& hero, HeroSkill::NameCode code); // a copy; none when the hero lacks it
+
+// ---- numbers
+// A copy. Where the hero lacks the skill, a blank one without a code: every number keeps its default.
+SkillRef Find(const HeroModel& hero, HeroSkill::NameCode code);
 // One of the skill's numbers; in the arena that of the key with "_pvp", where there is one.
 float Read(const HeroSkill& skill, const Text& key, float otherwise);
+float ReadRatio(const HeroSkill& skill, float otherwise); // its "dmg" in that way; 0 or less counts as 1
 // What the skill's level adds, as a share. The steps stand in the configuration under "upgrade_value_" + name.
 float ActiveBonus(const HeroSkill& skill, std::string_view name);
 float PassiveBonus(const HeroSkill& skill);
@@ -14,4 +21,30 @@ float PassiveBonus(const HeroSkill& skill);
 inline float Damage(const HeroController& hero, float ratio, float bonus) {
     return hero.GetDPS() * ratio * (1 + bonus);
 }
+
+// ---- buttons
+BtnSkill* ButtonOf(const HeroController& hero, HeroSkill::NameCode code); // none without controls
+// By this share, in a copy from Find and on its button.
+void ShortenCooldown(const HeroController& hero, HeroSkill& skill, float share);
+
+// ---- aim
+Vec2 FirePoint(const HeroController& hero);
+// What throws go to: the marker that the player points with, else the aim target, else the default one far ahead.
+Object& AimedAt(const HeroController& hero);
+// What shots go to: along the barrel when the player points or the target is nearer than `nearest`, else the target,
+// and without one straight ahead.
+Vec2 AimPoint(const HeroController& hero, float nearest = 0);
+MoveDirect Heading(const HeroController& hero);                   // where it is steered, else where it faces
+Collider* FoeInReach(const HeroController& hero, float distance); // as far before, behind and above its feet
+
+// Slow motion when this damage will end the boss, who stands alone; only while the game aims.
+void CheckShotEndsBoss(HeroController& hero, float damage);
+void CheckBlowEndsBoss(HeroController& hero, float damage, MoveDirect way); // and only when the boss is in reach
+
+// ---- at load, so that a skill's first use doesn't hold up a frame
+void PaintFigures(const Object& object); // its own and those of its parts, hidden ones too
+// In a fight: fills the template's pool and paints its figures. None is fine.
+void Stock(const HeroController& hero, const Ref<Object>& original, int count);
+void Stock(const HeroController& hero, const Ref<Component>& original, int count);
+
 }
