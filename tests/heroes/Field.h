@@ -7,8 +7,10 @@
 #include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/widgets/Toggle.h"
+#include "framework/assets/TemplateLoaders.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/controls/AIHeroPvP.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/controls/Joystick.h"
@@ -45,21 +47,22 @@ public:
         model.m_Weapon->m_Reload = 1;
         model.m_Weapon->m_IsHitAndRun = true;
         const bool isMia = model.m_NameCode == "Mia";
+        model.m_HeroClass = isMia ? HeroClass::Hitman : HeroClass::Assault;
         for (const Code code :
              isMia ? std::array{Code::Blink, Code::SilentSlash} : std::array{Code::Grenade, Code::RocketLauncher}) {
             auto skill = std::make_shared<HeroSkill>(code, kCooldown);
             skill->m_RequireAim = code == Code::RocketLauncher;
             skill->m_HeroNameCode = name;
-            skill->m_Class = isMia ? HeroClass::Hitman : HeroClass::Assault;
+            skill->m_Class = model.m_HeroClass;
             skill->m_SkillData["dmg"] = kSkillRatio;
             model.m_ListSkill.Add(skill);
         }
         return model;
     }
     static HeroController* Make(const HeroModel& model, float x) {
-        const Text path = model.m_NameCode == "Mia" ? "Hitman/Mia/Mia" : "Assault/Hank/Hank";
-        auto* made =
-            Object::Instantiate(Template("Characters/Heroes/" + path), {x, 0.05f})->GetComponent<HeroController>();
+        const Object* original = GameUtils::LoadPrefabHero(model);
+        if (!original) throw std::invalid_argument("there is no template for " + model.m_NameCode);
+        auto* made = Object::Instantiate(*original, {x, 0.05f})->GetComponent<HeroController>();
         made->IS_INGAME = true;
         return made;
     }
@@ -103,6 +106,19 @@ public:
         return enemy;
     }
 
+    static AIHeroPvP* NewBot() { return Object::Create("bot")->AddComponent<AIHeroPvP>(); }
+    // Another hero of an arena fight; the player's has a bot already.
+    HeroController* Fighter(PlayTeam team, float x) {
+        HeroController* fighter = Make(Model(), x);
+        fighter->SetHeroData(Model());
+        fighter->SetAIPvP(NewBot());
+        fighter->m_PlayTeam = team;
+        fighter->StartControl();
+        if (team != hero->m_PlayTeam) hero->m_AIPvP->m_ListEnemies.push_back(fighter->m_AIPvP);
+        world.Run(0.3);
+        return fighter;
+    }
+
     void Press(Key key, double seconds = 0.05) {
         Input::FeedKey(key, true);
         world.Run(seconds);
@@ -130,6 +146,12 @@ public:
     BtnSkill& Button(int index) const { return *controls->m_BtnSkills[index]; }
 
     void ExpectFitToFight(const std::string& when) {
+        ExpectObeys(when);
+        const float health = Health();
+        EXPECT_TRUE(Hit(10)) << when;
+        EXPECT_FLOAT_EQ(Health(), health - 10) << when;
+    }
+    void ExpectObeys(const std::string& when) {
         SCOPED_TRACE(when);
         world.Run(kCooldown + 0.5);
         EXPECT_NEAR(hero->Position().y, 0, 0.1f);
@@ -146,9 +168,6 @@ public:
         world.Run(0.5);
         EXPECT_GT(hero->m_CountBulletShoot, bullets);
         EXPECT_FALSE(hero->m_IsShooting);
-        const float health = Health();
-        EXPECT_TRUE(Hit(10));
-        EXPECT_FLOAT_EQ(Health(), health - 10);
     }
 
     World world;

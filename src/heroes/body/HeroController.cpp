@@ -31,7 +31,6 @@
 #include "heroes/hud/BloodScreen.h"
 #include "heroes/hud/HeroPos.h"
 #include "heroes/run/GamePrefabManager.h"
-#include "heroes/skills/SkillKit.h"
 #include "weapons/beams/LineController.h"
 #include "weapons/bullets/BulletController.h"
 #include "weapons/damage/DamModel.h"
@@ -158,7 +157,6 @@ void HeroController::LoadPrefabs() {
                 Resources::LoadTemplate("Prefabs/GamePlay/Characters/Heroes/Common/HeroImmortalShield"))
             m_AnimImmortalShield = Object::Instantiate(*shield, m_HitBox->GetObject())->GetComponent<Skeleton>();
     Show(m_AnimImmortalShield, false);
-    if (IS_INGAME) SkillKit::PaintFigures(*GetObject());
 }
 
 void HeroController::LoadGunEffect() {

@@ -4,8 +4,8 @@
 #include "engine/sound/Sound.h"
 #include "framework/objects/Event.h"
 #include "heroes/body/SpeedBuffs.h"
-#include "heroes/skills/SkillSet.h"
 #include "heroes/run/ItemInGame.h"
+#include "heroes/skills/SkillSet.h"
 
 class AIHeroPvP;
 class AimTargetController;
@@ -73,7 +73,7 @@ public:
     Shared<HeroModel> m_HeroDataCurrent; // the running copy: m_HP and m_Dmg as they are now, its own skills
     Shared<WeaponModel> m_CurrentWeapon; // with the bullets that are left
     SkillSet m_Skills{*this};
-    SkillRef m_CurrentSkill;             // in use
+    SkillRef m_CurrentSkill; // in use
     Ref<EnemyZoneController> m_CurZone;
     Ref<ZombieController> m_Boss; // of the current fight
     Ref<AIHeroPvP> m_AIPvP;
@@ -399,8 +399,8 @@ private:
     void FreeSkillButtons(HeroSkill::NameCode used);
     void RecoverFrom(Hold held);
 
-    bool m_HasControl = false;     // as the last one wished who wasn't the pause
-    bool m_IsObeying = false; // m_CanControl, but for the skills
+    bool m_HasControl = false; // as the last one wished who wasn't the pause
+    bool m_IsObeying = false;  // m_CanControl, but for the skills
     SpeedBuffs m_ListSpeedBuff;
     std::vector<Ref<Collider>> m_ListGroundCollider; // that it drops through
     bool m_NeedCheckLand = false;

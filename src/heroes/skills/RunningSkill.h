@@ -44,9 +44,9 @@ public:
     // ---- what it holds
     void Take(Hold holds);
     void GiveBack(Hold holds);
-    void HoldInPlace();        // the fire ends and the hero stands, deaf to orders; take Gravity too, and it hangs
-    void Dash(Vec2 velocity);  // in every step, until the next Dash or the cast's end; after HoldInPlace
-    void FollowAim();          // automatic aim starts; aiming by hand, the hero still points but can't shoot
+    void HoldInPlace();       // the fire ends and the hero stands, deaf to orders; take Gravity too, and it hangs
+    void Dash(Vec2 velocity); // in every step, until the next Dash or the cast's end; after HoldInPlace
+    void FollowAim();         // automatic aim starts; aiming by hand, the hero still points but can't shoot
     void Swing(float damage, bool isCrit = false); // the melee box hurts everybody anew, also those inside it
     template <class T>
     void Set(T& variable, std::type_identity_t<T> value) { // of the hero, its data, its weapon or its parts

@@ -103,15 +103,8 @@ void SkillKit::CheckBlowEndsBoss(HeroController& hero, float damage, MoveDirect 
 
 // ---- at load
 
-void SkillKit::PaintFigures(const Object& object) {
-    for (const Skeleton* figure : object.GetComponentsInChildren<Skeleton>(/*withInactive*/ true))
-        Skeleton::Preload(figure->m_Figure);
-}
-
 void SkillKit::Stock(const HeroController& hero, const Ref<Object>& original, int count) {
-    if (!hero.IS_INGAME || !original) return;
-    Pool::Prepare(*original, count);
-    PaintFigures(*original);
+    if (hero.IS_INGAME && original) Pool::Prepare(*original, count);
 }
 void SkillKit::Stock(const HeroController& hero, const Ref<Component>& original, int count) {
     if (original) Stock(hero, Ref(original->GetObject()), count);

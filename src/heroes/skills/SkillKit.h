@@ -42,8 +42,7 @@ void CheckShotEndsBoss(HeroController& hero, float damage);
 void CheckBlowEndsBoss(HeroController& hero, float damage, MoveDirect way); // and only when the boss is in reach
 
 // ---- at load, so that a skill's first use doesn't hold up a frame
-void PaintFigures(const Object& object); // its own and those of its parts, hidden ones too
-// In a fight: fills the template's pool and paints its figures. None is fine.
+// In a fight: fills the template's pool. None is fine.
 void Stock(const HeroController& hero, const Ref<Object>& original, int count);
 void Stock(const HeroController& hero, const Ref<Component>& original, int count);
 

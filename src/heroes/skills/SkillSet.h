@@ -26,7 +26,8 @@ public:
     void Add(Code code, T* owner, Method<T> start) {
         Register(code, {}, std::bind_front(start, owner));
     }
-    // The touch prepares it, and that step calls ReadyAfter. It starts when it is ready and its button has asked for it.
+    // The touch prepares it, and that step calls ReadyAfter. It starts when it is ready and its button has asked for
+    // it.
     template <class T>
     void Add(Code code, T* owner, Method<T> prepare, Method<T> start) {
         Register(code, std::bind_front(prepare, owner), std::bind_front(start, owner));
@@ -45,8 +46,8 @@ public:
     bool IsAnyRunning() const; // but for passive ones
     bool Holds(Hold anyOf) const;
     bool KeepsTrack(int track) const;
-    void Connect(); // to the hero's buttons and figure
-    void Update();  // in each fixed step
+    void Connect();    // to the hero's buttons and figure
+    void Update();     // in each fixed step
     void EndWaiting(); // those whose button is still down: nobody will hear of its release
     void EndHolding(Hold anyOf);
     void EndCasts(); // all but those that linger

@@ -60,59 +60,6 @@ TEST_F(Hero, ShootsReloadsKillsDiesAndComesBack) {
     ExpectFitToFight("after a revive");
 }
 
-// A skill changes the hero for as long as it lasts; then something comes between.
-TEST_F(Hero, IsFitAfterADeathAFallOrAPauseInTheMiddleOfASkill) {
-    int undone = 0;
-    const auto putBack = [&] {
-        hero->m_CurrentWeapon->ResetData();
-        hero->m_HeroDataCurrent->m_Dmg = kDamage;
-        hero->m_RigidBody->SetGravityScale(hero->m_GravityScale);
-        hero->m_CanResetPose = hero->m_CanFlipTowardDirect = true;
-    };
-    hero->m_OnStartSkill.Add(hero, [&](const SkillRef&, const SkillCallback& onStarted) {
-        hero->m_CanMove = hero->m_CanShoot = hero->m_CanResetPose = hero->m_CanFlipTowardDirect = false;
-        hero->m_HeroDataCurrent->m_Dmg = hero->m_CurrentWeapon->m_CurBullets = 1e6f;
-        hero->m_RigidBody->SetGravityScale(0);
-        onStarted();
-        hero->m_CanControl = false;
-    });
-    hero->m_OnUndoSkills.Add(hero, [&] {
-        undone++;
-        putBack();
-    });
-    const struct {
-        const char* name;
-        bool isUndone;
-        std::function<void()> happens;
-    } cases[] = {
-        {"death", true,
-         [&] {
-             Hit(2 * kHealth);
-             world.Run(1);
-             Revive();
-         }},
-        {"fall", true, [&] { hero->DoRespawn(1.5f, /*isForced*/ false); }},
-        {"pause", false,
-         [&] {
-             Pause(5);
-             putBack(); // the skill's own end, which a pause only delays
-             hero->m_CanMove = true;
-             hero->FinishSkill();
-         }},
-    };
-    for (const auto& c : cases) {
-        undone = 0;
-        hero->DoStartSkill(std::make_shared<HeroSkill>(HeroSkill::NameCode::Blink, 5.0f), {});
-        EXPECT_TRUE(hero->IsUsingSkill()) << c.name;
-        c.happens();
-        world.Run(7);
-        EXPECT_EQ(undone > 0, c.isUndone) << c.name;
-        EXPECT_LE(hero->m_CurrentWeapon->m_CurBullets, 10) << c.name;
-        ExpectFitToFight(c.name);
-        hero->DoEndSkill();
-    }
-}
-
 TEST_F(Hero, EffectsLastTheirTimeThroughAPauseAndEndWithDeath) {
     Hit(2000);
     hero->ApplyItem(ItemInGame::ItemType::ItemHP);

@@ -14,18 +14,8 @@ protected:
     Rivals() { GameDataManager::getInstance()->m_GameMode = GameMode::Arena; }
 
     AIHeroPvP& Enter(const HeroModel& model) {
-        Play(model).SetAIPvP(Object::Create("bot")->AddComponent<AIHeroPvP>());
+        Play(model).SetAIPvP(NewBot());
         return *hero->m_AIPvP;
-    }
-    HeroController* Fighter(PlayTeam team, float x) {
-        HeroController* fighter = Make(Model(), x);
-        fighter->SetHeroData(Model());
-        fighter->SetAIPvP(Object::Create("bot")->AddComponent<AIHeroPvP>());
-        fighter->m_PlayTeam = team;
-        fighter->StartControl();
-        if (team != hero->m_PlayTeam) hero->m_AIPvP->m_ListEnemies.push_back(fighter->m_AIPvP);
-        world.Run(0.3);
-        return fighter;
     }
 };
 

@@ -16,8 +16,8 @@ using enum HeroSkill::NameCode;
 constexpr int kBlinkTrack = kFirstSkillTrack, kSlashTrack = kSecondSkillTrack;
 constexpr float kBlindsHeroes = 1.5f, kBlindsEnemies = 3; // seconds
 constexpr float kSlashLasts = 1.5f;
-constexpr float kFallsWith = 2;                         // after a slash in the air
-constexpr int kCritEvery = 4;                           // shots
+constexpr float kFallsWith = 2; // after a slash in the air
+constexpr int kCritEvery = 4;   // shots
 }
 
 void HeroMia::OnCreate() {
