@@ -2,6 +2,7 @@
 
 #include "backend/operations/NotBuilt.h"
 #include "data/state/PlayerToken.h"
+#include "economy/kit/AdRewards.h"
 
 namespace APIHelper {
 
@@ -15,5 +16,6 @@ COMPUTED_BY(RedeemGiftCode, NotBuilt)
 COMPUTED_BY(ChangeName, ChangeNameOfAccount)
 COMPUTED_BY(WatchAdReward, NotBuilt)
 COMPUTED_BY(WatchAdsRuby, NotBuilt)
+COMPUTED_BY(ReceiveInterReward, OfflineLogic::ReceiveInterReward)
 
 }

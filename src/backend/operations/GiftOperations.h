@@ -13,4 +13,5 @@ extern Later<RedeemGiftCodeResponse(const Text& name_code)> RedeemGiftCode;
 extern Later<ChangeNameResponse(const Text& name)> ChangeName; // silent without an account
 extern Local<WatchAdRewardResponse(const Text& location, const OfferData& data)> WatchAdReward;
 extern Local<WatchAdsRubyResponse(int ruby)> WatchAdsRuby;
+extern Local<BaseRewardResponse(const OfferData& offer, const Text& location)> ReceiveInterReward;
 }

@@ -13,5 +13,6 @@ COMPUTED_BY(UnEquipWeapon, OfflineLogic::UnEquipWeapon)
 COMPUTED_BY(EquipGear, OfflineLogic::EquipGear)
 COMPUTED_BY(UnEquipGear, OfflineLogic::UnEquipGear)
 COMPUTED_BY(AutoEquip, OfflineLogic::AutoEquip)
+COMPUTED_BY(ConvertHeroBadgeToOffer, OfflineLogic::ConvertHeroBadgeToOffer)
 
 }

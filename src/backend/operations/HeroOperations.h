@@ -13,4 +13,5 @@ extern Local<HeroEquipmentResponse(const Text& hero_uid, const Text& weapon_uid)
 extern Local<HeroEquipmentResponse(const Text& hero_uid, const Text& gear_uid)> EquipGear;
 extern Local<HeroEquipmentResponse(const Text& hero_uid, const Text& gear_uid)> UnEquipGear;
 extern Local<HeroEquipmentResponse(const Text& hero_uid, const EquipData& data)> AutoEquip;
+extern Local<BaseRewardResponse()> ConvertHeroBadgeToOffer;
 }

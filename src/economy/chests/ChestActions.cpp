@@ -6,6 +6,7 @@
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
 #include "data/rules/HeroPower.h"
+#include "economy/chests/ChestCosts.h"
 #include "economy/chests/ChestOpenings.h"
 #include "economy/chests/ChestRoll.h"
 #include "economy/chests/HeroShardChest.h"
@@ -54,22 +55,11 @@ bool CanBeOpened(const Row<DBPlayerChest>& chest) {
     return chest->chest_type == "special" || (config && config->data);
 }
 
-struct Purchase {
-    Row<DBChestConfig> chest;
-    int price = 0;
-    std::optional<Refusal> refusal;
-};
-Purchase PriceOf(const DBGameData& save, const Text& chestType, int num) {
-    const auto chest = DBQueries::GetChestConfigByType(chestType);
-    if (!chest) return {.refusal = Refusal{ErrorCode::CHEST_WRONG_TYPE}};
-    const int price = num == 1 ? chest->price_ruby_1 : chest->price_ruby_10;
-    if (save.ruby < price) return {.refusal = LackOfRubies(ErrorCode::CHEST_NOT_ENOUGH_RUBY, price - save.ruby)};
-    return {.chest = chest, .price = price};
-}
-void Pay(const Row<DBGameData>& save, const Purchase& purchase, int num, const Text& location) {
-    DBHelper::DecreaseRuby(save, purchase.price, location,
-                           {{"chest_type", purchase.chest->chest_type}, {"chest_num", std::to_string(num)}});
-    GameTracking::TrackChestOpen(*save, num);
+constexpr Price::Codes kLack{.ruby = ErrorCode::CHEST_NOT_ENOUGH_RUBY};
+
+void PayForChests(const DBChestConfig& chest, int num, const Text& location) {
+    PriceOfChests(chest, num).Pay(location, {{"chest_type", chest.chest_type}, {"chest_num", std::to_string(num)}});
+    GameTracking::TrackChestOpen(*DBHelper::GetGameData(), num);
 }
 
 }
@@ -94,11 +84,12 @@ OpenChestResponse RubyOpenChest(const Text& chestType, int num) {
     Transaction all;
     const auto save = DBHelper::GetGameData();
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
-    const auto purchase = PriceOf(*save, chestType, num);
-    if (purchase.refusal) return *purchase.refusal;
-    if (!purchase.chest->data) return Refusal{ErrorCode::CHEST_WRONG_TYPE};
-    const auto items = CreateAndOpenChest(num, *purchase.chest, HeroRoomLevel());
-    Pay(save, purchase, num, "chest_ruby");
+    const auto chest = DBQueries::GetChestConfigByType(chestType);
+    if (!chest) return Refusal{ErrorCode::CHEST_WRONG_TYPE};
+    if (const auto lack = PriceOfChests(*chest, num).Check(kLack)) return *lack;
+    if (!chest->data) return Refusal{ErrorCode::CHEST_WRONG_TYPE};
+    const auto items = CreateAndOpenChest(num, *chest, HeroRoomLevel());
+    PayForChests(*chest, num, "chest_ruby");
     return all.Commit(Done<OpenChestResponse>(Keep(items, save)));
 }
 
@@ -106,10 +97,11 @@ OpenChestResponse RubyOpenHeroShardChest(const Text& chestType, int num) {
     Transaction all;
     const auto save = DBHelper::GetGameData();
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
-    const auto purchase = PriceOf(*save, chestType, num);
-    if (purchase.refusal) return *purchase.refusal;
-    const auto shards = CreatAndOpenHeroShard(num, *purchase.chest);
-    Pay(save, purchase, num, "chest_hero_shard");
+    const auto chest = DBQueries::GetChestConfigByType(chestType);
+    if (!chest) return Refusal{ErrorCode::CHEST_WRONG_TYPE};
+    if (const auto lack = PriceOfChests(*chest, num).Check(kLack)) return *lack;
+    const auto shards = CreatAndOpenHeroShard(num, *chest);
+    PayForChests(*chest, num, "chest_hero_shard");
     return all.Commit(Done<OpenChestResponse>(Keep(shards, save, "chest_hero_shard")));
 }
 

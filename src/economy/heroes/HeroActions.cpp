@@ -1,7 +1,6 @@
 #include "economy/heroes/HeroActions.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
-#include "data/facade/Currencies.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/facade/Rows.h"
@@ -9,7 +8,6 @@
 #include "economy/items/NewItems.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
-#include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
 
@@ -22,19 +20,9 @@ void UpdatePlayerHero(const Text& heroUid) {
     TaskCreator::AddTaskUpdateHeroId(heroUid);
 }
 
-static void SaveShard(const Row<DBHeroShard>& shard) {
-    DBHelper::SaveHeroShard(shard);
-    TaskCreator::AddTaskUpdateHeroShardID(std::to_string(shard->hero_ref_id));
-}
 static void UpdateTotalPower() {
     DBHelper::UpdateHeroStats();
     TaskCreator::AddTaskUpdateGameData();
-}
-
-static LevelUpHeroResponse LackOfShards(int missing) {
-    LevelUpHeroResponse refusal = Refusal{ErrorCode::EQUIPMENT_NOT_ENOUGH_SHARD};
-    refusal.shard_need = missing;
-    return refusal;
 }
 
 LevelUpHeroResponse LevelUpHero(const Text& hero_id, int hero_class) {
@@ -45,49 +33,34 @@ LevelUpHeroResponse LevelUpHero(const Text& hero_id, int hero_class) {
 
     const int level = std::max(hero->level, 1);
     if (level >= HeroUtils::GetMaxLevel()) return Refusal{ErrorCode::EQUIPMENT_ROOM_LEVEL_LIMIT};
-    const auto cost = HeroUtils::CostOfNextLevel(hero->hero_ref_id, level, hero->evolve);
-    if (save->gold < cost.gold) return LackOfGold(ErrorCode::EQUIPMENT_NOT_ENOUGH_GOLD, cost.gold - save->gold);
-    int& badges = GameTracking::CountersOf(*save).badges.BadgeOfClass(hero_class).m;
-    const bool areBadgesKnown = badges != DBBadge::BADGE_ERROR;
-    if (areBadgesKnown && cost.badges > badges) return Refusal{ErrorCode::EQUIPMENT_NOT_ENOUGH_BADGE};
-    if (cost.ruby > double(save->ruby)) return LackOfRubies(ErrorCode::RUBY_NOT_ENOUGH, ToInt(cost.ruby) - save->ruby);
-    const auto shard = DBHelper::GetHeroShard(hero->hero_ref_id);
-    if (shard->count < cost.shards) return LackOfShards(cost.shards - shard->count);
+    const Price price =
+        HeroUtils::PriceOfNextLevel(hero->hero_ref_id, static_cast<HeroClass>(hero_class), level, hero->evolve);
+    if (const auto lack = price.Check()) return *lack;
 
     hero->level = level + 1;
-    constexpr char kLocation[] = "level_up_hero";
-    const Map<Text, Text> details = {{"hero_id", std::to_string(hero->hero_ref_id)},
-                                     {"hero_level", std::to_string(hero->level)}};
-    DBHelper::DecreaseGold(save, cost.gold, kLocation, details);
-    DBHelper::DecreaseRuby(save, ToInt(cost.ruby), kLocation, details);
-    if (areBadgesKnown)
-        GameTracking::Decrease(*save, "badge_" + std::to_string(hero_class), badges, ToInt(cost.badges), kLocation,
-                               details);
-    if (cost.shards > 0) {
-        GameTracking::Decrease(*save, "hero_shard", shard->count, cost.shards, kLocation, details);
-        SaveShard(shard);
-    }
+    price.Pay("level_up_hero",
+              {{"hero_id", std::to_string(hero->hero_ref_id)}, {"hero_level", std::to_string(hero->level)}});
     KeepGameData(save);
     UpdatePlayerHero(hero_id);
-    return all.Commit(Done<LevelUpHeroResponse>({.game_data = save, .player_hero = hero, .gold_required = cost.gold}));
+    return all.Commit(Done<LevelUpHeroResponse>(
+        {.game_data = save, .player_hero = hero, .gold_required = price.Amount(Currency::Gold)}));
 }
 
 EvolveHeroResponse EvolveHero(const Text& hero_id) {
     Transaction all;
     const auto hero = DBHelper::GetDBPlayerHeroById(hero_id);
     if (!hero) return Refusal{ErrorCode::HERO_NOT_FOUND};
-    const auto shard = DBHelper::GetHeroShard(hero->hero_ref_id);
-    const int price = HeroUtils::ShardsToEvolve(hero->evolve);
-    if (shard->count < price) return Refusal{ErrorCode::EQUIPMENT_NOT_ENOUGH_SHARD};
+    const Price price = Price::Shards(hero->hero_ref_id, HeroUtils::ShardsToEvolve(hero->evolve));
+    if (const auto lack = price.Check()) return *lack;
     if (hero->evolve >= HeroUtils::kMostEvolved) return Refusal{ErrorCode::HERO_ALREADY_FULLY_UPGRADE};
 
     hero->evolve++;
-    shard->count -= price;
     DBHelper::SavePlayerHero(hero);
-    SaveShard(shard);
+    price.Pay(Price::kUntracked);
     UpdateTotalPower();
     UpdatePlayerHero(hero_id);
-    return all.Commit(Done<EvolveHeroResponse>({.shard = shard, .player_hero = hero}));
+    return all.Commit(
+        Done<EvolveHeroResponse>({.shard = DBHelper::GetHeroShard(hero->hero_ref_id), .player_hero = hero}));
 }
 
 UnlockHeroResponse UnlockHero(int hero_id) {
@@ -96,17 +69,15 @@ UnlockHeroResponse UnlockHero(int hero_id) {
     const auto heroes = DBHelper::GetListPlayerHeros();
     if (std::ranges::any_of(heroes, [&](const auto& owned) { return owned->hero_ref_id == hero_id; }))
         return Refusal{ErrorCode::EQUIPMENT_HERO_ALREADY_UNLOCKED};
-    const auto shard = DBHelper::GetHeroShard(hero_id);
-    const int price = DBHelper::GetHeroUnlockShardRequireById(hero_id);
-    if (shard->count < price) return Refusal{ErrorCode::EQUIPMENT_NOT_ENOUGH_SHARD};
+    const Price price = Price::Shards(hero_id, DBHelper::GetHeroUnlockShardRequireById(hero_id));
+    if (const auto lack = price.Check()) return *lack;
 
-    shard->count -= price;
+    price.Pay(Price::kUntracked);
     const auto hero = NewItems::Hero(hero_id);
-    SaveShard(shard);
     DBHelper::SavePlayerHero(hero);
     TaskCreator::AddTaskUpdateHeroId(hero->uid);
     UpdateTotalPower();
-    return all.Commit(Done<UnlockHeroResponse>({.player_hero = hero, .shard = shard}));
+    return all.Commit(Done<UnlockHeroResponse>({.player_hero = hero, .shard = DBHelper::GetHeroShard(hero_id)}));
 }
 
 V2_CheckHeroShopTokenResponse CheckHeroShopToken(const Text& hero_id) {
@@ -122,7 +93,8 @@ V2_CheckHeroShopTokenResponse CheckHeroShopToken(const Text& hero_id) {
     save->shop_token = AddHeld(save->shop_token, tokens);
     Log::Info("Update shop_token " + std::to_string(save->shop_token));
     KeepGameData(save);
-    SaveShard(shard);
+    DBHelper::SaveHeroShard(shard);
+    TaskCreator::AddTaskUpdateHeroShardID(std::to_string(shard->hero_ref_id));
     return all.Commit(Done<V2_CheckHeroShopTokenResponse>({.game_data = save, .shop_token = tokens}));
 }
 

@@ -12,6 +12,6 @@ HeroEquipmentResponse UnEquipWeapon(const Text& hero_uid, const Text& weapon_uid
 HeroEquipmentResponse EquipGear(const Text& hero_uid, const Text& gear_uid);
 HeroEquipmentResponse UnEquipGear(const Text& hero_uid, const Text& gear_uid);
 HeroEquipmentResponse AutoEquip(const Text& hero_uid, const EquipData& data);
-// Where level-ups cost no badges, the player is asked to take gold for those that are left.
-void ConvertHeroBadgeToOffer(const std::function<void(const BaseRewardData&)>& showReward);
+// Where level-ups cost no badges, those that are left turn into gold.
+BaseRewardResponse ConvertHeroBadgeToOffer();
 }

@@ -1,6 +1,5 @@
 #include "economy/heroes/HeroCosts.h"
 
-#include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Rooms.h"
@@ -20,18 +19,22 @@ static bool IsAscension(int newLevel) {
     return every > 0 && newLevel % every == 0;
 }
 
-LevelUpCost CostOfNextLevel(int heroId, int storedLevel, int evolve) {
+Price PriceOfNextLevel(int heroId, HeroClass heroClass, int storedLevel, int evolve) {
     const int level = std::max(storedLevel, 1);
-    LevelUpCost cost;
-    cost.gold = ToInt(std::floor(MyUtils::fnGoldRequire()({double(level)})));
-    if (GameConfigManager::getInstance()->CF_ENABLE_HERO_BADGE)
-        cost.badges = MyUtils::fnBadgeRequire()({double(evolve)});
-    if (!IsAscension(level + 1)) return cost;
+    const bool needsBadges = GameConfigManager::getInstance()->CF_ENABLE_HERO_BADGE;
+    const Price usual = Price::Gold(std::floor(MyUtils::fnGoldRequire()({double(level)}))) +
+                        Price::Badges(heroClass, needsBadges ? MyUtils::fnBadgeRequire()({double(evolve)}) : 0);
+    if (!IsAscension(level + 1)) return usual;
     const int rarity = DBHelper::GetHeroRarity(heroId);
-    cost.ruby = MyUtils::fnRubyRequire()({double(level + 1), double(DBHelper::GetAscensionHeroRubyCost(rarity))});
+    const double rubies =
+        MyUtils::fnRubyRequire()({double(level + 1), double(DBHelper::GetAscensionHeroRubyCost(rarity))});
     const bool isLegendary = DBHelper::GetHeroDisplayRarity(rarity, level) >= static_cast<int>(ItemRarity::Legendary);
-    cost.shards = isLegendary ? 0 : DBHelper::GetRaiseTierHeroShardRequire(rarity);
-    return cost;
+    return usual + Price::Ruby(rubies) +
+           Price::Shards(heroId, isLegendary ? 0 : DBHelper::GetRaiseTierHeroShardRequire(rarity));
+}
+
+Price PriceOfNextLevel(const HeroModel& hero) {
+    return PriceOfNextLevel(hero.m_HeroConfigId, hero.m_HeroClass, hero.m_Level, hero.m_Evolve);
 }
 
 int ShardsToEvolve(int evolve) {
@@ -47,21 +50,17 @@ UpgradeNeed CanUpgradeHero(const HeroModel& hero) {
     if (hero.m_Evolve >= kMostEvolved) return {};
     const int shards = hero.m_IsUnlock ? ShardsToEvolve(hero.m_Evolve)
                                        : DBHelper::GetHeroUnlockShardRequire(static_cast<int>(hero.m_Rarity));
-    return {.can = hero.m_HeroShard && hero.m_HeroShard->count >= shards, .shards = shards};
+    return {.can = Price::Shards(hero.m_HeroConfigId, shards).CanPay(), .shards = shards};
 }
 
 LevelUpNeed CanLevelUpHero(const HeroModel& hero) {
-    const auto save = DBHelper::GetGameData();
-    if (!hero.m_IsUnlock || !save) return {};
-    const auto cost = CostOfNextLevel(hero.m_HeroConfigId, hero.m_Level, hero.m_Evolve);
-    DBBadge badges = save->data ? save->data->badges : DBBadge();
-    const int held = badges.BadgeOfClass(hero.m_HeroClass).m;
-    const int shards = hero.m_HeroShard ? hero.m_HeroShard->count : 0;
-    const bool can = hero.m_Level < GetMaxLevel() && cost.gold <= save->gold &&
-                     (held == DBBadge::BADGE_ERROR || cost.badges <= held) && cost.ruby <= double(save->ruby) &&
-                     cost.shards <= shards;
-    return {
-        .can = can, .gold = cost.gold, .badges = ToInt(cost.badges), .ruby = ToInt(cost.ruby), .shards = cost.shards};
+    if (!hero.m_IsUnlock) return {};
+    const Price price = PriceOfNextLevel(hero);
+    return {.can = hero.m_Level < GetMaxLevel() && price.CanPay(),
+            .gold = price.Amount(Currency::Gold),
+            .badges = price.Amount(Currency::Badge),
+            .ruby = price.Amount(Currency::Ruby),
+            .shards = price.Amount(Currency::Shard)};
 }
 
 }

@@ -1,18 +1,15 @@
 #pragma once
 #include "data/models/HeroModel.h"
+#include "economy/kit/Price.h"
 
 // What raising heroes costs, and how far they may be raised.
 namespace HeroUtils {
 
 int GetMaxLevel(); // by the level of the heroes' room
 
-struct LevelUpCost {
-    int gold = 0;
-    double badges = 0; // of the hero's class
-    double ruby = 0;   // on the levels of an ascension only, as the shards
-    int shards = 0;
-};
-LevelUpCost CostOfNextLevel(int heroId, int level, int evolve);
+// Gold and badges of the class; on the levels of an ascension rubies and the hero's shards, too.
+Price PriceOfNextLevel(int heroId, HeroClass heroClass, int level, int evolve);
+Price PriceOfNextLevel(const HeroModel& hero);
 
 constexpr int kMostEvolved = 5;
 int ShardsToEvolve(int evolve);
@@ -29,5 +26,7 @@ struct LevelUpNeed {
 };
 LevelUpNeed CanLevelUpHero(const HeroModel& hero); // an owned one
 bool IsFullyGrown(const DBPlayerHero& hero);       // its shards buy things in the shop instead
+
+int GoldForBadges(); // for all that the player has
 
 }

@@ -2,13 +2,13 @@
 
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
-#include "data/facade/Currencies.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/facade/Rows.h"
 #include "economy/items/ItemActions.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
+#include "economy/kit/Price.h"
 #include "framework/settings/GamePlayerPrefs.h"
 
 RentWeaponResponse OfflineLogic::RentWeapon(const ::RentWeapon& price, int weaponId) {
@@ -17,13 +17,11 @@ RentWeaponResponse OfflineLogic::RentWeapon(const ::RentWeapon& price, int weapo
     const auto save = DBHelper::GetGameData();
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
     if (!DBHelper::GetWeaponById(weaponId)) return Refusal{ErrorCode::INVENTORY_WEAPON_NOT_FOUND};
-    if (price.type == "gold") {
-        if (save->gold < price.price) return LackOfGold(ErrorCode::ROOM_NOT_ENOUGH_GOLD, price.price - save->gold);
-        DBHelper::DecreaseGold(save, price.price, kLocation);
-    } else if (price.type == "ruby") {
-        if (save->ruby < price.price) return LackOfRubies(ErrorCode::ROOM_NOT_ENOUGH_RUBY, price.price - save->ruby);
-        DBHelper::DecreaseRuby(save, price.price, kLocation);
-    }
+    const Price rent = Price::InUnit(price.type, price.price);
+    const Price::Codes codes{.gold = ErrorCode::ROOM_NOT_ENOUGH_GOLD, .ruby = ErrorCode::ROOM_NOT_ENOUGH_RUBY};
+    if (const auto lack = rent.Check(codes)) return *lack;
+
+    rent.Pay(kLocation);
     OfferData offer;
     offer.weapons = {{.weapon_id = weaponId, .level = save->level}};
     RentWeaponData result;

@@ -12,6 +12,7 @@ struct Refusal {
     int error_code = 0;
     int gold_need = 0;
     int ruby_need = 0;
+    int shard_need = 0;
 
     template <class Response>
     operator Response() const {
@@ -19,15 +20,10 @@ struct Refusal {
         response.error_code = error_code;
         response.gold_need = gold_need;
         response.ruby_need = ruby_need;
+        if constexpr (requires { response.shard_need; }) response.shard_need = shard_need;
         return response;
     }
 };
-inline Refusal LackOfGold(int code, std::int64_t missing) {
-    return {.error_code = code, .gold_need = ToInt(double(missing))};
-}
-inline Refusal LackOfRubies(int code, std::int64_t missing) {
-    return {.error_code = code, .ruby_need = ToInt(double(missing))};
-}
 
 template <class Response>
 Response Done(decltype(Response::data) data) {

@@ -2,6 +2,7 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
+#include "economy/kit/Price.h"
 #include "economy/missions/MissionUtils.h"
 #include "engine/values/Number.h"
 #include "framework/rules/Formulas.h"
@@ -95,11 +96,7 @@ Row<DBMissionConfig> GetLastActMisison(int actId) {
 Text GetDifficultString(MissionDifficulty difficulty) { return NameOf(difficulty); }
 MissionDifficulty GetDifficult(const Text& difficulty) { return difficulty == NameOf(kHard) ? kHard : kNormal; }
 
-bool CheckStamina(int required) {
-    const auto player = DBHelper::GetGameData();
-    const bool isCounted = player && player->stamina && player->stamina->type == DBStamina::kRegenerates;
-    return !isCounted || player->stamina->value >= required;
-}
+bool CheckStamina(int required) { return Price::Stamina(required).CanPay(); }
 int GetStoryStamina(int actIndex) {
     const auto cost = MyUtils::ParseConfigFunc("stamina_story_mode_func", "5+act_index*1", {"act_index"});
     return ToInt(std::floor(cost({double(actIndex)})));

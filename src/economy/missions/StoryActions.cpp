@@ -1,12 +1,12 @@
 #include "backend/api/LocalOperation.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
-#include "data/facade/Currencies.h"
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
 #include "data/state/GameDataManager.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
+#include "economy/kit/Price.h"
 #include "economy/missions/MissionActions.h"
 #include "economy/missions/MissionUtils.h"
 #include "framework/objects/CallFuncDelay.h"
@@ -111,8 +111,9 @@ UsingReviveResponse UsingReviveRuby(int ruby, int revive_count) {
     Transaction all;
     const auto save = DBHelper::GetGameData();
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
-    if (save->ruby < ruby) return Refusal{ErrorCode::REVIVE_RUBY_NOT_ENOUGH};
-    DBHelper::DecreaseRuby(save, ruby, "revive", {{"revive_count", std::to_string(revive_count)}});
+    const Price price = Price::Ruby(ruby);
+    if (!price.CanPay()) return Refusal{ErrorCode::REVIVE_RUBY_NOT_ENOUGH};
+    price.Pay("revive", {{"revive_count", std::to_string(revive_count)}});
     KeepGameData(save);
     return all.Commit(Done<UsingReviveResponse>({.game_data = save}));
 }

@@ -1,17 +1,18 @@
 #include "economy/rooms/RoomActions.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
-#include "data/facade/Currencies.h"
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
+#include "economy/kit/Price.h"
 #include "economy/rooms/RoomRules.h"
 #include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
 
 static constexpr char kLocation[] = "upgrade_room";
+static constexpr Price::Codes kLack{.gold = ErrorCode::ROOM_NOT_ENOUGH_GOLD, .ruby = ErrorCode::ROOM_NOT_ENOUGH_RUBY};
 
 static UpgradeRoomResponse Save(const Row<DBGameData>& save, const Row<DBPlayerRoom>& room) {
     KeepGameData(save);
@@ -30,11 +31,10 @@ UpgradeRoomResponse UpgradeRoom(int roomId) {
     if (room->is_upgrading || (room->level > 0 && !config->can_upgrade))
         return Refusal{ErrorCode::ROOM_NOT_UPGRADEABLE};
     if (!RoomRules::CanUpgrade(*room, *config, save->level)) return Refusal{ErrorCode::ROOM_NOT_ENOUGH_LEVEL};
-    const int price = RoomRules::GetGoldUpgrade(*room, *config);
-    if (save->gold < price) return LackOfGold(ErrorCode::ROOM_NOT_ENOUGH_GOLD, price - save->gold);
+    const Price price = Price::Gold(RoomRules::GetGoldUpgrade(*room, *config));
+    if (const auto lack = price.Check(kLack)) return *lack;
 
-    DBHelper::DecreaseGold(save, price, kLocation,
-                           {{"room_id", std::to_string(roomId)}, {"room_level", std::to_string(room->level)}});
+    price.Pay(kLocation, {{"room_id", std::to_string(roomId)}, {"room_level", std::to_string(room->level)}});
     room->ad_time = 0;
     room->time_start = Time::UtcNow();
     room->is_upgrading = true;
@@ -60,8 +60,9 @@ UpgradeRoomResponse CompleteUpgradeRoom(int roomId, const Text& openType) {
             return all.Commit(Save(save, room));
         }
     } else if (openType == "ruby") {
-        if (save->ruby < build.ruby) return LackOfRubies(ErrorCode::ROOM_NOT_ENOUGH_RUBY, build.ruby - save->ruby);
-        DBHelper::DecreaseRuby(save, build.ruby, kLocation, {{"room_id", std::to_string(roomId)}});
+        const Price price = Price::Ruby(build.ruby);
+        if (const auto lack = price.Check(kLack)) return *lack;
+        price.Pay(kLocation, {{"room_id", std::to_string(roomId)}});
     } else {
         return Refusal{ErrorCode::ROOM_UNKNOWN_OPEN_TYPE};
     }

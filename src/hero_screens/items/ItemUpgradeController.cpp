@@ -1,11 +1,11 @@
 #include "hero_screens/items/ItemUpgradeController.h"
 
 #include "backend/api/ErrorMgr.h"
+#include "backend/api/WhenDone.h"
+#include "backend/operations/ItemOperations.h"
 #include "data/facade/Account.h"
 #include "data/facade/Items.h"
-#include "economy/items/ItemActions.h"
 #include "economy/items/ItemCosts.h"
-#include "economy/kit/OfflineLogic.h"
 #include "engine/values/EnumName.h"
 #include "framework/dialogs/PopupError.h"
 #include "framework/objects/Notices.h"
@@ -44,8 +44,11 @@ void ItemUpgradeController::Evaluate(int level, ItemRarity rarity) {
 
 void ItemUpgradeController::OnClickUpgrade() {
     if (!m_Price) return;
-    const auto answer = OfflineLogic::UpgradeItem(static_cast<int>(slotType), m_Uid, *m_Price);
-    if (answer.success != 1) return ErrorMgr::ShowError(&answer);
+    APIHelper::UpgradeItem(static_cast<int>(slotType), m_Uid, *m_Price,
+                           WhenDone(this, &ItemUpgradeController::OnUpgraded));
+}
+
+void ItemUpgradeController::OnUpgraded(const UpgradeItemResponse& answer) {
     HMGameLog::LogUpgradeItem(Text(EnumName(slotType)), answer.data.new_level);
     Notifications::Post(GameEvent::EVENT_ITEM_UPGRADE, {}, this);
     Notifications::Post(GameEvent::UPDATE_MONEY, {}, this);

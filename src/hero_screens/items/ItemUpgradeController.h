@@ -16,6 +16,7 @@ public:
 
 private:
     void Evaluate(int level, ItemRarity rarity);
+    void OnUpgraded(const UpgradeItemResponse& answer);
 
     GearType slotType = GearType::Weapon;
     Text m_Uid;

@@ -3,6 +3,7 @@
 #include "backend/records/ItemResponses.h"
 #include "data/facade/Account.h"
 #include "data/facade/Items.h"
+#include "economy/items/ItemCosts.h"
 #include "engine/ui/widgets/Theme.h"
 #include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
@@ -15,7 +16,7 @@
 #include "framework/text/TextUtils.h"
 #include "hero_screens/items/ItemUtils.h"
 #include "hero_screens/items/SetBonusText.h"
-#include "hero_screens/room/ShowCost.h"
+#include "shell/widgets/PriceLabel.h"
 
 REFLECT_COMPONENT(ItemSupport, Component, FIELDS(txtTitle, txtValue, fillBar), METHODS())
 REFLECT_COMPONENT(SlotItemDetails, Component,
@@ -123,11 +124,11 @@ void SlotItemDetails::ShowEquipByHero(const Shared<HeroModel>& hero) {
     equipByHero->UpdateUI();
 }
 
-void SlotItemDetails::ShowUpgradeCost(const ItemUpgradeConfig* price) {
-    lbRequire->SetActive(price != nullptr);
-    const auto save = DBHelper::GetGameData();
-    if (!price || !save) return;
-    ShowCost(*lbRubyRequire, *txtRubyRequire, price->ruby_price, save->ruby);
-    ShowCost(*lbGoldRequire, *txtGoldRequire, price->gold_price, save->gold);
-    ShowCost(*lbMaterialRequire, *txtMaterialRequire, price->material, save->material ? save->material->m : 0);
+void SlotItemDetails::ShowUpgradeCost(const ItemUpgradeConfig* upgrade) {
+    lbRequire->SetActive(upgrade != nullptr);
+    if (!upgrade) return;
+    const Price price = HeroUtils::PriceOf(*upgrade);
+    PriceLabel::ShowUnlessFree(*lbRubyRequire, *txtRubyRequire, price.Only(Currency::Ruby));
+    PriceLabel::ShowUnlessFree(*lbGoldRequire, *txtGoldRequire, price.Only(Currency::Gold));
+    PriceLabel::ShowUnlessFree(*lbMaterialRequire, *txtMaterialRequire, price.Only(Currency::Material));
 }

@@ -1,6 +1,7 @@
 #include "hero_screens/preparation/MissionInfoAdapter.h"
 
 #include "backend/api/ErrorMgr.h"
+#include "backend/api/WhenDone.h"
 #include "backend/operations/MissionOperations.h"
 #include "backend/operations/ModeOperations.h"
 #include "data/facade/Config.h"
@@ -195,12 +196,9 @@ void MissionInfoAdapter::OnClickPlayChallenge() {
     if (!mission) return;
     DailyMissionUtils::RecordChallengeStart(mission->m_ActId, mission->m_Number);
     if (!MissionUtils::CheckStamina(mission->dbChallengeMissionConfig->stamina)) return PopupStamina::Show("challenge");
-    PopupLoading::Show("Starting Challenge Mission");
-    APIHelper::StartChallengeMission(mission->m_MissionId,
-                                     [mission](bool ok, int, const StartChallengeMissionResponse* answer) {
-                                         PopupLoading::Hide();
-                                         if (!ok) return ErrorMgr::ShowError(answer);
-                                         HMGameLog::LogMissionStart(*mission, /*needPower*/ false);
-                                         Enter(SceneConfig::SCENE_CHALLENGE_MODE);
-                                     });
+    const auto enter = [mission](const StartChallengeMissionResponse&) {
+        HMGameLog::LogMissionStart(*mission, /*needPower*/ false);
+        Enter(SceneConfig::SCENE_CHALLENGE_MODE);
+    };
+    APIHelper::StartChallengeMission(mission->m_MissionId, WhenDone(this, enter).Behind("Starting Challenge Mission"));
 }

@@ -1,6 +1,7 @@
 #include "hero_screens/preparation/PopupEquipWeapon.h"
 
 #include "backend/api/ErrorMgr.h"
+#include "backend/api/WhenDone.h"
 #include "backend/operations/HeroOperations.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
@@ -88,16 +89,17 @@ void PopupEquipWeapon::ShowHero(bool isShown) {
 }
 
 void PopupEquipWeapon::SilentEquip(Action onFinish) {
-    const auto onAnswer = [popup = Ref(this), onFinish](bool ok, int, const HeroEquipmentResponse* answer) {
-        if (!popup) return;
-        popup->equipSuccess = ok;
-        if (!ok) {
-            popup->btnContinue->SetActive(true); // there is no other way out
-            return ErrorMgr::ShowError(answer);
-        }
+    const auto goOn = [this, onFinish](const HeroEquipmentResponse&) {
+        equipSuccess = true;
         if (onFinish) onFinish();
     };
-    APIHelper::EquipWeapon(heroModel->m_PlayerHeroUId, playerWeapon->m_PlayerWeaponUId, onAnswer);
+    const auto explain = [this](const BaseResponse* refusal) {
+        equipSuccess = false;
+        btnContinue->SetActive(true); // there is no other way out
+        ErrorMgr::ShowError(refusal);
+    };
+    APIHelper::EquipWeapon(heroModel->m_PlayerHeroUId, playerWeapon->m_PlayerWeaponUId,
+                           WhenDone(this, goOn).OnRefused(explain));
 }
 
 void PopupEquipWeapon::ClickEquip() {

@@ -1,11 +1,11 @@
 #include "hero_screens/preparation/PopupGetBonusWeapon.h"
 
 #include "backend/api/ErrorMgr.h"
+#include "backend/api/WhenDone.h"
 #include "backend/operations/ItemOperations.h"
 #include "data/facade/Items.h"
 #include "engine/values/Number.h"
 #include "framework/dialogs/PopupError.h"
-#include "framework/dialogs/PopupLoading.h"
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/preparation/PopupEquipWeapon.h"
 #include "hero_screens/preparation/WeaponHighlight.h"
@@ -46,11 +46,9 @@ void PopupGetBonusWeapon::ClickCancel() {
 }
 
 void PopupGetBonusWeapon::GetBonusWeapon() {
-    PopupLoading::Show("Loading...");
-    APIHelper::GetBonusWeapon(_weaponItem, [popup = Ref(this)](bool ok, int code, const WatchAdRewardResponse* answer) {
-        PopupLoading::Hide();
-        if (popup) ok ? popup->OnReceived(answer->data.weapons) : popup->OnRefused(code, answer);
-    });
+    const auto receive = [this](const WatchAdRewardResponse& answer) { OnReceived(answer.data.weapons); };
+    APIHelper::GetBonusWeapon(_weaponItem,
+                              WhenDone(this, receive).Behind("Loading...").OnRefused(&PopupGetBonusWeapon::OnRefused));
 }
 
 void PopupGetBonusWeapon::OnReceived(const Rows<DBPlayerWeapon>& weapons) {
@@ -61,7 +59,8 @@ void PopupGetBonusWeapon::OnReceived(const Rows<DBPlayerWeapon>& weapons) {
     if (offer->btnEquip->GetObject()->IsActive()) offer->ClickEquip();
 }
 
-void PopupGetBonusWeapon::OnRefused(int errorCode, const BaseResponse* answer) {
+void PopupGetBonusWeapon::OnRefused(const BaseResponse* answer) {
+    const int errorCode = answer ? answer->error_code : ErrorCode::kNoAnswer;
     if (errorCode != ErrorCode::SERVER_ERROR && errorCode != ErrorCode::kNoAnswer) {
         Leave();
         return ErrorMgr::ShowError(answer);

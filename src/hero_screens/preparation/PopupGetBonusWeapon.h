@@ -29,7 +29,7 @@ private:
     void ShowCancel() { btnCancel->SetActive(true); }
     void GetBonusWeapon();
     void OnReceived(const Rows<DBPlayerWeapon>& weapons);
-    void OnRefused(int errorCode, const BaseResponse* answer);
+    void OnRefused(const BaseResponse* answer);
     void Leave();
 
     WeaponItem _weaponItem;

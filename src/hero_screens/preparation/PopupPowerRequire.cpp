@@ -1,6 +1,6 @@
 #include "hero_screens/preparation/PopupPowerRequire.h"
 
-#include "backend/api/ErrorMgr.h"
+#include "backend/api/WhenDone.h"
 #include "backend/operations/ItemOperations.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
@@ -114,10 +114,7 @@ void PopupPowerRequire::RentWeapon(const Text& type, int price) {
 
 void PopupPowerRequire::DoRentWeapon(const Text& type, int price) {
     APIHelper::RentWeapon({.type = type, .price = price}, m_RentWeaponModel->m_WeaponConfigId,
-                          [popup = Ref(this)](bool ok, int, const RentWeaponResponse* answer) {
-                              if (!ok) return ErrorMgr::ShowError(answer);
-                              if (popup) popup->WearRented(*answer->data.rent_weapon);
-                          });
+                          WhenDone(this, [this](const auto& answer) { WearRented(*answer.data.rent_weapon); }));
 }
 
 void PopupPowerRequire::WearRented(const DBPlayerWeapon& weapon) {

@@ -1,3 +1,4 @@
+#include "backend/api/WhenDone.h"
 #include "backend/operations/HeroOperations.h"
 #include "data/facade/Items.h"
 #include "data/rules/HeroPower.h"
@@ -102,14 +103,12 @@ void SceneEquipment::OnClickReplace(const Hero& hero, GearType slot, const Text&
         return PopupMessage::Show(LanguageUtils::GetLocalizeShort("hero_level_not_enough_msg"),
                                   LanguageUtils::GetLocalizeShort("hero_level_not_enough_title"), "OK");
     const auto& equip = slot == GearType::Weapon ? APIHelper::EquipWeapon : APIHelper::EquipGear;
-    equip(hero->m_PlayerHeroUId, chosen, WhenDone(&SceneEquipment::ShowEquipped));
+    equip(hero->m_PlayerHeroUId, chosen, WhenDone(this, &SceneEquipment::ShowEquipped));
 }
 
 void SceneEquipment::RemoveItem(const Hero& hero, GearType slot, const Text& uid) {
     const auto& unequip = slot == GearType::Weapon ? APIHelper::UnEquipWeapon : APIHelper::UnEquipGear;
-    unequip(hero->m_PlayerHeroUId, uid, [scene = Ref(this)](bool ok, int, const HeroEquipmentResponse*) {
-        if (ok && scene) scene->ShowPowerUpdate();
-    });
+    unequip(hero->m_PlayerHeroUId, uid, WhenDone(this, [this](const auto&) { ShowPowerUpdate(); }));
 }
 
 bool SceneEquipment::shouldAutoEquip() const {
@@ -126,7 +125,7 @@ void SceneEquipment::ClickAutoEquip() {
         if (const auto gear = HeroUtils::FindBestGear(*m_CurHeroSelect, slot, /*excludeEquipped*/ true))
             best.setData(static_cast<int>(slot), gear->m_PlayerGearUId);
     }
-    APIHelper::AutoEquip(m_CurHeroSelect->m_PlayerHeroUId, best, WhenDone(&SceneEquipment::ShowEquipped));
+    APIHelper::AutoEquip(m_CurHeroSelect->m_PlayerHeroUId, best, WhenDone(this, &SceneEquipment::ShowEquipped));
 }
 
 // ---- skills

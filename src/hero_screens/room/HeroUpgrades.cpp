@@ -1,5 +1,5 @@
+#include "backend/api/WhenDone.h"
 #include "backend/operations/HeroOperations.h"
-#include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "economy/ToCome.h"
 #include "economy/heroes/HeroCosts.h"
@@ -11,10 +11,10 @@
 #include "hero_screens/room/PopupPowerUp.h"
 #include "hero_screens/room/PopupUnlockHero2.h"
 #include "hero_screens/room/SceneEquipment.h"
-#include "hero_screens/room/ShowCost.h"
 #include "services/analytics/HMGameLog.h"
 #include "shell/header/UIHeader.h"
 #include "shell/rewards/RewardShower.h"
+#include "shell/widgets/PriceLabel.h"
 
 using LanguageUtils::Caption;
 
@@ -37,14 +37,11 @@ void SceneEquipment::ShowLevelUpCost() {
     btnLevelUpText->SetText(Caption(need.shards > 0 ? "raise_tier" : need.ruby > 0 ? "ascend" : "level_up"));
     requireBadgeIcon->SetPicture(GameUtils::LoadBadgeSprite(static_cast<int>(hero.m_HeroClass)));
 
-    const auto save = DBHelper::GetGameData();
-    if (!save) return;
-    DBBadge badges = save->data ? save->data->badges : DBBadge();
-    const int held = badges.BadgeOfClass(hero.m_HeroClass).m;
-    ShowCost(*goldRequire, *txtLevelGoldRequire, need.gold, save->gold);
-    ShowCost(*badgeRequire, *txtLevelBadgeRequire, need.badges, held == DBBadge::BADGE_ERROR ? need.badges : held);
-    ShowCost(*rubyRequire, *txtLevelRubyRequire, need.ruby, save->ruby);
-    ShowCost(*shardRequire, *txtLevelShardRequire, need.shards, ShardInfo::HeldBy(hero));
+    const Price price = hero.m_IsUnlock ? HeroUtils::PriceOfNextLevel(hero) : Price();
+    PriceLabel::ShowUnlessFree(*goldRequire, *txtLevelGoldRequire, price.Only(Currency::Gold));
+    PriceLabel::ShowUnlessFree(*badgeRequire, *txtLevelBadgeRequire, price.Only(Currency::Badge));
+    PriceLabel::ShowUnlessFree(*rubyRequire, *txtLevelRubyRequire, price.Only(Currency::Ruby));
+    PriceLabel::ShowUnlessFree(*shardRequire, *txtLevelShardRequire, price.Only(Currency::Shard));
 }
 
 void SceneEquipment::ShowPowerUpdate(bool showLogoAnim) {
@@ -60,12 +57,12 @@ void SceneEquipment::ClickUpgradeHero() {
     const HeroModel& hero = *m_CurHeroSelect;
     if (hero.m_IsUnlock) {
         HMGameLog::LogUpgradeHero(hero.m_PlayerHeroUId, hero.m_HeroConfigId, hero.m_Evolve);
-        APIHelper::EvolveHero(hero.m_PlayerHeroUId, WhenDone(&SceneEquipment::ShowEvolved));
+        APIHelper::EvolveHero(hero.m_PlayerHeroUId, WhenDone(this, &SceneEquipment::ShowEvolved));
     } else if (!GameUtils::LoadPrefabHero(hero)) { // nobody could play it
         Toast::getInstance()->ShowComingShoon();
     } else {
         HMGameLog::LogUnlockhero(hero.m_HeroConfigId);
-        APIHelper::UnlockHero(hero.m_HeroConfigId, WhenDone(&SceneEquipment::ShowUnlocked));
+        APIHelper::UnlockHero(hero.m_HeroConfigId, WhenDone(this, &SceneEquipment::ShowUnlocked));
     }
 }
 
@@ -88,11 +85,12 @@ void SceneEquipment::ShowEvolved(const EvolveHeroResponse& answer) {
 void SceneEquipment::CheckShopToken() {
     const auto row = DBHelper::GetDBPlayerHeroById(m_CurHeroSelect->m_PlayerHeroUId);
     if (!row || !HeroUtils::IsFullyGrown(*row)) return;
-    APIHelper::CheckHeroShopToken(row->uid, [scene = Ref(this), row](bool ok, int, const BaseRewardResponse* answer) {
-        if (!ok || answer->data.shop_token <= 0) return;
-        RewardShower(answer->data).ShowReward(nullptr);
-        if (scene) scene->ReloadUIForHero(row->uid);
-    });
+    if (DBHelper::GetHeroShard(row->hero_ref_id)->count <= 0) return;
+    const auto show = [this, row](const BaseRewardResponse& answer) {
+        RewardShower(answer.data).ShowReward(nullptr);
+        ReloadUIForHero(row->uid);
+    };
+    APIHelper::CheckHeroShopToken(row->uid, WhenDone(this, show));
 }
 
 // ---- level up
@@ -103,13 +101,7 @@ void SceneEquipment::ClickLevelUp() {
     canClickLevelUp = false;
     CallLater(&SceneEquipment::ResumClickLevelIp, kBetweenClicks);
     APIHelper::LevelUpHero(m_CurHeroSelect->m_PlayerHeroUId, static_cast<int>(m_CurHeroSelect->m_HeroClass),
-                           [scene = Ref(this)](bool ok, int, const LevelUpHeroResponse* answer) {
-                               if (!scene) return;
-                               if (ok)
-                                   scene->ShowLevelUp(*answer);
-                               else
-                                   scene->ExplainLevelUp(answer);
-                           });
+                           WhenDone(this, &SceneEquipment::ShowLevelUp).OnRefused(&SceneEquipment::ExplainLevelUp));
 }
 
 void SceneEquipment::ShowLevelUp(const LevelUpHeroResponse& answer) {
@@ -121,7 +113,7 @@ void SceneEquipment::ShowLevelUp(const LevelUpHeroResponse& answer) {
     HMGameLog::LogLevelUpHero(hero.uid, hero.hero_ref_id, hero.level);
 }
 
-void SceneEquipment::ExplainLevelUp(const LevelUpHeroResponse* answer) {
+void SceneEquipment::ExplainLevelUp(const BaseResponse* answer) {
     if (answer && answer->error_code == ErrorCode::EQUIPMENT_ROOM_LEVEL_LIMIT)
         return panelHeroDetails->ShowLevelUpDetail();
     ErrorMgr::ShowError(answer, nullptr, [scene = Ref(this)](BuyGoldResult result) {

@@ -1,17 +1,20 @@
 #include "hero_screens/room/SceneEquipment.h"
 
+#include "backend/api/WhenDone.h"
+#include "backend/operations/HeroOperations.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Rooms.h"
 #include "data/rules/HeroPower.h"
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
-#include "economy/heroes/HeroActions.h"
-#include "economy/kit/OfflineLogic.h"
+#include "economy/heroes/HeroCosts.h"
 #include "engine/resources/Preferences.h"
 #include "framework/assets/TemplateLoaders.h"
+#include "framework/dialogs/PopupMessage.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
 #include "framework/scenes/SceneConfig.h"
+#include "framework/text/LanguageUtils.h"
 #include "framework/text/Rarities.h"
 #include "framework/tutorial/TutorialMgr.h"
 #include "hero_screens/items/SetBonusText.h"
@@ -76,9 +79,14 @@ void SceneEquipment::ShowHeader() {
 
 void SceneEquipment::ConvertBadges() {
     if (GameConfigManager::getInstance()->CF_ENABLE_HERO_BADGE || TutorialMgr::IsShowingTutorial()) return;
-    OfflineLogic::ConvertHeroBadgeToOffer(
-        [](const BaseRewardData& reward) { RewardShower(reward).ShowReward(nullptr); });
-    UIHeader::getInstance()->UpdateUI();
+    if (HeroUtils::GoldForBadges() <= 0) return;
+    const auto show = WhenDone(this, [](const BaseRewardResponse& answer) {
+        RewardShower(answer.data).ShowReward(nullptr);
+        UIHeader::getInstance()->UpdateUI();
+    });
+    PopupMessage::Show(LanguageUtils::GetLocalizeShort("convert_hero_badge_desc"),
+                       LanguageUtils::GetLocalizeShort("convert_hero_badge_title"), "OK",
+                       [show] { APIHelper::ConvertHeroBadgeToOffer(show); });
 }
 
 void SceneEquipment::StartOrExplain() {

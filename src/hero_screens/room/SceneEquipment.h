@@ -96,16 +96,13 @@ private:
     void OnBuyMoreGold() { Reload(); }
     void OnItemUpgrade();
 
-    template <class Response>
-    ResponseCallback<Response> WhenDone(void (SceneEquipment::*next)(const Response&));
-
     // ---- HeroUpgrades.cpp
     void UpdateButtonStates();
     void ShowLevelUpCost();
     void ShowUnlocked(const UnlockHeroResponse& answer);
     void ShowEvolved(const EvolveHeroResponse& answer);
     void ShowLevelUp(const LevelUpHeroResponse& answer);
-    void ExplainLevelUp(const LevelUpHeroResponse* answer);
+    void ExplainLevelUp(const BaseResponse* answer);
     void BuyGoldResultCallback(BuyGoldResult result);
     void CheckShopToken();
     void ResumClickLevelIp() { canClickLevelUp = true; }
@@ -134,12 +131,3 @@ private:
     float currentPower = 0;
     bool canClickLevelUp = true;
 };
-
-// A refusal explains itself. The answer may come after the player has left.
-template <class Response>
-ResponseCallback<Response> SceneEquipment::WhenDone(void (SceneEquipment::*next)(const Response&)) {
-    return [scene = Ref(this), next](bool ok, int, const Response* answer) {
-        if (!ok) return ErrorMgr::ShowError(answer);
-        if (scene) (*scene.*next)(*answer);
-    };
-}

@@ -1,12 +1,9 @@
 #include "hero_screens/skills/PopupSkillDetail.h"
 
-#include "backend/api/ErrorMgr.h"
-#include "data/facade/Account.h"
+#include "backend/api/WhenDone.h"
+#include "backend/operations/ItemOperations.h"
 #include "data/facade/HeroSkills.h"
 #include "economy/heroes/HeroCosts.h"
-#include "economy/items/ItemActions.h"
-#include "economy/kit/OfflineLogic.h"
-#include "engine/ui/widgets/Theme.h"
 #include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
@@ -15,6 +12,7 @@
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/room/HeroStatsItem.h"
 #include "services/analytics/HMGameLog.h"
+#include "shell/widgets/PriceLabel.h"
 
 REFLECT_COMPONENT(SkillStat, Component, FIELDS(m_Level, m_Desc, m_Value, m_PowerTxt, m_Power, m_IconValue, m_Max),
                   METHODS())
@@ -54,20 +52,21 @@ void PopupSkillDetail::Show(const Shared<HeroSkill>& skill, const Shared<HeroMod
     m_Skill2Stat->SetActive(canGrow);
     if (canGrow) m_Skill2Stat->Show(*skill, *hero, level + 1);
 
-    const auto save = DBHelper::GetGameData();
-    const bool canPay = save && save->data && save->data->skillpoint >= hero_skill_require;
+    const Price price = Price::SkillPoints(hero_skill_require);
     m_UpgradeBtn->SetActive(canGrow && !skill->IsPassive() && hero->m_IsUnlock);
-    m_GrayBtn->SetActive(!canPay);
-    m_SkillPointRequire->SetText(std::to_string(hero_skill_require));
-    m_SkillPointRequire->SetColor(Theme::ColorOf(canPay ? "text" : "bad"));
+    m_GrayBtn->SetActive(!price.CanPay());
+    PriceLabel::Show(*m_SkillPointRequire, price);
     PopupBase::Show();
 }
 
 void PopupSkillDetail::UpgradeSkill() {
-    const auto answer = OfflineLogic::UpgradeSkill(*m_Skill, {.skill_point_cost = hero_skill_require});
-    if (answer.success != 1) return ErrorMgr::ShowError(&answer);
-    m_Skill->m_Level = answer.data.level;
-    HMGameLog::LogUpgradeSkill(Text(EnumName(m_Skill->m_NameCode)), answer.data.level);
+    APIHelper::UpgradeSkill(*m_Skill, {.skill_point_cost = hero_skill_require},
+                            WhenDone(this, [this](const auto& answer) { ShowUpgraded(answer.data.level); }));
+}
+
+void PopupSkillDetail::ShowUpgraded(int level) {
+    m_Skill->m_Level = level;
+    HMGameLog::LogUpgradeSkill(Text(EnumName(m_Skill->m_NameCode)), level);
     Notifications::Post(GameEvent::EVENT_SKILL_UPGRADE, {}, this);
     Notifications::Post(GameEvent::UPDATE_MONEY, {}, this);
     if (OnUpgraded) OnUpgraded();

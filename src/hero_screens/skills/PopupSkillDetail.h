@@ -30,6 +30,8 @@ public:
     void ClosePopup() { Hide(); }
 
 private:
+    void ShowUpgraded(int level);
+
     Shared<HeroSkill> m_Skill;
     Shared<HeroModel> m_Hero;
     int hero_skill_require = 0;

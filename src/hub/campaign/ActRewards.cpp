@@ -1,9 +1,9 @@
 #include "hub/campaign/ActRewards.h"
 
+#include "backend/api/WhenDone.h"
 #include "backend/operations/MissionOperations.h"
 #include "data/facade/Missions.h"
 #include "engine/core/Notifications.h"
-#include "framework/dialogs/PopupLoading.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
 #include "shell/rewards/RewardShower.h"
@@ -51,17 +51,16 @@ void ActRewardWidget::UpdateDiff(const Text& difficulty) {
 bool ActRewardWidget::Claim() {
     const ActStars act(act_id, mission_difficulty);
     if (!act.CanClaim()) return false;
-    PopupLoading::Show("Claiming rewards...");
+    const auto show = [this](const ClaimActRewardResponse& answer) {
+        Notifications::Post(GameEvent::UPDATE_MONEY);
+        RewardShower(answer.data).ShowReward([](bool gotoChest) {
+            if (gotoChest) PopupChest::CheckShowPopup();
+        });
+        UpdateDiff(mission_difficulty);
+    };
+    const auto sayNothing = [](const BaseResponse*) {};
     APIHelper::ClaimActRewards(act_id, mission_difficulty, act.reached,
-                               [widget = Ref(this)](bool ok, int, const ClaimActRewardResponse* answer) {
-                                   PopupLoading::Hide();
-                                   if (!ok || !answer) return;
-                                   Notifications::Post(GameEvent::UPDATE_MONEY);
-                                   RewardShower(answer->data).ShowReward([](bool gotoChest) {
-                                       if (gotoChest) PopupChest::CheckShowPopup();
-                                   });
-                                   if (widget) widget->UpdateDiff(widget->mission_difficulty);
-                               });
+                               WhenDone(this, show).Behind("Claiming rewards...").OnRefused(sayNothing));
     return true;
 }
 

@@ -1,15 +1,16 @@
 #include "ingame/mission/PopupRevive.h"
 
 #include "backend/api/ErrorMgr.h"
+#include "backend/api/WhenDone.h"
 #include "backend/operations/MissionOperations.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/state/GameDataManager.h"
 #include "data/store/Transaction.h"
+#include "economy/kit/Price.h"
 #include "engine/core/Notifications.h"
 #include "engine/values/Number.h"
-#include "framework/dialogs/PopupLoading.h"
 #include "framework/objects/Notices.h"
 #include "framework/rules/Formulas.h"
 #include "framework/text/LanguageUtils.h"
@@ -28,11 +29,6 @@ namespace {
 constexpr int kTicketsPay = 2; // revives of a run
 constexpr int kAboveTheVeil = 101;
 constexpr int kForRubies = 1; // a type of revive
-
-std::int64_t Rubies() {
-    const auto player = DBHelper::GetGameData();
-    return player ? player->ruby : 0;
-}
 }
 
 void PopupRevive::Show(const Text& location, Action onSuccess, Action onFail, Action onSkip, int timeCount,
@@ -81,7 +77,7 @@ void PopupRevive::OfferPayment() {
 
 void PopupRevive::ShowPrice() {
     m_txtRuby->SetText(std::to_string(ruby_require));
-    m_txtRuby->SetColor(Rubies() < ruby_require ? Color{1, 0, 0, 1} : Color{1, 1, 1, 1});
+    m_txtRuby->SetColor(Price::Ruby(ruby_require).CanPay() ? Color{1, 1, 1, 1} : Color{1, 0, 0, 1});
 }
 
 int PopupRevive::RubyPrice(int reviveCount) {
@@ -122,19 +118,16 @@ void PopupRevive::ClickRevive() {
 
 void PopupRevive::ClickRuby() {
     m_PauseCountDown = true;
-    if (Rubies() < ruby_require && MyFirebase::GetRemoteConfigInt("revive_to_shop", 1) > 0) {
+    if (!Price::Ruby(ruby_require).CanPay() && MyFirebase::GetRemoteConfigInt("revive_to_shop", 1) > 0) {
         LogAd(HMGameLogCode::save_me_show_shop);
         return PopupShop::ShowOnlyTab(ShopTab::Ruby);
     }
-    PopupLoading::Show("Loading");
-    APIHelper::UsingReviveRuby(ruby_require, revive_count,
-                               [popup = Ref(this)](bool ok, int, const UsingReviveResponse* answer) {
-                                   PopupLoading::Hide();
-                                   if (!popup) return;
-                                   if (!ok) return ErrorMgr::ShowError(answer, popup->GoOnCounting());
-                                   popup->LogAd(HMGameLogCode::save_me_ruby_click);
-                                   popup->Succeed();
-                               });
+    const auto revive = [this](const UsingReviveResponse&) {
+        LogAd(HMGameLogCode::save_me_ruby_click);
+        Succeed();
+    };
+    const auto explain = [this](const BaseResponse* refusal) { ErrorMgr::ShowError(refusal, GoOnCounting()); };
+    APIHelper::UsingReviveRuby(ruby_require, revive_count, WhenDone(this, revive).Behind("Loading").OnRefused(explain));
 }
 
 void PopupRevive::OnVideoWatched() {

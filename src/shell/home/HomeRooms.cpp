@@ -1,4 +1,4 @@
-#include "backend/api/ErrorMgr.h"
+#include "backend/api/WhenDone.h"
 #include "backend/operations/RoomOperations.h"
 #include "data/facade/Rooms.h"
 #include "economy/ToCome.h"
@@ -85,15 +85,14 @@ void SceneHome::OnClickUpgradeRoom(int roomId) {
 }
 
 void SceneHome::UpgradeRoom(int roomId) {
-    PopupLoading::Show("Loading");
-    APIHelper::UpgradeRoom(roomId, [home = Ref(this), roomId](bool ok, int, const UpgradeRoomResponse* answer) {
-        PopupLoading::Hide();
-        if (home) home->ReloadRoom(roomId);
-        if (ok) return TellOfBuild(HMGameLogCode::upgrade_room, *answer->data.player_room, "");
-        ErrorMgr::ShowError(answer, nullptr, [home, roomId](BuyGoldResult bought) {
-            if (home) home->OnBuyGoldCallback(roomId, bought);
-        });
-    });
+    const auto tell = [](const UpgradeRoomResponse& answer) {
+        TellOfBuild(HMGameLogCode::upgrade_room, *answer.data.player_room, "");
+    };
+    APIHelper::UpgradeRoom(roomId,
+                           WhenDone(this, tell)
+                               .Behind("Loading")
+                               .First([this, roomId] { ReloadRoom(roomId); })
+                               .OnBuyGold([this, roomId](BuyGoldResult bought) { OnBuyGoldCallback(roomId, bought); }));
 }
 
 void SceneHome::OnBuyGoldCallback(int roomId, BuyGoldResult bought) {
@@ -108,16 +107,13 @@ void SceneHome::CompleteUpgradeRoom(int roomId, const Text& type) {
 }
 
 void SceneHome::FinishBuild(int roomId, const Text& type) {
-    PopupLoading::Show("Loading");
-    const auto onAnswer = [home = Ref(this), roomId, type](bool ok, int, const UpgradeRoomResponse* answer) {
-        PopupLoading::Hide();
-        if (home) home->ReloadRoom(roomId);
-        if (!ok) return ErrorMgr::ShowError(answer);
-        const DBPlayerRoom& room = *answer->data.player_room;
+    const auto show = [this, type](const UpgradeRoomResponse& answer) {
+        const DBPlayerRoom& room = *answer.data.player_room;
         TellOfBuild(HMGameLogCode::complete_upgrade_room, room, type);
-        if (home && !room.is_upgrading) home->ShowFinishedBuild(room); // a video may only have shortened it
+        if (!room.is_upgrading) ShowFinishedBuild(room); // a video may only have shortened it
     };
-    APIHelper::CompleteUpgradeRoom(roomId, type, onAnswer);
+    APIHelper::CompleteUpgradeRoom(
+        roomId, type, WhenDone(this, show).Behind("Loading").First([this, roomId] { ReloadRoom(roomId); }));
 }
 
 void SceneHome::ShowFinishedBuild(const DBPlayerRoom& room) {

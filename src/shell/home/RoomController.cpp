@@ -15,6 +15,7 @@
 #include "framework/text/LanguageUtils.h"
 #include "framework/tutorial/TutorialTrigger.h"
 #include "shell/widgets/FillBar.h"
+#include "shell/widgets/PriceLabel.h"
 #include "shop/chests/SceneChest.h"
 
 REFLECT_COMPONENT(RoomController, Component,
@@ -40,7 +41,10 @@ constexpr struct RoomJob {
     {HomeRoom::Pvp, ArenaUtils::ShouldNoticeArena},
 };
 
-Text PriceText(int price) { return price > 0 ? Text(std::to_string(price)) : LanguageUtils::Caption("free"); }
+void ShowPriceOrFree(Label& label, const Price& price) {
+    PriceLabel::Show(label, price);
+    if (price.IsFree()) label.SetText(LanguageUtils::Caption("free"));
+}
 
 }
 
@@ -89,11 +93,11 @@ void RoomController::ShowLock(const DBPlayerRoom& room, const DBRoomConfig& conf
 void RoomController::ShowPrice(const DBPlayerRoom& room, const DBRoomConfig& config, const DBGameData& save) {
     const bool isLocked = RoomRules::IsLocked(room, config);
     const bool isOffered = (isLocked || config.can_upgrade) && RoomRules::CanUpgrade(room, config, save.level);
-    const int price = RoomRules::GetGoldUpgrade(room, config);
+    const Price price = Price::Gold(RoomRules::GetGoldUpgrade(room, config));
     btnUpgrade->SetActive(isOffered);
     txtUpgrade->SetText(LanguageUtils::Caption(isLocked ? "unlock" : "upgrade"));
-    txtGold->SetText(PriceText(price));
-    if (isOffered && isLocked && config.room_name == "chest" && save.gold >= price)
+    ShowPriceOrFree(*txtGold, price);
+    if (isOffered && isLocked && config.room_name == "chest" && price.CanPay())
         TutorialTrigger::Trigger("unlock_room_chest");
 }
 
@@ -112,7 +116,7 @@ void RoomController::updateTime() {
     fillBar->SetValue(static_cast<float>(build.passed), static_cast<float>(build.minutes),
                       MyUtils::FormatTimeDayOrHour(build.passed) + "/" + MyUtils::FormatTimeDayOrHour(build.minutes));
     txtAds->SetText("-" + MyUtils::FormatTimeMinutes(build.adCut));
-    txtRuby->SetText(PriceText(build.ruby));
+    ShowPriceOrFree(*txtRuby, Price::Ruby(build.ruby));
     if (isDone) ShowCompletion("unlock_room");
 }
 

@@ -1,7 +1,7 @@
 #include "shell/rewards/PopupInterRewards.h"
 
-#include "economy/kit/AdRewards.h"
-#include "economy/kit/OfflineLogic.h"
+#include "backend/api/WhenDone.h"
+#include "backend/operations/GiftOperations.h"
 #include "engine/core/Notifications.h"
 #include "framework/objects/Notices.h"
 #include "services/remote/MyFirebase.h"
@@ -27,11 +27,14 @@ void PopupInterRewards::LoadReward() {
 }
 
 void PopupInterRewards::ClickReceive() {
-    const auto answer = OfflineLogic::ReceiveInterReward(_offerData, _location);
-    if (answer.success != 1) return;
+    APIHelper::ReceiveInterReward(_offerData, _location,
+                                  WhenDone(this, [this](const auto& answer) { ShowReceived(answer.data); }));
+}
+
+void PopupInterRewards::ShowReceived(const BaseRewardData& reward) {
     const Action next = std::exchange(actionNext, nullptr);
     RemovePopup();
-    RewardShower(answer.data).ShowReward([next](bool) {
+    RewardShower(reward).ShowReward([next](bool) {
         Notifications::Post(GameEvent::UPDATE_MONEY); // the header hears it too
         if (next) next();
     });

@@ -2,6 +2,8 @@
 #include "data/records/Rewards.h"
 #include "framework/dialogs/SingletonPopup.h"
 
+struct BaseRewardData;
+
 // Thanks for a full-screen ad with some rubies; how many, the remote configuration says.
 class PopupInterRewards : public SingletonPopup<PopupInterRewards> {
     COMPONENT(PopupInterRewards)
@@ -16,6 +18,7 @@ public:
     void Close();
 
 private:
+    void ShowReceived(const BaseRewardData& reward);
     void LoadReward();
 
     Action actionNext;

@@ -1,11 +1,13 @@
 #include "shop/chests/ChestBox.h"
 
 #include "data/facade/Account.h"
+#include "economy/chests/ChestCosts.h"
 #include "economy/chests/ChestOpenings.h"
 #include "engine/values/Case.h"
 #include "framework/text/DurationTexts.h"
 #include "framework/text/LanguageUtils.h"
 #include "shell/rewards/ChestAnimation.h"
+#include "shell/widgets/PriceLabel.h"
 
 REFLECT_COMPONENT(ChestBox, Component,
                   FIELDS(txtChestName, txtCount, txtTimeCountDown, txtPriceRuby1, txtPriceRuby10, chestAnimation,
@@ -17,6 +19,11 @@ std::optional<int> ChestBox::MinutesToFreeChest(const ChestBoxItem& item) {
     if (!save || !item.chestConfig || !item.chestConfig->data) return std::nullopt;
     const auto& config = *item.chestConfig->data;
     return ChestOpenings::Free(*save, item.chestType).MinutesToNext(config.free_time, config.free_time_wait);
+}
+
+static void ShowOffer(Label& label, const DBChestConfig& chest, int num) {
+    PriceLabel::Show(label, PriceOfChests(chest, num));
+    label.SetText(std::to_string(num) + "x   " + label.GetText());
 }
 
 void ChestBox::Show(const ChestBoxItem& item) {
@@ -38,8 +45,8 @@ void ChestBox::Show(const ChestBoxItem& item) {
     btnOpenOneRuby->SetActive(isSold);
     btnOpenTenRuby->SetActive(isSold);
     if (!isSold) return;
-    txtPriceRuby1->SetText("1x   " + std::to_string(item.chestConfig->price_ruby_1));
-    txtPriceRuby10->SetText("10x   " + std::to_string(item.chestConfig->price_ruby_10));
+    ShowOffer(*txtPriceRuby1, *item.chestConfig, 1);
+    ShowOffer(*txtPriceRuby10, *item.chestConfig, 10);
 }
 
 void ChestBox::ClickOpenOne() { ActionOpen(m_Type, {*m_Uids.begin()}); }

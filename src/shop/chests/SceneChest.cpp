@@ -1,8 +1,9 @@
 #include "shop/chests/SceneChest.h"
 
-#include "backend/api/ErrorMgr.h"
+#include "backend/api/WhenDone.h"
 #include "backend/operations/ChestOperations.h"
 #include "data/facade/Rooms.h"
+#include "economy/chests/ChestCosts.h"
 #include "framework/objects/Notices.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/text/LanguageUtils.h"
@@ -72,23 +73,21 @@ void SceneChest::Reveal(const Text& type, int numForRuby, const ChestResultData&
     const auto box = std::ranges::find(boxes, type, &ChestBoxItem::chestType);
     if (numForRuby == 0 || box == boxes.end() || !box->chestConfig)
         return popup->ShowWithChestAnim(type, "open_chest", result, nullptr, kRevealOrder);
-    const int price = numForRuby == 1 ? box->chestConfig->price_ruby_1 : box->chestConfig->price_ruby_10;
+    const int price = PriceOfChests(*box->chestConfig, numForRuby).Amount(Currency::Ruby);
     const auto again = [room = Ref(this), numForRuby](const Text& same) { room->OpenForRuby(same, numForRuby); };
     popup->ShowWithAgain("open_chest", type, price, again, result, nullptr, kRevealOrder);
 }
 
 ResponseCallback<OpenChestResponse> SceneChest::ShowResult(const Text& type, int numForRuby) {
-    return [room = Ref(this), type, numForRuby](bool ok, int, const OpenChestResponse* answer) {
-        if (!ok) return ErrorMgr::ShowError(answer);
-        if (!room) return;
-        room->UpdateListChest();
+    return WhenDone(this, [this, type, numForRuby](const OpenChestResponse& answer) {
+        UpdateListChest();
         ChestResultData result;
-        result.listGears = answer->data.player_gears;
-        result.listWeapons = answer->data.player_weapons;
-        result.listBadges = answer->data.reward.badges;
-        result.shard_inc = answer->data.reward.shard_inc;
-        result.gold = answer->data.reward.gold;
-        room->Reveal(type, numForRuby, result);
+        result.listGears = answer.data.player_gears;
+        result.listWeapons = answer.data.player_weapons;
+        result.listBadges = answer.data.reward.badges;
+        result.shard_inc = answer.data.reward.shard_inc;
+        result.gold = answer.data.reward.gold;
+        Reveal(type, numForRuby, result);
         Notifications::Post(GameEvent::EVENT_UPDATE_CHEST);
-    };
+    });
 }

@@ -3,13 +3,10 @@
 #include "data/rules/HeroPower.h"
 #include "data/state/GameConfigManager.h"
 #include "economy/Economy.h"
-#include "economy/heroes/HeroActions.h"
 #include "economy/heroes/HeroCosts.h"
 #include "economy/heroes/HeroNotices.h"
 #include "economy/heroes/RentedWeapon.h"
 #include "economy/kit/OfflineLogic.h"
-#include "engine/ui/pointer/Finger.h"
-#include "framework/dialogs/PopupMessage.h"
 #include "framework/settings/GamePlayerPrefs.h"
 
 namespace {
@@ -248,20 +245,10 @@ TEST_F(HeroActions, ARentedWeaponGoesBack) {
     }
 }
 
-TEST_F(HeroActions, LeftBadgesBuyGoldWhenThePlayerAgrees) {
-    int shown = 0;
-    const auto offer = [&] {
-        OfflineLogic::ConvertHeroBadgeToOffer([&](const auto& reward) { shown += reward.gold; });
-    };
-    offer();
-    World::Get().Run(1);
-    EXPECT_FALSE(PopupMessage::Existing());
+TEST_F(HeroActions, LeftBadgesBuyGold) {
+    EXPECT_EQ(Code(APIHelper::ConvertHeroBadgeToOffer), ErrorCode::EQUIPMENT_NOT_ENOUGH_BADGE);
     Hero(1, 1, 0, 0, 0, 3)();
-    offer();
-    World::Get().Run(1);
-    EXPECT_EQ(Save()->gold, 0);
-    Finger::Click("OK");
-    EXPECT_EQ(shown, 1500);
+    EXPECT_EQ(Code(APIHelper::ConvertHeroBadgeToOffer), 0);
     DBHelper::ForgetEverything();
     EXPECT_EQ(Holdings(), "level 1, gold 1500");
     EXPECT_EQ(Save()->data->badges.badge_assault.m, 0);

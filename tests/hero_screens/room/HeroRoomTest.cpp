@@ -69,6 +69,7 @@ TEST_F(HeroRoom, OthersCanRedrawOneCardOrSelectAHero) {
 TEST_F(HeroRoom, WhereBadgesAreAbolishedItTradesThemForGold) {
     GameConfigManager::getInstance()->CF_ENABLE_HERO_BADGE = false;
     Enter();
+    EXPECT_EQ(save->gold, 5000);
     Press("OK");
     EXPECT_GT(save->gold, 5000);
     EXPECT_FALSE(Finger::IsShown("badgeRequire"));
