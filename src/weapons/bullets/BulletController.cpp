@@ -23,7 +23,7 @@ namespace {
 constexpr int kBodyOrder = 121, kTrailOrder = 120;
 constexpr float kGrowsIn = 0.1f, kSmall = 0.2f; // as it leaves the muzzle
 constexpr float kTailFadesIn = 0.05f;
-constexpr float kHeat = 0.65f; // how white its body is
+constexpr float kHeat = 0.45f; // how white its body is
 constexpr int kSubPrefabs = 5;
 constexpr Vec2 kGroundSensor{0.8f, 0.1f}; // half its size
 }
