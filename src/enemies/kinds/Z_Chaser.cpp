@@ -53,7 +53,7 @@ void Z_Chaser::ResetData() {
 bool Z_Chaser::JumpsToHeightOf(Vec2 way) {
     if (way.y > m_DistanceToJumpUp)
         DoJumpUp();
-    else if (way.y < m_DistanceToJumpDown)
+    else if (way.y < m_DistanceToJumpDown && (!IsOnGround() || m_OnPlatformDetect->CanJumpDown()))
         DoJumpDown();
     else
         return false;

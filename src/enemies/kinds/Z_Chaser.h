@@ -28,6 +28,7 @@ public:
 protected:
     void OnCreate() override;
     void CalcJumpSpeed();
+    float HighestStep() const override { return m_JumpHeight; }
 
 private:
     void Jump(float speedAhead);

@@ -3,6 +3,7 @@
 #include "engine/core/Time.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Physics.h"
+#include "framework/objects/GameTag.h"
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/run/InGameManager.h"
 
@@ -11,6 +12,7 @@ REFLECT_COMPONENT(Z_Runner, ZombieController, FIELDS(), METHODS())
 namespace {
 constexpr float kCorrectsEvery = 0.05f; // seconds
 constexpr float kLooksAhead = 0.5f, kLooksFrom = 0.5f, kDeepest = 8;
+constexpr float kHighestStep = 1.4f, kSeesStep = 0.7f, kKnee = 0.2f, kClearsStepBy = 0.35f;
 }
 
 void Z_Runner::OnCreate() {
@@ -37,10 +39,31 @@ void Z_Runner::UpdateMove(MoveDirect direction) {
 
 // Slopes and bumps take speed away; between two looks at the hero it may also come to an edge.
 void Z_Runner::UpdateKeepMoving() {
+    ClimbSteps();
     timeUpdateMoving += Time::Delta();
     if (timeUpdateMoving < kCorrectsEvery) return;
     timeUpdateMoving = 0;
     if (m_CurrentState == ZombieState::Run && IsOnGround() && !StopsAtChasm()) RegainSpeed();
+}
+
+float Z_Runner::HighestStep() const { return kHighestStep; }
+
+// Bosses stay on the floor of their arena.
+void Z_Runner::ClimbSteps() {
+    const bool isRunning = m_CurrentState == ZombieState::Run && CAN_MOVE && !IsBoss();
+    const float facing = static_cast<float>(m_TowardDirect), ahead = m_ZombieData->m_RunSpeed * facing;
+    m_IsClimbing &= isRunning && (!IsOnGround() || m_RigidBody->Velocity().y > 0);
+    if (m_IsClimbing) return m_RigidBody->SetVelocityX(ahead); // the wall takes its speed until it is above it
+    if (!isRunning || !IsOnGround()) return;
+
+    const std::uint32_t ground = Layers::Mask({GameTag::GROUND});
+    const PhysicsHit wall = Physics::RayCast(Position() + Vec2{0, kKnee}, {facing, 0}, kSeesStep, ground);
+    if (!wall) return;
+    const float height = wall.collider->Bounds().Top() - Position().y;
+    if (height > HighestStep()) return;
+    const float gravity = m_RigidBody->m_GravityScale * Physics::Gravity().Length();
+    m_RigidBody->SetVelocity({ahead, std::sqrt(2 * gravity * (height + kClearsStepBy))});
+    m_IsClimbing = true;
 }
 
 void Z_Runner::RegainSpeed() {

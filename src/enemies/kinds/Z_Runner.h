@@ -1,7 +1,7 @@
 #pragma once
 #include "enemies/body/ZombieController.h"
 
-// Runs at the hero. Where the map has chasms it stops at their edges.
+// Runs at the hero and hops up low steps. Where the map has chasms it stops at their edges.
 class Z_Runner : public ZombieController {
     COMPONENT(Z_Runner)
 public:
@@ -21,4 +21,10 @@ protected:
 
     bool StopsAtChasm(); // it is about to run into one
     void RegainSpeed();  // up to its run speed, and forwards
+    virtual float HighestStep() const;
+
+private:
+    void ClimbSteps();
+
+    bool m_IsClimbing = false;
 };

@@ -110,6 +110,32 @@ TEST_F(Enemies, ChasersFollowUpAndAcrossWhereRunnersStop) {
     EXPECT_GT(runner->Position().y, 9.9f);
 }
 
+TEST_F(Enemies, GetOverTheStepsThatTheirKindCanClimb) {
+    const struct {
+        EnemyClass kind;
+        float step;
+        bool getsOver;
+    } cases[] = {{EnemyClass::Runner, 1.3f, true}, {EnemyClass::Poggy, 1.3f, true}, {EnemyClass::Runner, 2, false},
+                 {EnemyClass::Chaser, 2.6f, true}, {EnemyClass::Dog, 1.3f, true},   {EnemyClass::Dog, 2.6f, true}};
+    InGameManager::HAS_CHASM = true;
+    float x = -90;
+    for (const auto& c : cases) {
+        x += 25;
+        hero->SetPosition({x, 0.05f});
+        Ground({x + 9, c.step / 2}, {3, c.step});
+        ZombieController* enemy = Ready(c.kind, {x + 14, 0.05f});
+        EXPECT_EQ(Until([&] { return enemy->Position().x < x + 7 && enemy->Position().y < 0.2f; }), c.getsOver)
+            << int(c.kind) << " at a step of " << c.step;
+        Hit(enemy, 1e6f);
+    }
+}
+
+TEST_F(Enemies, ADogComesDownFromARidgeToTheHeroAtItsFoot) {
+    Ground({6, 1.3f}, {8, 2.6f});
+    Ready(EnemyClass::Dog, {5, 2.65f});
+    EXPECT_TRUE(Until([&] { return Lost() > 0; }));
+}
+
 TEST_F(Enemies, WhoWaitsForItsTurnStillWaitsAfterAPause) {
     ZombieController* waiting = Ready(EnemyClass::Runner, {9, 0.05f});
     waiting->ResetData(); // as from the pool, where it has been before
