@@ -23,7 +23,10 @@ protected:
         Enter();
     }
     void Enter(int number, MissionDifficulty difficulty = MissionDifficulty::Normal) {
-        const auto mission = DBHelper::GetMissionModelByActAndNum(1, number);
+        EnterAct(1, number, difficulty);
+    }
+    void EnterAct(int act, int number, MissionDifficulty difficulty = MissionDifficulty::Normal) {
+        const auto mission = DBHelper::GetMissionModelByActAndNum(act, number);
         mission->m_Difficulty = GameDataManager::getInstance()->m_Difficulty = difficulty;
         GameDataManager::getInstance()->SetCurMission(*mission);
         Enter();

@@ -1,5 +1,6 @@
 #pragma once
 #include "enemies/body/ZombieController.h"
+#include "enemies/waves/EnemyZoneController.h"
 #include "engine/core/World.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -8,8 +9,10 @@
 #include "engine/ui/UI.h"
 #include "engine/ui/pointer/Finger.h"
 #include "heroes/body/HeroController.h"
+#include "ingame/modes/story/MissionStoryModeController.h"
 #include "ingame/modes/story/SceneStoryMode.h"
 #include "ingame/tutorial/InGameTutorialController.h"
+#include "support/Route.h"
 
 // Somebody who plays with keys and mouse, or with nothing but fingers on the screen.
 class MissionPlayer {
@@ -17,25 +20,27 @@ public:
     enum With { Keys, Fingers };
     explicit MissionPlayer(SceneStoryMode& scene, With with = Keys) : m_Scene(&scene), m_With(with) {}
 
-    // Runs on, jumps where the way asks for it, and stops for fights.
+    // Takes the shortest way from zone to zone, and stops for fights where he has a clear shot. He dodges nothing.
     void Play(double seconds) {
         constexpr double kThinksEvery = 0.1;
         if (m_With == Fingers) Finger::Tap(Screen::Canvas() / 2); // the sticks show themselves
         for (double t = 0; t < seconds && m_Scene && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {
             if (Finger::IsShown("btnNext")) Finger::Click("btnNext"); // somebody explains the boss
             const ZombieController* enemy = FindNearestEnemy();
-            const float way = enemy ? enemy->Position().x - Hero().x : 100;
-            Walk(way > kComfortable ? 1 : way < -kComfortable ? -1 : 0);
-            Drum(Key::W, "m_BtnJump", way > kComfortable && MustJump());
+            const Move move = m_Scene->m_Hero->IsOnGround() ? MoveOnGround(enemy) : MoveInAir();
+            Walk(move.side);
+            Drum(Key::W, "m_BtnJump", move.jumps);
+            if (!std::exchange(m_HasFallen, m_Scene->m_Hero->m_WaitRespawn) && m_HasFallen) m_Falls++;
             Shoot(enemy);
             UseSkillsAsTold();
             World::Get().Run(kThinksEvery);
         }
         LetGo();
     }
+    int Falls() const { return m_Falls; } // into chasms
 
 private:
-    static constexpr float kComfortable = 6, kPull = 70;
+    static constexpr float kComfortable = 6, kPull = 70, kThere = 0.55f;
     static constexpr Vec2 kToShoulder{0, 1};
 
     Vec2 Hero() const { return m_Scene->m_Hero->Position(); }
@@ -51,10 +56,52 @@ private:
         }
         return nearest;
     }
-    bool MustJump() const {
-        const std::uint32_t ground = Layers::Mask({"Ground", "Platform"});
-        const bool isGapAhead = !Physics::RayCast(Hero() + Vec2{1, 0.5f}, {0, -1}, 4, ground);
-        return isGapAhead || Physics::RayCast(Hero() + Vec2{0, 0.5f}, {1, 0}, 1, Layers::Mask({"Ground"}));
+    bool HasClearShotAt(const ZombieController& enemy) const {
+        const Vec2 way = enemy.m_HitBox->Position() - Hero() - kToShoulder;
+        return std::abs(way.x) <= kComfortable &&
+               !Physics::RayCast(Hero() + kToShoulder, way, way.Length(), Layers::Mask({"Ground"}));
+    }
+    Vec2 NextZone() const {
+        const auto& zones = m_Scene->m_MissionController->m_ListZoneEnemy;
+        for (const auto& zone : zones)
+            if (!zone->IS_ACTIVE || zone->HoldsCamera()) return zone->Position();
+        return zones.empty() ? Hero() : zones.back()->Position();
+    }
+
+    struct Move {
+        float side = 0;
+        bool jumps = false;
+    };
+    float SideOf(float x, float near = kThere) const { return x > Hero().x + near ? 1 : x < Hero().x - near ? -1 : 0; }
+    static float Within(const Route::Ledge& ledge, float x) {
+        return std::min(std::max(x, ledge.left + kThere), ledge.right - kThere);
+    }
+    Move MoveOnGround(const ZombieController* enemy) {
+        m_Hop.reset();
+        if (enemy && HasClearShotAt(*enemy)) return {};
+        const Vec2 goal = enemy ? enemy->Position() : NextZone();
+        const Route route;
+        const auto hops = route.Find(Hero(), goal);
+        if (!hops) return {};
+        if (hops->empty()) return {SideOf(Within(*route.LedgeAt(Hero()), goal.x))};
+        if (const float side = SideOf(hops->front().from); side != 0) return {side};
+        m_Hop = hops->front();
+        return {SideOf(m_Hop->to, 0.1f), m_Hop->isJump};
+    }
+    // The second jump comes when the first one won't do.
+    Move MoveInAir() {
+        if (m_HasFallen) m_Hop.reset();
+        if (!m_Hop) { // he didn't mean to fly: the nearest ground will do
+            const Route route;
+            const Route::Ledge* nearest = route.LedgeAt(Hero());
+            if (!nearest) return {};
+            m_Hop = {Hero().x, Within(*nearest, Hero().x), *nearest, false};
+        }
+        const Route::Ledge& onto = m_Hop->onto;
+        const Vec2 at = Hero();
+        const bool isAbove = at.x > onto.left && at.x < onto.right && at.y > onto.y - 0.1f;
+        const bool isFalling = m_Scene->m_Hero->m_RigidBody->Velocity().y < 0;
+        return {SideOf(m_Hop->to, 0.25f), isFalling && !isAbove && at.y < onto.y + 2};
     }
 
     void Walk(float side) {
@@ -106,5 +153,8 @@ private:
     };
     Ref<SceneStoryMode> m_Scene;
     With m_With;
+    std::optional<Route::Hop> m_Hop; // under way
+    int m_Falls = 0;
+    bool m_HasFallen = false;
     std::map<std::string, OneFinger> m_Fingers;
 };

@@ -16,8 +16,8 @@ FigureLibrary& FigureLibrary::Get() {
 
 void FigureLibrary::Add(std::string_view file, std::string_view text) {
     const std::map<std::string_view, LinesByName*> kinds = {
-        {"rig", &m_FigureLines},  {"figure", &m_FigureLines}, {"item", &m_ItemLines},
-        {"weapon", &m_ItemLines}, {"pic", &m_OtherLines},     {"level", &m_LevelLines},
+        {"rig", &m_FigureLines}, {"figure", &m_FigureLines}, {"item", &m_ItemLines},       {"weapon", &m_ItemLines},
+        {"pic", &m_OtherLines},  {"level", &m_LevelLines},   {"surface", &m_SurfaceLines},
     };
     Lines colours; // before the first name: everybody's
     Lines* current = &colours;
@@ -121,6 +121,11 @@ Item FigureLibrary::ReadItem(const Lines& lines) {
 const std::vector<TextLine>* FigureLibrary::FindLevel(const std::string& name) const {
     const auto lines = m_LevelLines.find(name);
     return lines == m_LevelLines.end() ? nullptr : &lines->second;
+}
+
+const std::vector<TextLine>* FigureLibrary::FindSurface(const std::string& name) const {
+    const auto lines = m_SurfaceLines.find(name);
+    return lines == m_SurfaceLines.end() ? nullptr : &lines->second;
 }
 
 std::vector<std::string> FigureLibrary::FigureNames() const {

@@ -16,6 +16,7 @@ public:
     const Figure* FindFigure(const std::string& name, const Outfit& outfit = {}); // none when missing
     const Item* FindItem(const std::string& name);
     const std::vector<TextLine>* FindLevel(const std::string& name) const;
+    const std::vector<TextLine>* FindSurface(const std::string& name) const;
     std::vector<std::string> FigureNames() const;
     std::vector<std::string> LevelNames() const;
 
@@ -29,7 +30,7 @@ private:
     Item ReadItem(const Lines& lines);
 
     Palette m_Palette;
-    LinesByName m_FigureLines, m_ItemLines, m_LevelLines, m_OtherLines;
+    LinesByName m_FigureLines, m_ItemLines, m_LevelLines, m_SurfaceLines, m_OtherLines;
     std::map<std::string, Figure> m_Drafts; // as read; others start from them
     std::map<std::pair<std::string, Outfit>, Figure> m_Figures;
     std::map<std::string, Item> m_Items;

@@ -46,21 +46,56 @@ void ReadColours(Level& level, const TextLine& line) {
     }
 }
 
+void ReadSurfaces(Level& level, const TextLine& line) {
+    level.groundSurface = Surface::Named(line[1]).name;
+    level.platformSurface = Surface::Named(line[2]).name;
+}
+
+void ReadDepth(Level& level, const TextLine& line) {
+    level.depth = {FindColor(line[1], {}), FindColor(line[2], {}), FindColor(line[3], {})};
+}
+
 void ReadBlock(Level& level, const TextLine& line) {
+    using Kind = Level::Block::Kind;
     const Vec2 corner = line.Point(1), size = line.Point(3);
-    level.blocks.push_back({corner.x, corner.y - size.y, size.x, size.y});
+    level.AddBlock({corner.x, corner.y - size.y, size.x, size.y}, size.y < 1 ? Kind::Open : Kind::Solid);
 }
 
-void ReadProp(Level& level, const TextLine& line) {
-    level.props.push_back({line[1], line.Point(2), line.Count() > 4 ? line.Number(4) : 1});
+void ReadProp(Level& level, const TextLine& line) { level.props.push_back(Level::Prop::Read(line)); }
+
 }
 
+Level::Prop Level::Prop::Read(const TextLine& line) {
+    Prop prop{line[1], line.Point(2)};
+    for (std::size_t i = 4; i < line.Count(); i++) {
+        if (line[i] == "behind")
+            prop.isBehind = true;
+        else
+            prop.scale = line.Number(i);
+    }
+    return prop;
+}
+
+void Level::AddBlock(Rect area, Block::Kind kind, const std::string& surface) {
+    if (area.w <= 0 || area.h <= 0) throw std::invalid_argument("this has no size");
+    const std::string& usual = kind == Block::Kind::Open ? platformSurface : groundSurface;
+    blocks.push_back({area, kind, Surface::Named(surface.empty() ? usual : surface)});
+}
+
+std::optional<float> Level::GroundBelow(Vec2 place) const {
+    constexpr float kSunk = 0.01f;
+    std::optional<float> top;
+    for (const auto& [area, kind, surface] : blocks)
+        if (kind == Block::Kind::Solid && place.x >= area.x && place.x <= area.Right() && area.Top() <= place.y + kSunk)
+            top = std::max(top.value_or(area.Top()), area.Top());
+    return top;
 }
 
 Level Level::Read(const std::vector<TextLine>& lines) {
     static const std::map<std::string_view, void (*)(Level&, const TextLine&)> kReaders = {
-        {"block", ReadBlock}, {"colour", ReadColours}, {"disc", ReadDisc}, {"haze", ReadHaze},
-        {"layer", ReadLayer}, {"put", ReadProp},       {"sky", ReadSky},
+        {"block", ReadBlock}, {"colour", ReadColours}, {"disc", ReadDisc},
+        {"haze", ReadHaze},   {"layer", ReadLayer},    {"put", ReadProp},
+        {"sky", ReadSky},     {"depth", ReadDepth},    {"surfaces", ReadSurfaces},
     };
     Level level;
     for (std::size_t i = 1; i < lines.size(); i++)

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/resources/TextLines.h"
+#include "engine/figures/Surface.h"
 
 namespace figures {
 
@@ -11,8 +11,10 @@ namespace figures {
 //     layer SCROLL Y COLOUR [float] [seed N] gap MIN MAX scale MIN MAX : PICTURE ...     the farthest first
 //     haze TOP BOTTOM COLOUR OPACITY
 //     colour turf RRGGBB soil RRGGBB
-//     block X Y WIDTH HEIGHT                  ground; X Y is its upper left corner
-//     put PICTURE X Y [SCALE]                 a prop that stands there
+//     surfaces GROUND PLATFORM                what they are made of where nothing else is said; Surface.h
+//     depth RIM NEAR FAR                      a chasm's colours: its broken edge, just below the road, far down
+//     block X Y WIDTH HEIGHT                  ground, or a platform when less than 1 high; from its upper left corner
+//     put PICTURE X Y [SCALE] [behind]        a prop, mirrored by a negative scale; before or behind the ground
 struct Level {
     struct SkyColor {
         float at = 0;
@@ -39,14 +41,35 @@ struct Level {
         std::string picture;
         Vec2 at;
         float scale = 1;
+        bool isBehind = false;
+
+        static Prop Read(const TextLine& line);
+    };
+    struct Block {
+        enum class Kind { Solid, Open /* from below */, Behind /* only seen */ };
+        Rect area;
+        Kind kind = Kind::Solid;
+        Surface surface;
+    };
+    struct Chasm {
+        float left = 0, right = 0, brink = 0;
+    };
+    struct Depth {
+        Color rim = Color::Hex(0xb08f8f), near = Color::Hex(0x1c1226), far = Color::Hex(0x030206);
     };
     std::vector<SkyColor> sky;
     std::vector<Disc> discs;
     std::vector<Layer> layers;
     Haze haze;
     Color turf = Color::Hex(0x8aa04f), soil = Color::Hex(0x6a4a58);
-    std::vector<Rect> blocks;
+    std::string groundSurface = "earth", platformSurface = "earth";
+    Depth depth;
+    std::vector<Block> blocks;
+    std::vector<Chasm> chasms;
     std::vector<Prop> props;
+
+    void AddBlock(Rect area, Block::Kind kind, const std::string& surface = ""); // empty: the level's own
+    std::optional<float> GroundBelow(Vec2 place) const;                          // the top of the next solid block
 
     static const Level* Find(const std::string& name); // none when missing
     static Level Read(const std::vector<TextLine>& lines);

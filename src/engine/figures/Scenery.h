@@ -23,14 +23,3 @@ protected:
 private:
     std::shared_ptr<const figures::Level> m_Look;
 };
-
-// A block of earth with turf on top, around its object's place. It only shows; colliders are the game's.
-class GroundBlock : public Renderer {
-    COMPONENT(GroundBlock)
-public:
-    Vec2 m_Size{4, 1};
-    Color m_Turf = Color::Hex(0x8aa04f), m_Soil = Color::Hex(0x6a4a58);
-
-    GroundBlock() { m_SortingOrder = -100; }
-    void Draw(Batch& batch, const Affine& worldToCanvas) const override;
-};

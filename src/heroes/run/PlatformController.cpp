@@ -1,6 +1,6 @@
 #include "heroes/run/PlatformController.h"
 
-#include "engine/figures/Scenery.h"
+#include "engine/figures/Ground.h"
 #include "engine/physics/Physics.h"
 #include "engine/tween/Tween.h"
 #include "framework/objects/GameTag.h"
@@ -43,10 +43,12 @@ void PlatformController::OnUpdate() {
 }
 
 void PlatformController::MakeSolid(GroundBlock& block) {
+    using Kind = figures::Level::Block::Kind;
+    if (block.Block().kind == Kind::Behind) return;
     Object& object = *block.GetObject();
     auto* collider = object.AddComponent<BoxCollider>();
-    collider->m_Size = block.m_Size;
-    collider->m_IsOneWay = block.m_Size.y < 1;
+    collider->m_Size = block.Block().area.Size();
+    collider->m_IsOneWay = block.Block().kind == Kind::Open;
     const char* tag = collider->m_IsOneWay ? GameTag::PLATFORM : GameTag::GROUND;
     object.SetTag(tag);
     object.SetLayer(Layers::Index(tag));

@@ -1,15 +1,19 @@
 #include "ingame/map/LevelPlan.h"
 
+#include <set>
+
 #include "engine/resources/Resources.h"
 #include "engine/values/EnumName.h"
 
 namespace {
 
 using ZoneType = EnemyZoneModel::ZoneType;
+using BlockKind = figures::Level::Block::Kind;
 
-constexpr float kBottom = -4; // of the ground
+constexpr float kBottom = -12;    // of the ground
+constexpr float kFallsFor = 3.5f; // from the brink of a chasm
 constexpr float kPlatformHeight = 0.47f;
-constexpr float kEyeHeight = 2.8f;   // of the camera, at least
+constexpr float kEyeHeight = 2.8f;   // of the camera above the lowest ground, at least
 constexpr float kHeroInView = 0.55f; // from below: one jump doesn't lift the road out of sight
 constexpr float kViewWidth = 18;
 constexpr float kEntranceHeight = 8;                // half of it
@@ -47,14 +51,37 @@ public:
             {"zone", &PlanReader::ReadZone},         {"camera", &PlanReader::ReadCamera},
             {"entrance", &PlanReader::ReadEntrance}, {"tutorial", &PlanReader::ReadTutorial},
             {"wave", &PlanReader::ReadWave},         {"then", &PlanReader::ReadSubwave},
-            {"waiting", &PlanReader::ReadWaiting},
+            {"waiting", &PlanReader::ReadWaiting},   {"block", &PlanReader::ReadBlock},
+            {"behind", &PlanReader::ReadBlock},      {"chasm", &PlanReader::ReadChasm},
         };
         const auto reader = kReaders.find(line[0]);
         if (reader == kReaders.end()) throw std::invalid_argument("unknown word '" + line[0] + "'");
         (this->*reader->second)(line);
     }
 
+    // A zone's camera stays until the next zone takes it, and must show the lowest ground up to there.
+    void SetLowestCameras() const {
+        for (std::size_t i = 0; i < m_Plan.zones.size(); i++) {
+            const EnemyZoneModel& zone = *m_Plan.zones[i];
+            if (m_HaveLowest.contains(&zone)) continue;
+            const float half = zone.m_CamProps->m_CameraWidth / 2;
+            const float from = zone.m_ZoneType == ZoneType::LockScene ? zone.m_Pos.x - half : EntranceOf(zone);
+            const float to =
+                i + 1 < m_Plan.zones.size() ? EntranceOf(*m_Plan.zones[i + 1]) + half / 2 : zone.m_Pos.x + half;
+            float lowest = zone.m_Pos.y;
+            for (const auto& [area, kind, surface] : m_Plan.look.blocks)
+                if (kind == BlockKind::Solid && area.x < to && area.Right() > from)
+                    lowest = std::min(lowest, area.Top());
+            zone.m_CamProps->m_MinHeight = lowest + kEyeHeight;
+        }
+    }
+
 private:
+    static float EntranceOf(const EnemyZoneModel& zone) { return zone.m_Pos.x + zone.m_TriggerPos.x - zone.m_TriggerH; }
+    static std::string WordOrNone(const TextLine& line, std::size_t index) {
+        return index < line.Count() ? line[index] : "";
+    }
+
     // ---- the map
     void ReadMission(const TextLine& line) {
         m_Plan.act = static_cast<int>(line.Number(1));
@@ -69,15 +96,29 @@ private:
     }
     void ReadGround(const TextLine& line) {
         const float left = line.Number(1), top = line.Number(2), right = line.Number(3);
-        m_Plan.look.blocks.push_back({left, kBottom, right - left, top - kBottom});
+        m_Plan.look.AddBlock({left, kBottom, right - left, top - kBottom}, BlockKind::Solid, WordOrNone(line, 4));
     }
     void ReadPlatform(const TextLine& line) {
         const Vec2 corner = line.Point(1);
-        m_Plan.look.blocks.push_back({corner.x, corner.y - kPlatformHeight, line.Number(3), kPlatformHeight});
+        m_Plan.look.AddBlock({corner.x, corner.y - kPlatformHeight, line.Number(3), kPlatformHeight}, BlockKind::Open,
+                             WordOrNone(line, 4));
     }
-    void ReadProp(const TextLine& line) {
-        m_Plan.look.props.push_back({line[1], line.Point(2), line.Count() > 4 ? line.Number(4) : 1});
+    void ReadBlock(const TextLine& line) {
+        const Vec2 corner = line.Point(1), size = line.Point(3);
+        m_Plan.look.AddBlock({corner.x, corner.y - size.y, size.x, size.y},
+                             line[0] == "block" ? BlockKind::Solid : BlockKind::Behind, WordOrNone(line, 5));
     }
+    void ReadChasm(const TextLine& line) {
+        const float left = line.Number(1), brink = line.Number(2), right = line.Number(3);
+        m_Plan.look.chasms.push_back({left, right, brink});
+        auto trap = std::make_shared<TrapModel>();
+        trap->m_TrapType = TrapType::Chasm;
+        trap->m_Position = {(left + right) / 2, brink - kFallsFor};
+        trap->m_Scale = {right - left, 1};
+        trap->m_Data = trap->ToJSON().Write();
+        m_Plan.traps.push_back(trap);
+    }
+    void ReadProp(const TextLine& line) { m_Plan.look.props.push_back(figures::Level::Prop::Read(line)); }
     void ReadPoint(const TextLine& line) {
         using Kind = LevelPlan::Point::Kind;
         m_Plan.points.push_back({line[0] == "respawn" ? Kind::Respawn : Kind::Report, line.Point(1)});
@@ -154,6 +195,7 @@ private:
                       {"x", &camera.m_RatioX},
                       {"y", &camera.m_RatioY},
                       {"lowest", &camera.m_MinHeight}});
+        if (std::ranges::count(line.Words(), "lowest")) m_HaveLowest.insert(&Zone());
     }
     void ReadEntrance(const TextLine& line) {
         EnemyZoneModel& zone = Zone();
@@ -211,6 +253,7 @@ private:
     }
 
     LevelPlan& m_Plan;
+    std::set<const EnemyZoneModel*> m_HaveLowest;
 };
 
 }
@@ -219,6 +262,7 @@ LevelPlan LevelPlan::Read(const std::vector<TextLine>& lines) {
     LevelPlan plan;
     PlanReader reader(plan);
     for (const TextLine& line : lines) line.Guard([&] { reader.Read(line); });
+    reader.SetLowestCameras();
     return plan;
 }
 

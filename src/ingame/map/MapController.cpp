@@ -2,6 +2,7 @@
 
 #include "enemies/waves/ColliderZoneController.h"
 #include "enemies/waves/EnemyZoneController.h"
+#include "engine/figures/Ground.h"
 #include "engine/figures/Scenery.h"
 #include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
@@ -20,7 +21,7 @@ namespace {
 
 template <class T>
 T* AddBox(const char* name, Vec2 place, Object& parent) { // that the hero can't miss
-    constexpr Vec2 kSize{1, 8};
+    constexpr Vec2 kSize{1, 12};
     Object* object = Object::Create(name, &parent);
     object->SetLocalPosition(place);
     auto* box = object->AddComponent<BoxCollider>();

@@ -5,6 +5,7 @@
 #include "data/store/DBService.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"
+#include "engine/figures/Ground.h"
 #include "engine/figures/Scenery.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
@@ -81,7 +82,7 @@ void TestRange::OnStart() {
 void TestRange::OnDestroy() { InGameManager::GoOn(); }
 
 void TestRange::BringToLife(Object& prop) {
-    if (prop.Name() == "crate") {
+    if (prop.Name() == "ashlar") {
         AddBox(prop, {0.64f, 0.64f}, GameTag::PHYSICS_OBJECT);
         Body* body = prop.AddComponent<Body>();
         body->m_GravityScale = 3;

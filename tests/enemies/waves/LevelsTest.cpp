@@ -2,29 +2,48 @@
 
 #include "data/OpenDatabase.h"
 #include "data/state/GameDataManager.h"
-#include "engine/resources/Resources.h"
+#include "engine/draw/Picture.h"
 #include "engine/values/EnumName.h"
 #include "ingame/map/LevelPlan.h"
+#include "support/StoryLevels.h"
 
 namespace {
 
+using Block = figures::Level::Block;
+
 // What makes a level fair, and is easily got wrong in its text.
-class Levels : public testing::TestWithParam<int> {
+class Levels : public testing::TestWithParam<StoryLevel> {
 protected:
     static bool IsLocked(const EnemyZoneModel& zone) { return zone.m_ZoneType == EnemyZoneModel::ZoneType::LockScene; }
     static float Entrance(const EnemyZoneModel& zone) { return zone.m_Pos.x + zone.m_TriggerPos.x - zone.m_TriggerH; }
     static float HalfView(const EnemyZoneModel& zone) { return zone.m_CamProps->m_CameraWidth / 2; }
-    static bool ReachesPlatforms(const EnemyZoneModel& zone) {
+    static std::vector<Shared<EnemyGroupModel>> GroupsOf(const EnemyZoneModel& zone) {
+        std::vector<Shared<EnemyGroupModel>> groups;
+        for (const auto& group : zone.m_ListEnemiesAutoSpawn) groups.push_back(group);
         for (const auto& wave : zone.m_ListWaveData)
             for (const auto& subwave : wave->m_ListSubwaveData)
-                for (const auto& group : subwave->m_ListGroupData)
-                    if (group->m_EnemyClass == EnemyClass::Chaser || group->m_EnemyClass == EnemyClass::Gunner)
-                        return true;
-        return false;
+                for (const auto& group : subwave->m_ListGroupData) groups.push_back(group);
+        return groups;
+    }
+    static bool ReachesPlatforms(const EnemyZoneModel& zone) {
+        using enum EnemyClass;
+        constexpr EnemyClass kOnlyRun[] = {Runner, Poggy, Sharky, Ticky, Dog, Fish};
+        return std::ranges::any_of(
+            GroupsOf(zone), [&](const auto& group) { return !std::ranges::count(kOnlyRun, group->m_EnemyClass); });
+    }
+    bool IsBuried(Vec2 foot) const {
+        return std::ranges::any_of(plan.look.blocks, [&](const Block& block) {
+            return block.kind == Block::Kind::Solid && block.area.Contains(foot + Vec2{0, 0.05f});
+        });
+    }
+    bool HasFloor(Vec2 foot) const {
+        return !IsBuried(foot) && std::ranges::any_of(plan.look.blocks, [&](const Block& block) {
+            return block.kind != Block::Kind::Behind && block.area.Contains(foot - Vec2{0, 0.2f});
+        });
     }
 
     OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
-    LevelPlan plan = LevelPlan::Load("levels/act1/story_1_" + std::to_string(GetParam())).value();
+    LevelPlan plan = LevelPlan::Load(GetParam().plan).value();
 };
 
 TEST_P(Levels, ComeBackFromTheStoredFormAsTheyWereWritten) {
@@ -54,11 +73,59 @@ TEST_P(Levels, ALockedViewHoldsNoOtherEntranceAndNoPlatformThatNobodyReaches) {
         const float left = zone->m_Pos.x - HalfView(*zone), right = zone->m_Pos.x + HalfView(*zone);
         for (const auto& next : plan.zones)
             if (next->m_Pos.x > zone->m_Pos.x) EXPECT_GE(Entrance(*next), right) << "zone at " << next->m_Pos.x;
-        for (const auto& [x, y, width, height] : plan.look.blocks)
-            if (y > 0 && x < right && x + width > left) EXPECT_TRUE(ReachesPlatforms(*zone)) << "platform at " << x;
+        for (const auto& [area, kind, surface] : plan.look.blocks)
+            if (kind == Block::Kind::Open && area.x < right && area.Right() > left)
+                EXPECT_TRUE(ReachesPlatforms(*zone)) << "platform at " << area.x;
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(Act1, Levels, testing::Range(1, 7));
+TEST_P(Levels, NothingIsBuriedAndWhatStandsHasAFloor) {
+    for (const auto& zone : plan.zones) {
+        EXPECT_FALSE(IsBuried(zone->m_Pos)) << "zone at " << zone->m_Pos.x;
+        for (const auto& group : GroupsOf(*zone)) {
+            const Vec2 place = zone->m_Pos + group->m_PositionSpawn;
+            for (const float side : {-0.3f, 0.3f})
+                EXPECT_FALSE(IsBuried(place + Vec2{side, 0})) << "enemy at " << place.x;
+        }
+    }
+    for (const auto& item : plan.items) EXPECT_TRUE(HasFloor(item->m_Pos)) << "item at " << item->m_Pos.x;
+    for (const auto& point : plan.points) EXPECT_TRUE(HasFloor(point.at)) << "checkpoint at " << point.at.x;
+    for (const auto& trap : plan.traps)
+        if (trap->m_TrapType != TrapType::Chasm)
+            EXPECT_FALSE(IsBuried(trap->m_Position)) << "trap at " << trap->m_Position.x;
+}
+
+// Else the hero falls for ever, or sees what the camera shouldn't.
+TEST_P(Levels, EveryGapIsAChasmAndTheGroundFillsTheLastView) {
+    constexpr float kStart = -16, kStep = 0.1f, kSky = 1000;
+    const EnemyZoneModel& last = *plan.zones.back();
+    for (float x = kStart + kStep / 2; x < last.m_Pos.x + HalfView(last); x += kStep) {
+        const auto isHere = [&](const auto& chasm) { return x > chasm.left && x < chasm.right; };
+        ASSERT_TRUE(plan.look.GroundBelow({x, kSky}) || std::ranges::any_of(plan.look.chasms, isHere)) << "at " << x;
+    }
+}
+
+TEST_P(Levels, NoMoreThanAScreenAndAHalfIsFlatAndEmpty) {
+    constexpr float kLongest = 27;
+    std::vector<float> changes = {0, plan.zones.back()->m_Pos.x};
+    for (const auto& [area, kind, surface] : plan.look.blocks)
+        if (kind != Block::Kind::Behind && area.x > 0) changes.insert(changes.end(), {area.x, area.Right()});
+    for (const auto& trap : plan.traps) changes.push_back(trap->m_Position.x);
+    std::ranges::sort(changes);
+    for (std::size_t i = 1; i < changes.size() && changes[i] <= plan.zones.back()->m_Pos.x; i++)
+        EXPECT_LE(changes[i] - changes[i - 1], kLongest) << "from " << changes[i - 1];
+}
+
+TEST_P(Levels, AreReadWithoutComplaintAndHaveThePicturesOfTheirGround) {
+    const int errors = Log::ErrorCount();
+    LevelPlan::Load(GetParam().plan);
+    EXPECT_EQ(Log::ErrorCount(), errors);
+    EXPECT_EQ(std::pair(plan.act, plan.number), std::pair(GetParam().act, GetParam().number));
+    for (const Block& block : plan.look.blocks)
+        for (const std::string& picture : block.surface.Pictures())
+            EXPECT_TRUE(Picture::Load("prop/" + picture)) << picture << " of " << block.surface.name;
+}
+
+FOR_EVERY_STORY_LEVEL(Levels);
 
 }

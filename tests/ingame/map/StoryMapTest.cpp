@@ -11,11 +11,14 @@
 #include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/modes/story/MissionStoryModeController.h"
+#include "ingame/pickups/ItemBoxController.h"
+#include "support/Route.h"
+#include "support/StoryLevels.h"
 
 namespace {
 
 // A hero who is carried from zone to zone of a story map.
-class StoryMap : public testing::TestWithParam<int> {
+class StoryMap : public testing::TestWithParam<StoryLevel> {
 protected:
     StoryMap() {
         Random::Seed(1);
@@ -27,8 +30,7 @@ protected:
         model.m_HP = 100000;
         model.m_Weapon = std::make_shared<WeaponModel>();
         hero->SetHeroData(model);
-        map = Put<MissionStoryModeController>("LevelDesign/Level/StoryMode/Act_1/Story_1_" + std::to_string(GetParam()),
-                                              {});
+        map = Put<MissionStoryModeController>(GetParam().Map(), {});
         map->m_Hero = hero;
         EXPECT_TRUE(map->ExtractMapData());
         Run(0.3);
@@ -79,7 +81,15 @@ TEST_P(StoryMap, CanBeFinishedZoneByZone) {
     EXPECT_EQ(map->m_LastZone, map->FindLastZone());
     EXPECT_EQ(Log::ErrorCount(), errors);
 }
-INSTANTIATE_TEST_SUITE_P(Act1, StoryMap, testing::Range(1, 7));
+
+TEST_P(StoryMap, HasAWayToEveryZoneAndItem) {
+    const Route route;
+    for (const auto& zone : map->m_ListZoneEnemy)
+        EXPECT_TRUE(route.Find(hero->Position(), zone->Position())) << "zone at " << zone->Position().x;
+    for (const auto& item : map->m_ListItemController)
+        EXPECT_TRUE(route.Find(hero->Position(), item->Position())) << "item at " << item->Position().x;
+}
+FOR_EVERY_STORY_LEVEL(StoryMap);
 
 using BridgeMap = StoryMap;
 TEST_P(BridgeMap, AFallCostsAQuarterAndLeadsBack) {
@@ -95,6 +105,6 @@ TEST_P(BridgeMap, AFallCostsAQuarterAndLeadsBack) {
     EXPECT_LT(hero->Position().x, 34);
     EXPECT_NEAR(hero->Position().y, 0, 0.1f);
 }
-INSTANTIATE_TEST_SUITE_P(Act1, BridgeMap, testing::Values(1));
+INSTANTIATE_TEST_SUITE_P(Act1, BridgeMap, testing::Values(StoryLevel{1, 1, "levels/act1/story_1_1"}));
 
 }

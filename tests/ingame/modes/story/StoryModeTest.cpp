@@ -107,15 +107,6 @@ TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
     EXPECT_TRUE(scene->m_Hero->IS_AUTO_SHOOT);
 }
 
-TEST_F(Story, APlayerWinsTheRestOfTheAct) {
-    for (int number = 2; number <= 6; number++) {
-        Enter(number);
-        WalkIn();
-        MissionPlayer(*scene).Play(200);
-        EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete) << number;
-    }
-}
-
 TEST_F(Story, TheBackKeyPausesAndGoesOn) {
     WalkIn();
     for (const bool isPaused : {true, false}) {
@@ -147,9 +138,9 @@ TEST_F(Story, TheCameraFindsAHeroWhoFellBehindAFinishedZone) {
     MissionPlayer player(*scene);
     for (int i = 0; i < 2000 && !(hero.m_CurZone && hero.m_CurZone->HoldsCamera()); i++) player.Play(0.1);
     for (int i = 0; i < 2000 && hero.m_CurZone->HoldsCamera(); i++) player.Play(0.1);
-    hero.SetPosition({67, 0.1f});
+    hero.SetPosition({67, -1.2f});
     Run(2);
-    hero.SetRespawnPos({55, 2}, /*isForced*/ true);
+    hero.SetRespawnPos({55, -0.6f}, /*isForced*/ true);
     hero.DoRespawn(0.1f, /*isForced*/ false);
     Run(7);
     EXPECT_TRUE(InGameManager::CheckPointInsideCamera(hero.Position().x, hero.Position().y));

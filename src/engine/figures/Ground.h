@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/draw/Renderers.h"
+#include "engine/figures/Level.h"
+
+// The pieces that a Scenery makes of its level. They only show; colliders are the game's.
+
+// Ground, a platform or a wall in the background, around its object's place.
+class GroundBlock : public Renderer {
+    COMPONENT(GroundBlock)
+public:
+    void Show(const figures::Level& level, const figures::Level::Block& block);
+    const figures::Level::Block& Block() const { return m_Block; }
+    void Draw(Batch& batch, const Affine& worldToCanvas) const override;
+
+private:
+    figures::Level::Block m_Block; // where it was written: its pattern stays the same when it moves
+    Color m_Top, m_Body;
+    float m_LeftFrom = 0, m_RightFrom = 0; // below these heights the same ground goes on
+    float m_Floor = 0;                     // where its posts end
+};
+
+// The dark between two brinks, which breaks into the ground on both sides.
+class ChasmView : public Renderer {
+    COMPONENT(ChasmView)
+public:
+    void Show(const figures::Level& level, const figures::Level::Chasm& chasm);
+    void Draw(Batch& batch, const Affine& worldToCanvas) const override;
+
+private:
+    figures::Level::Chasm m_Chasm;
+    figures::Level::Depth m_Depth;
+};
+
+// A picture whose own 0 0 lies at its object's place.
+class SceneryProp : public SpriteRenderer {
+    COMPONENT(SceneryProp)
+public:
+    void Show(const figures::Level::Prop& prop);
+    void Draw(Batch& batch, const Affine& worldToCanvas) const override;
+};
