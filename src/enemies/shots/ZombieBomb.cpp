@@ -10,8 +10,8 @@
 #include "framework/objects/Show.h"
 #include "framework/sound/SoundConfig.h"
 #include "heroes/run/InGameManager.h"
-#include "ingame/traps/ShootableObjectController.h"
 #include "weapons/damage/AreaDamage.h"
+#include "weapons/damage/ShootableObjectController.h"
 
 REFLECT_COMPONENT(ZombieBomb, Component,
                   FIELDS(m_DamRadius, m_TimeLive, m_ZombieData, m_SkeletonHolder, m_SkeletonAnim, m_AnimBoom,

@@ -16,8 +16,8 @@
 #include "heroes/hud/AimTargetController.h"
 #include "heroes/run/InGameManager.h"
 #include "heroes/run/PlatformController.h"
-#include "ingame/traps/ShootableObjectController.h"
 #include "weapons/beams/LineController.h"
+#include "weapons/damage/ShootableObjectController.h"
 #include "weapons/effects/GunEffect.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Collider.h"
-#include "ingame/traps/ShootableObjectController.h"
+#include "weapons/damage/ShootableObjectController.h"
 
 REFLECT_COMPONENT(AimTargetController, Component, FIELDS(m_Anim), METHODS())
 

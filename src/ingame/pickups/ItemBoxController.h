@@ -1,6 +1,6 @@
 #pragma once
 #include "enemies/waves/LevelData.h"
-#include "ingame/traps/ShootableObjectController.h"
+#include "weapons/damage/ShootableObjectController.h"
 
 class Body;
 class Skeleton;

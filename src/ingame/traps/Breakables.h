@@ -1,5 +1,5 @@
 #pragma once
-#include "ingame/traps/ShootableObjectController.h"
+#include "weapons/damage/ShootableObjectController.h"
 
 class Body;
 class Particles;

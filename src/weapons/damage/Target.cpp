@@ -7,7 +7,7 @@
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/controls/AIHeroPvP.h"
 #include "heroes/run/InGameManager.h"
-#include "ingame/traps/ShootableObjectController.h"
+#include "weapons/damage/ShootableObjectController.h"
 
 // ---- who it is
 

@@ -2,7 +2,7 @@
 #include "enemies/Arena.h"
 #include "enemies/effects/Z_BurnEffect.h"
 #include "enemies/shots/ZombieBomb.h"
-#include "ingame/traps/ShootableObjectController.h"
+#include "weapons/damage/ShootableObjectController.h"
 
 namespace {
 

@@ -8,9 +8,9 @@
 #include "heroes/body/HeroTracks.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/PlatformController.h"
-#include "ingame/traps/ShootableObjectController.h"
 #include "support/ToldEvents.h"
 #include "weapons/bullets/BulletController.h"
+#include "weapons/damage/ShootableObjectController.h"
 #include "weapons/effects/GunEffect.h"
 
 namespace {

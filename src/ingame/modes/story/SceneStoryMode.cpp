@@ -29,12 +29,12 @@
 #include "heroes/run/InGameManager.h"
 #include "ingame/mission/GuideText.h"
 #include "ingame/modes/story/MissionStoryModeController.h"
-#include "ingame/traps/ShootableObjectController.h"
 #include "ingame/tutorial/InGameTutorialController.h"
 #include "ingame/tutorial/TutTrigger.h"
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MyFirebase.h"
 #include "shell/dialogs/PopupSettings.h"
+#include "weapons/damage/ShootableObjectController.h"
 
 REFLECT_COMPONENT(SceneStoryMode, InGameBase, FIELDS(m_LbCoinCollected, m_StarPanel, m_ListStarUI),
                   METHODS(OnClickStarPanel, ShowStarPanel, HideStartPanel, DoShowTutMove))

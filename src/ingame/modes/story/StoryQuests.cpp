@@ -7,7 +7,7 @@
 #include "heroes/run/InGameManager.h"
 #include "ingame/modes/story/SceneStoryMode.h"
 #include "ingame/pickups/CoinDrop.h"
-#include "ingame/traps/ShootableObjectController.h"
+#include "weapons/damage/ShootableObjectController.h"
 
 namespace {
 constexpr int kUsualGold = 500, kCoinsPerEnemy = 3;

@@ -1,4 +1,4 @@
-#include "ingame/traps/ShootableObjectController.h"
+#include "weapons/damage/ShootableObjectController.h"
 
 #include "engine/core/Notifications.h"
 #include "framework/objects/Notices.h"
