@@ -1,58 +1,43 @@
 #include "bosses/mantys/BossMantys.h"
 
 #include "enemies/body/ZombieDamBox.h"
-#include "engine/core/Time.h"
-#include "engine/figures/Skeleton.h"
 #include "engine/physics/Body.h"
-#include "engine/tween/Tween.h"
 
 REFLECT_COMPONENT(BossMantys, BossController, FIELDS(m_DamBox, m_ChargeMoveSpeed, timeUpdate, numberCharge), METHODS())
 
 namespace {
 constexpr float kWhirls = 4.5f, kRests = 0.5f, kTurnsAfter = 0.2f; // seconds
-constexpr float kHalfWidth = 10;                                   // of the arena without a camera
 }
 
-// ---- set-up
-
-void BossMantys::OnStart() {
-    BossController::OnStart();
-    m_IsLockCam = BossKit::IsCameraLocked();
+void BossMantys::OnCreate() {
+    BossController::OnCreate();
+    AddSkill(Skill::Charge, &BossMantys::DoSkill_Charge);
+    AddSkill(Skill::BladeStorm, &BossMantys::DoSkill_BladeStorm);
 }
 
 void BossMantys::LoadConfig() {
     BossController::LoadConfig();
-    const auto damages = BossKit::SkillDamages(*m_ZombieData, {"BladeStorm", "Charge"});
-    m_DamBladeStorm = damages[0];
-    m_DamCharge = damages[1];
+    ReadSkillDamages({{"BladeStorm", m_DamBladeStorm}, {"Charge", m_DamCharge}});
 }
 
-void BossMantys::ResetData() {
-    BossController::ResetData();
-    m_CurSkill = Skill::None;
-    m_IsCharging = m_IsChangingSkill = false;
+// ---- the whirl
+
+Routine BossMantys::DoSkill_BladeStorm() {
+    co_await PlayToEnd("BladeStorm_start");
+    OnBladeStormStartFinish();
+    co_await Seconds(kWhirls);
+    DoBladeStormEnd();
+    co_await PlayToEnd("BladeStorm_stop");
+    Rest(kRests);
 }
 
-void BossMantys::ActionAppearFinish() {
-    BossController::ActionAppearFinish();
-    m_Arena = BossKit::FindArena(*this, /*margin*/ 0, kHalfWidth);
-    DoSkill_BladeStorm();
+void BossMantys::OnBladeStormStartFinish() {
+    SetDamage(timeUpdate * m_DamBladeStorm);
+    Animate("BladeStorm_loop", /*isLoop*/ true);
+    EachStep([this] { Whirl(); });
 }
 
-void BossMantys::OnAnimComplete(const TrackEntry& entry) {
-    BossController::OnAnimComplete(entry);
-    if (IsDead()) return;
-    if (entry.animation == "BladeStorm_start") OnBladeStormStartFinish();
-    if (entry.animation == "BladeStorm_stop") OnBladeStormEnd();
-    if (entry.animation == "Charge_start") OnChargeStartFinish();
-}
-
-// ---- moving
-
-void BossMantys::OnFixedUpdate() {
-    if (IS_PAUSE || IsDead()) return;
-    if (m_IsCharging) UpdateKeepMoving();
-    if (m_CurSkill != Skill::BladeStorm) return;
+void BossMantys::Whirl() {
     UpdateFindTargetAttack();
     UpdateKeepMoving();
     if (Time::Now() - timeCount < timeUpdate) return;
@@ -60,103 +45,46 @@ void BossMantys::OnFixedUpdate() {
     m_DamBox->RefreshDamBox();
 }
 
-void BossMantys::UpdateKeepMoving() {
-    if (m_IsCharging) {
-        m_RigidBody->SetVelocity({m_ChargeMoveSpeed * static_cast<float>(m_Dash.m_Direct), 0});
-    } else if (m_CurSkill == Skill::BladeStorm && IsOnGround()) {
-        const Vec2 velocity = m_RigidBody->Velocity();
-        const float speed = velocity.Length(), wanted = m_ZombieData->m_RunSpeed;
-        if (speed > 0 && speed < wanted) m_RigidBody->SetVelocity(velocity * (wanted / speed));
-    }
-    if (m_IsLockCam) BossKit::KeepInside(*this, m_Arena);
-}
-
 void BossMantys::UpdateMove(MoveDirect direction) {
-    if (IsDead() || !CAN_MOVE || HasSpeedFor(direction)) return;
-    if (m_CurSkill != Skill::BladeStorm) {
-        m_CurrentState = ZombieState::Run;
-        Play(0, "run", /*isLoop*/ true);
-    }
+    if (!CAN_MOVE || HasSpeedFor(direction)) return;
     m_RigidBody->SetVelocity({m_ZombieData->m_RunSpeed * static_cast<float>(direction), 0});
     SetDirectToward(direction, /*force*/ false);
 }
 
-void BossMantys::DoIdle(bool isForce) {
-    if (m_CurSkill == Skill::None && !m_IsChangingSkill) BossController::DoIdle(isForce);
-}
-
-// ---- the whirl
-
-void BossMantys::DoSkill_BladeStorm() {
-    if (IsDead()) return;
-    m_CurSkill = Skill::None;
-    m_IsChangingSkill = true;
-    PlayAlone("BladeStorm_start", /*isLoop*/ false);
-}
-
-void BossMantys::OnBladeStormStartFinish() {
-    m_IsChangingSkill = false;
-    m_CurSkill = Skill::BladeStorm;
-    m_ZombieDataCurrent->m_Dmg = timeUpdate * m_DamBladeStorm;
-    PlayAlone("BladeStorm_loop", /*isLoop*/ true);
-    CallLater(&BossMantys::DoBladeStormEnd, kWhirls);
+void BossMantys::UpdateKeepMoving() {
+    const Vec2 velocity = m_RigidBody->Velocity();
+    const float speed = velocity.Length(), wanted = m_ZombieData->m_RunSpeed;
+    if (IsOnGround() && speed > 0 && speed < wanted) m_RigidBody->SetVelocity(velocity * (wanted / speed));
+    m_Arena.KeepInside(*this);
 }
 
 void BossMantys::DoBladeStormEnd() {
-    if (IsDead()) return;
+    EachStep(nullptr);
     m_RigidBody->SetVelocity({});
-    m_CurSkill = Skill::None;
-    m_IsChangingSkill = true;
-    Play(0, "BladeStorm_stop", /*isLoop*/ false);
-}
-
-void BossMantys::OnBladeStormEnd() {
-    m_IsChangingSkill = false;
-    Rest();
-    countCharge = 0;
-    CallLater(&BossMantys::DoSkill_Charge, kRests);
-}
-
-void BossMantys::Rest() {
-    m_CurSkill = Skill::None;
-    m_CurrentState = ZombieState::None; // it has been idle for the others all the time
-    DoIdle(/*isForce*/ true);
 }
 
 // ---- the dashes
 
-void BossMantys::DoSkill_Charge() {
-    if (IsDead()) return;
-    m_CurSkill = Skill::Charge;
-    m_ZombieDataCurrent->m_Dmg = m_DamCharge;
-    m_Dash = BossKit::ChooseDash(*this, m_Arena, m_Dash.m_Direct, m_IsLockCam);
-    SetDirectToward(m_Dash.m_Direct, /*force*/ false);
-    PlayAlone("Charge_start", /*isLoop*/ false);
+Routine BossMantys::DoSkill_Charge() {
+    for (int countCharge = 0; countCharge < numberCharge; countCharge++) {
+        PrepareCharge();
+        co_await PlayToEnd("Charge_start");
+        OnChargeStartFinish();
+        co_await StartDash(m_ChargeMoveSpeed);
+        StopDash();
+        Animate("Charge_stop");
+        co_await Seconds(kTurnsAfter);
+        SetDirectToward(m_Dash.Back(), /*force*/ false);
+    }
+    Rest(kRests);
+}
+
+void BossMantys::PrepareCharge() {
+    SetDamage(m_DamCharge);
+    ChooseDash();
 }
 
 void BossMantys::OnChargeStartFinish() {
     m_DamBox->RefreshDamBox();
-    PlayAlone("Charge_loop", /*isLoop*/ true);
-    m_IsCharging = true;
-    UpdateKeepMoving();
-    const float way = std::abs(m_Dash.m_EndPos.x - Position().x);
-    Tween::On(this).Wait(way / m_ChargeMoveSpeed).Then([this] { StopCharge(); }).Wait(kTurnsAfter).Then([this] {
-        OnChargeEnd();
-    });
-}
-
-void BossMantys::StopCharge() {
-    if (IsDead()) return;
-    if (m_IsLockCam) BossKit::KeepInside(*this, m_Arena); // its last step may have been too long
-    m_RigidBody->SetVelocity({});
-    m_IsCharging = false;
-    Play(0, "Charge_stop", /*isLoop*/ false);
-}
-
-void BossMantys::OnChargeEnd() {
-    if (IsDead()) return;
-    SetDirectToward(m_Dash.m_Direct == MoveDirect::Left ? MoveDirect::Right : MoveDirect::Left, /*force*/ false);
-    if (++countCharge < numberCharge) return DoSkill_Charge();
-    Rest();
-    CallLater(&BossMantys::DoSkill_BladeStorm, kRests);
+    Animate("Charge_loop", /*isLoop*/ true);
 }

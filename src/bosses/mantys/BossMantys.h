@@ -1,50 +1,36 @@
 #pragma once
 #include "bosses/kit/BossController.h"
-#include "bosses/kit/BossKit.h"
 
-// A mantis with blades for arms. In turns it whirls after the hero and dashes across the arena.
+// A mantis with blades for arms. In turns she whirls after the hero and dashes across the arena.
 class BossMantys : public BossController {
     COMPONENT(BossMantys)
 public:
     enum class Skill : std::int32_t { None, Charge, BladeStorm };
 
-    Skill m_CurSkill = Skill::None; // also while the whirl starts and stops
-    BossArena m_Arena;
-    BossDash m_Dash;
     Ref<ZombieDamBox> m_DamBox;
     float m_ChargeMoveSpeed = 18;
-    double timeCount = 0;      // when the blades last began a new blow
-    float timeUpdate = 0.5f;   // seconds between two
-    float m_DamBladeStorm = 0; // a second
-    float m_DamCharge = 0;
-    int countCharge = 0, numberCharge = 3;
-    bool m_IsCharging = false;
-    bool m_IsLockCam = false;
+    float timeUpdate = 0.5f; // seconds between two blows of the whirl
+    int numberCharge = 3;
 
     void LoadConfig() override;
-    void ResetData() override;
-    void UpdateKeepMoving() override;
-    void DoAttack() override {}
     void UpdateMove(MoveDirect direction) override;
-    void ActionAppearFinish() override;
-    void DoIdle(bool isForce) override;
+    void UpdateKeepMoving() override;
 
 protected:
-    void OnStart() override;
-    void OnFixedUpdate() override;
-    void OnAnimComplete(const TrackEntry& entry) override;
+    void OnCreate() override;
+    BossSkill ChooseSkill() override { return InTurn(Skill::BladeStorm, Skill::Charge); }
 
 private:
-    void DoSkill_BladeStorm();
+    Routine DoSkill_BladeStorm();
     void OnBladeStormStartFinish();
+    void Whirl();
     void DoBladeStormEnd();
-    void OnBladeStormEnd();
-    void Rest(); // between two skills
 
-    void DoSkill_Charge();
+    Routine DoSkill_Charge();
+    void PrepareCharge();
     void OnChargeStartFinish();
-    void StopCharge();
-    void OnChargeEnd();
 
-    bool m_IsChangingSkill = false; // the next step waits for its animation: nothing may replace it
+    float m_DamBladeStorm = 0; // a second
+    float m_DamCharge = 0;
+    double timeCount = 0; // when the whirl's last blow began
 };

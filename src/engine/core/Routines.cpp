@@ -158,6 +158,17 @@ void Routines::Run(Moment moment) {
     }
 }
 
+void Routines::Wake(Component& owner) {
+    std::vector<RoutineId> all;
+    for (std::uint32_t index = owner.m_FirstRoutine; index; index = m_All[index].next)
+        all.insert(all.begin(), {index, m_All[index].generation});
+    for (const RoutineId id : all) {
+        if (!IsRunning(id) || m_All[id.index].isStepping) continue;
+        if (m_All[id.index].handle.promise().wait.what == Wait::For::Condition && TestCondition(id.index))
+            Step(id.index);
+    }
+}
+
 void Routines::Compact() {
     if (!m_HasGaps) return;
     m_HasGaps = false;

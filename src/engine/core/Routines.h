@@ -14,7 +14,8 @@ public:
     void StopAll(Component& owner);
     bool IsRunning(RoutineId id) const;
     void Run(Moment moment);
-    void Compact(); // gives back the places of finished ones; not while a routine runs
+    void Wake(Component& owner); // those of it whose condition is met go on now, rather than in the next frame
+    void Compact();              // gives back the places of finished ones; not while a routine runs
     ~Routines();
 
 private:

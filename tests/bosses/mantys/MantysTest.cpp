@@ -1,12 +1,14 @@
+#include "bosses/EveryBoss.h"
 #include "bosses/kit/BossIntro.h"
 #include "bosses/mantys/BossMantys.h"
-#include "enemies/Arena.h"
 #include "enemies/camera/GameCameraController.h"
 #include "enemies/effects/FXBoomSeri.h"
 #include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/ui/text/Label.h"
 #include "framework/objects/Notices.h"
+
+JOIN_EVERY_BOSS(Mantys, {.place = {6, 0.05f}})
 
 namespace {
 
@@ -27,18 +29,18 @@ protected:
 
 TEST_F(Mantys, FightsForTwoMinutesAndDies) {
     const int errors = Log::ErrorCount();
-    std::map<BossMantys::Skill, int> skills;
-    auto last = BossMantys::Skill::None;
+    std::map<int, int> skills;
+    BossSkill last;
     float lostByCharge = 0, lostByStorm = 0;
     for (int step = 0; step < 6000; step++) {
         const float before = Lost();
         Run(0.02);
         (boss->m_CurSkill == BossMantys::Skill::Charge ? lostByCharge : lostByStorm) += Lost() - before;
-        if (boss->m_CurSkill != last) skills[last = boss->m_CurSkill]++;
+        if (boss->m_CurSkill != last) skills[(last = boss->m_CurSkill).number]++;
         if (boss->IS_APPEAR_FINISH) EXPECT_LT(std::abs(boss->Position().x - boss->m_Arena.m_FirstPos.x), 10.5f);
     }
-    EXPECT_GE(skills[BossMantys::Skill::BladeStorm], 8);
-    EXPECT_GE(skills[BossMantys::Skill::Charge], 8);
+    EXPECT_GE(skills[BossSkill(BossMantys::Skill::BladeStorm).number], 8);
+    EXPECT_GE(skills[BossSkill(BossMantys::Skill::Charge).number], 8);
     EXPECT_GT(lostByCharge, 0);
     EXPECT_GT(lostByStorm, 0);
     EXPECT_TRUE(Hit(boss, 1e9f));
@@ -57,8 +59,8 @@ TEST_F(Mantys, WhirlsWithHalfASecondsDamageAndDashesThriceWithinTheView) {
     ASSERT_TRUE(Until([&] { return boss->m_CurSkill == BossMantys::Skill::Charge; }));
     const float before = Lost();
     int dashes = 0;
-    while (Until([&] { return boss->m_IsCharging; }, 2)) {
-        ASSERT_TRUE(Until([&] { return !boss->m_IsCharging; }));
+    while (Until([&] { return boss->IsDashing(); }, 2)) {
+        ASSERT_TRUE(Until([&] { return !boss->IsDashing(); }));
         EXPECT_NEAR(std::abs(boss->Position().x), edge, 0.4f);
         EXPECT_LE(std::abs(boss->Position().x), edge);
         if (++dashes == 3) EXPECT_NEAR(Lost() - before, 3 * 62 * 1.5f, 0.1f);
@@ -66,12 +68,31 @@ TEST_F(Mantys, WhirlsWithHalfASecondsDamageAndDashesThriceWithinTheView) {
     EXPECT_EQ(dashes, 3);
 }
 
-TEST_F(Mantys, DoesPlainDamageWithAllSkillsWhenItsRowLacksOne) {
-    EXPECT_EQ(BossKit::SkillDamages(*boss->m_ZombieData, {"Charge", "Unknown"}), std::vector<float>(2, 62));
+TEST_F(Mantys, KeepsHerRhythm) {
+    const struct {
+        const char* animation;
+        double seconds;
+    } round[] = {{"BladeStorm_start", 0.6}, {"BladeStorm_loop", 4.5},
+                 {"BladeStorm_stop", 0.7},  {"idle", 0.5},
+                 {"Charge_start", 0.6},     {"Charge_loop", 0.35},
+                 {"Charge_stop", 0.2},      {"Charge_start", 0.6},
+                 {"Charge_loop", 1.1},      {"Charge_stop", 0.2},
+                 {"Charge_start", 0.6},     {"Charge_loop", 1.1},
+                 {"Charge_stop", 0.2},      {"idle", 0.5}};
+    std::vector<std::pair<Text, double>> begun;
+    boss->m_SkeletonAnim->OnStartAnimation(scene, [&](const TrackEntry& entry) {
+        if (boss->IS_APPEAR_FINISH) begun.emplace_back(entry.animation, Time::Now());
+    });
+    Run(14.5);
+    ASSERT_EQ(begun.size(), std::size(round) + 1);
+    for (std::size_t i = 0; i < std::size(round); i++) {
+        EXPECT_EQ(begun[i].first, round[i].animation) << i;
+        EXPECT_NEAR(begun[i + 1].second - begun[i].second, round[i].seconds, 0.02) << i;
+    }
 }
 
 TEST_F(Mantys, KilledInADashStopsAndGoesUpInASeriesOfExplosions) {
-    ASSERT_TRUE(Until([&] { return boss->m_IsCharging; }, 15));
+    ASSERT_TRUE(Until([&] { return boss->IsDashing(); }, 15));
     Hit(boss, 1e9f);
     const float lost = Lost(), x = boss->Position().x;
     const FXBoomSeri& series = *boss->m_FXBoomSeri;
@@ -114,27 +135,6 @@ TEST_F(Mantys, IsMissedWhateverKilledIt) {
     ASSERT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
     boss->ForceDie();
     EXPECT_EQ(scene->kills, 1);
-}
-
-TEST(BossSkills, AreAllDrawnButNoneTwiceInARow) {
-    Random::Seed(1);
-    std::set<int> drawn;
-    for (int last = 0, i = 0; i < 100; i++) {
-        const int skill = BossKit::DrawSkill(3, last);
-        EXPECT_NE(skill, last);
-        drawn.insert(last = skill);
-    }
-    EXPECT_EQ(drawn, (std::set{1, 2, 3}));
-    EXPECT_EQ(BossKit::DrawSkill(1, 1), 1) << "there is no other";
-}
-
-TEST_F(Mantys, WouldReachASecondPhaseAtHalfItsHealth) {
-    ASSERT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
-    const float quarter = boss->m_ZombieData->m_HP / 4;
-    for (const bool isSecond : {false, true}) {
-        Hit(boss, quarter);
-        EXPECT_EQ(BossKit::IsInSecondPhase(*boss), isSecond);
-    }
 }
 
 }
