@@ -33,7 +33,7 @@ namespace {
 
 constexpr float kRetryDelay = 1;
 
-std::string& s_WantedScene = Resettable(std::string());
+std::string& s_WantedScene = BuildValue(std::string()); // by the command line
 
 // Also after a damaged database was replaced: there is nobody to play on with.
 bool MustLoadPlayer() { return GamePlayerPrefs::IsShouldReloadPlayerData() || !DBHelper::GetGameData(); }
