@@ -79,8 +79,8 @@ private:
     Move MoveOnGround(const ZombieController* enemy) {
         m_Hop.reset();
         if (enemy && HasClearShotAt(*enemy)) return {};
-        const Vec2 goal = enemy ? enemy->Position() : NextZone();
         const Route route;
+        const Vec2 goal = enemy && route.Find(Hero(), enemy->Position()) ? enemy->Position() : NextZone();
         const auto hops = route.Find(Hero(), goal);
         if (!hops) return {};
         if (hops->empty()) return {SideOf(Within(*route.LedgeAt(Hero()), goal.x))};

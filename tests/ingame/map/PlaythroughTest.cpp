@@ -19,7 +19,7 @@ TEST_P(Playthrough, IsWonWithoutAFall) {
     int seconds = 0;
     for (; seconds < kLongest && !scene->IS_ENDED_GAME && !hero.IsDead(); seconds += kStretch) {
         player.Play(kStretch);
-        TakePicture(GetParam().Name() + "_at" + std::to_string(100 + seconds + kStretch).substr(1));
+        TakePicture(GetParam().Name() + "_at" + std::to_string(1000 + seconds + kStretch).substr(1));
     }
     const float health = hero.m_HeroDataCurrent->m_HP / hero.m_HeroData->m_HP;
     std::printf("%s: %d s, %.0f %% of health left\n", GetParam().Name().c_str(), seconds, 100.0 * health);
