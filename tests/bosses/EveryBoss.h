@@ -6,10 +6,10 @@
 //
 //     JOIN_EVERY_BOSS(Mantys, {.place = {6, 0.05f}})
 struct BossRow {
-    Vec2 place{6, 0.05f};      // the hero stands at 0, on flat ground
-    void (*stage)() = nullptr; // makes what else its arena needs, before it comes
-    std::vector<Text> events;  // that its code hears of: each must come within two minutes
-    std::vector<Text> bones;   // that its code asks for
+    Vec2 place{6, 0.05f};            // the hero stands at 0, on flat ground
+    void (*stage)() = nullptr;       // makes what else its arena needs, before it comes
+    std::vector<std::string> events; // that its code hears of: each must come within two minutes
+    std::vector<std::string> bones;  // that its code asks for
     bool hasEntrance = true;
     bool hurtsWhoStandsThere = true;
     BossClass boss = BossClass::None;
@@ -31,14 +31,14 @@ protected:
 
     ZombieController* boss = nullptr;
     BossKit* kit = nullptr;
-    std::set<int> skills;  // that were started
-    std::set<Text> events; // that came
+    std::set<int> skills;         // that were started
+    std::set<std::string> events; // that came
 
 private:
     void WatchFigures();
 
     const int m_Errors = Log::ErrorCount();
-    std::set<Text> m_MissingAnimations;
+    std::set<std::string> m_MissingAnimations;
 };
 
 #define JOIN_EVERY_BOSS(Name, ...)                                 \

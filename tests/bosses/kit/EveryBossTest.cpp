@@ -90,7 +90,7 @@ TEST_P(EveryBoss, HasAFigureWithAllThatItNeeds) {
     EXPECT_TRUE(figure.HasAnimation("hitted"));
     EXPECT_TRUE(figure.HasAnimation("die_boss") || figure.HasAnimation("die"));
     EXPECT_EQ(figure.HasAnimation("appear_boss"), GetParam().hasEntrance);
-    for (const Text& bone : GetParam().bones) EXPECT_TRUE(figure.HasBone(bone)) << bone;
+    for (const std::string& bone : GetParam().bones) EXPECT_TRUE(figure.HasBone(bone)) << bone;
 }
 
 TEST_P(EveryBoss, FightsForTwoMinutesWithAllItsSkills) {
