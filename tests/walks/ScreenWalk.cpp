@@ -1,11 +1,24 @@
 #include "walks/ScreenWalk.h"
 
 #include "engine/draw/Screen.h"
+#include "engine/draw/Stage.h"
+#include "engine/ui/UI.h"
 #include "framework/dialogs/SingletonPopup.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/LanguageUtils.h"
 #include "support/TakePicture.h"
+
+constexpr float kMostOverdraw = 3.5f; // times the screen
+
+// A dialog lies above the screen, or something that stands there like one.
+static bool IsBelowDialog(const std::string& lookedAt) {
+    const auto isVeil = [](const Image* image) {
+        return image->m_Style == "veil" && UIRect::Of(*image->GetObject()).Size().x >= Screen::Canvas().x - 1;
+    };
+    return Object::FindOfType<PopupBase>() || std::ranges::any_of(Object::FindAllOfType<Image>(), isVeil) ||
+           lookedAt == "MyPopup" || lookedAt == "BossIntro";
+}
 
 std::vector<std::string> ScreenWalk::Devices() {
     return {"1136_en", "1136_vn", "1280_en", "1280_vn", "1600_en", "1600_vn"};
@@ -51,6 +64,8 @@ void ScreenWalk::PressWords(const char* english) { Press(LanguageUtils::GetLocal
 void ScreenWalk::Look(const std::string& screen, double after) {
     Wait(after);
     EXPECT_THAT(m_Inspector.Complaints(screen), testing::IsEmpty()) << "step " << m_Steps << ": " << screen;
+    if (!IsBelowDialog(screen))
+        EXPECT_LE(Stage::Get().Overdraw(), kMostOverdraw) << screen << " paints too many pixels, step " << m_Steps;
     TakePicture(GetParam() + "-" + m_Topic + "-" + std::to_string(m_Steps++) + "-" + screen);
 }
 void ScreenWalk::Open(std::string_view button, const std::string& screen) {

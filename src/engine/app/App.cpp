@@ -9,6 +9,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Stage.h"
 #include "engine/draw/Window.h"
+#include "engine/figures/PaintAhead.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 
@@ -87,6 +88,7 @@ int App::Run(const Game& game, const std::vector<std::string>& arguments) {
         const Files::Claim alone(Resources::PersistentFolder()); // two copies would overwrite each other's progress
         if (!options.isHeadless) Window::Open(game.title);
         World world;
+        if (!options.isHeadless) PaintAhead();
         Begin(game, options.scene);
         options.isHeadless ? PlayHeadless(world, options) : PlayInWindow(world, options);
         if (!options.screenshot.empty()) KeepLastFrame(world, options.screenshot);

@@ -6,30 +6,34 @@
 
 namespace {
 
-constexpr int kPageSize = 2048;
-constexpr int kBorder = 1;    // its edge repeated, for the filter
-constexpr int kShelfStep = 8; // heights are rounded up to it, so that pictures of similar heights share a shelf
+constexpr int kPageSize = 1024; // a new one of 2048 holds up a frame
+constexpr int kBorder = 1;      // its edge repeated, for the filter
+constexpr int kShelfStep = 8;   // heights are rounded up to it, so that pictures of similar heights share a shelf
 
 // A transparent pixel takes the colour of a visible neighbour: the filter mixes it in at the edges.
-std::uint32_t ColorForFilter(const std::vector<std::uint32_t>& pixels, int width, int at) {
-    for (const int neighbour : {at - 1, at + 1, at - width, at + width})
-        if (neighbour >= 0 && neighbour < static_cast<int>(pixels.size()) && pixels[neighbour] >> 24)
-            return pixels[neighbour] & 0xffffff;
-    return pixels[at];
+void SpreadColors(std::vector<std::uint32_t>& pixels, std::size_t width) {
+    const auto share = [](std::uint32_t& a, std::uint32_t& b) {
+        if ((a >> 24 == 0) == (b >> 24 == 0)) return;
+        (a >> 24 ? b : a) = (a >> 24 ? a : b) & 0xffffff;
+    };
+    for (std::size_t i = width; i < pixels.size(); i++) {
+        share(pixels[i], pixels[i - width]);
+        share(pixels[i], pixels[i - 1]);
+    }
 }
 
 std::vector<std::uint32_t> WithBorder(const Pixels& pixels) {
     const int width = pixels.width + 2 * kBorder, height = pixels.height + 2 * kBorder;
     std::vector<std::uint32_t> framed;
     framed.reserve(static_cast<std::size_t>(width) * height);
-    for (int y = 0; y < height; y++)
-        for (int x = 0; x < width; x++) {
-            const int fromX = std::clamp(x - kBorder, 0, pixels.width - 1);
-            const int fromY = std::clamp(y - kBorder, 0, pixels.height - 1);
-            framed.push_back(pixels.argb[static_cast<std::size_t>(fromY) * pixels.width + fromX]);
-        }
-    for (int i = 0; i < width * height; i++)
-        if (framed[i] >> 24 == 0) framed[i] = ColorForFilter(framed, width, i);
+    for (int y = 0; y < height; y++) {
+        const std::size_t from = std::clamp(y - kBorder, 0, pixels.height - 1);
+        const std::uint32_t* row = &pixels.argb[from * pixels.width];
+        framed.insert(framed.end(), kBorder, row[0]);
+        framed.insert(framed.end(), row, row + pixels.width);
+        framed.insert(framed.end(), kBorder, row[pixels.width - 1]);
+    }
+    SpreadColors(framed, width);
     return framed;
 }
 

@@ -1,5 +1,7 @@
 #include "engine/draw/AtlasPicture.h"
 
+#include "engine/draw/Painters.h"
+
 namespace {
 
 std::uint32_t Average(const std::array<std::uint32_t, 4>& pixels) {
@@ -28,17 +30,45 @@ Pixels Halved(const Pixels& from) {
 
 }
 
+AtlasPicture::AtlasPicture(Pixels pixels)
+    : m_Size{static_cast<float>(pixels.width), static_cast<float>(pixels.height)}, m_Pixels(std::move(pixels)) {}
+
 AtlasPicture::~AtlasPicture() {
     for (const Atlas::Place& place : m_Places) Atlas::Get().Drop(place);
 }
 
-const Atlas::Place& AtlasPicture::PlaceFor(float scale) const {
+const Pixels& AtlasPicture::GetPixels() const {
+    if (!m_Job) return m_Pixels;
+    m_Job->Run();
+    return m_Job->Layer(m_Layer);
+}
+
+std::optional<Color> AtlasPicture::PlainColor(Rect part) const {
+    const bool isLine = m_Size == Vec2{1, 1} || part.w == 0 || part.h == 0;
+    if (!isLine || m_Job) return std::nullopt;
+    const auto span = [](float from, float to, int size) {
+        const int first = std::clamp(static_cast<int>(from * size + 0.01f), 0, size - 1);
+        return std::pair(first, std::clamp(static_cast<int>(to * size - 0.01f), first, size - 1));
+    };
+    const auto [left, right] = span(part.x, part.Right(), m_Pixels.width);
+    const auto [top, bottom] = span(1 - part.Top(), 1 - part.y, m_Pixels.height);
+    const auto at = [&](int x, int y) { return m_Pixels.argb[static_cast<std::size_t>(y) * m_Pixels.width + x]; };
+    const std::uint32_t pixel = at(left, top);
+    for (int y = top; y <= bottom; y++)
+        for (int x = left; x <= right; x++)
+            if (at(x, y) != pixel) return std::nullopt;
+    return Color::Hex(pixel & 0xffffff, static_cast<float>(pixel >> 24) / 255);
+}
+
+Atlas::Place AtlasPicture::PlaceFor(float scale) const {
     int level = 0;
     for (; scale <= 0.5f && level < kLevels - 1; scale *= 2) level++;
     Atlas::Place& place = m_Places[level];
     if (Atlas::Get().Holds(place)) return place;
-    if (level == 0) return place = Atlas::Get().Add(m_Pixels);
-    Pixels smaller = Halved(m_Pixels);
+    if (m_Job && !Painters::Get().Await(m_Job)) return {};
+    const Pixels& pixels = GetPixels();
+    if (level == 0) return place = Atlas::Get().Add(pixels);
+    Pixels smaller = Halved(pixels);
     for (int i = 1; i < level; i++) smaller = Halved(smaller);
     return place = Atlas::Get().Add(smaller);
 }

@@ -1,5 +1,7 @@
 #include "engine/draw/DrawnPictures.h"
 
+#include "engine/draw/AtlasPicture.h"
+#include "engine/draw/Painters.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextLines.h"
 
@@ -85,25 +87,41 @@ bool IsSilhouette(const std::vector<Shape>& shapes) {
 DrawnPictures::Drawn PaintDrawing(const Drawing& drawing, const Book& book, const Folder& folder) {
     PaintStyle style = folder.style;
     if (IsSilhouette(drawing.shapes)) style.outline = 0;
-    Painting painting = Paint(drawing.shapes, book.palette, style);
-    if (folder.isTinted) return {Picture::FromPixels(BrightnessAsOpacity(std::move(painting.fill))), painting.area};
-    return {Picture::FromPixels(painting.WithOutline(book.palette.at("line"))), painting.area};
+    const PaintingPlan plan = PlanPainting(drawing.shapes, book.palette, style);
+    if (!folder.isTinted || drawing.shapes.empty())
+        return {PaintOutlined(drawing.shapes, book.palette, style), plan.area};
+    const auto paint = [shapes = drawing.shapes, palette = book.palette, style] {
+        return std::vector{BrightnessAsOpacity(Paint(shapes, palette, style).fill)};
+    };
+    return {std::make_shared<AtlasPicture>(plan.pixels, Painters::Order(paint)), plan.area};
+}
+
+Book& BookOf(const Folder& folder) {
+    static std::map<std::string_view, Book> books;
+    Book& book = books[folder.name];
+    if (book.drawings.empty())
+        for (const std::string_view file : folder.files) ReadFileOrFolder(file, book);
+    return book;
 }
 
 }
 
 const DrawnPictures::Drawn* DrawnPictures::Find(std::string_view path) {
-    static std::map<std::string_view, Book> books;
     for (const Folder& folder : kFolders) {
         if (!path.starts_with(folder.name)) continue;
-        const auto book = books.try_emplace(folder.name).first;
-        if (book->second.drawings.empty())
-            for (const std::string_view source : folder.files) ReadFileOrFolder(source, book->second);
-        const auto found = book->second.drawings.find(path.substr(folder.name.size()));
-        if (found == book->second.drawings.end()) return nullptr;
+        Book& book = BookOf(folder);
+        const auto found = book.drawings.find(path.substr(folder.name.size()));
+        if (found == book.drawings.end()) return nullptr;
         Drawing& drawing = found->second;
-        if (!drawing.drawn) drawing.drawn = PaintDrawing(drawing, book->second, folder);
+        if (!drawing.drawn) drawing.drawn = PaintDrawing(drawing, book, folder);
         return &*drawing.drawn;
     }
     return nullptr;
+}
+
+std::vector<std::string> DrawnPictures::Paths() {
+    std::vector<std::string> paths;
+    for (const Folder& folder : kFolders)
+        for (const auto& [name, drawing] : BookOf(folder).drawings) paths.push_back(std::string(folder.name) + name);
+    return paths;
 }

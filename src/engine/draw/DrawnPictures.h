@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/draw/Shapes.h"
 
-// The engine's own pictures: shapes in text files, painted at their first use.
+// The engine's own pictures: shapes in text files.
 namespace DrawnPictures {
 struct Drawn {
     PictureRef picture;
@@ -9,4 +9,5 @@ struct Drawn {
 };
 // "icon/coin" or "prop/crate"; none when there is no such drawing.
 const Drawn* Find(std::string_view path);
+std::vector<std::string> Paths(); // of all
 }

@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <limits>
+
 #include "engine/draw/AtlasPicture.h"
 #include "engine/draw/Window.h"
 
@@ -10,6 +12,7 @@ namespace {
 // SDL's software renderer reads outside the texture when a turned quad is larger.
 constexpr float kLargestTurned = 256;
 constexpr float kMostRepeats = 1000;
+constexpr float kSmallestPlain = 1500; // in pixels; a smaller fill isn't worth a draw call of its own
 
 std::uint32_t Pack(Color c) { // in the order of SDL_Color
     const auto byte = [](float v) { return static_cast<std::uint32_t>(Clamp01(v) * 255 + 0.5f); };
@@ -18,64 +21,67 @@ std::uint32_t Pack(Color c) { // in the order of SDL_Color
 
 float Round(float v) { return std::floor(v + 0.5f); }
 
-Vec2 At(const std::array<Vec2, 4>& corners, float right, float up) {
-    return Vec2::Lerp(Vec2::Lerp(corners[0], corners[1], right), Vec2::Lerp(corners[3], corners[2], right), up);
+// A large patch that shows one colour of its picture needs no texture.
+void MakePlain(Patch& patch) {
+    if (patch.Area() < kSmallestPlain) return;
+    const std::optional<Color> plain = patch.picture->PlainColor(patch.part);
+    if (!plain) return;
+    patch.picture = nullptr;
+    for (Color& color : patch.colors) color = color * *plain;
 }
 
 }
 
-void FrameBatch::Begin(const Viewport& view) {
+void FrameBatch::Begin(const Viewport& view, Color background) {
+    constexpr int kLowest = std::numeric_limits<int>::min();
     m_View = view;
-    m_Pieces.clear();
-    m_Runs.assign(1, {0, 0, 0, 0});
+    m_Patches.clear();
+    m_Runs.assign(1, {kLowest, 0, 0, 0});
     const Vec2 size = view.canvas * view.scale;
     m_Clips.assign(1, {view.corner.x, view.corner.y, std::ceil(size.x), std::ceil(size.y)});
-    m_ClipStack.assign(1, 0);
+    Quad(*Picture::White(), Affine(), {-1, -1, view.canvas.x + 2, view.canvas.y + 2}, background.WithAlpha(1));
+    SetOrder(0, 0);
 }
 
 void FrameBatch::SetOrder(int layer, int order) {
     Run& last = m_Runs.back();
     if (last.layer == layer && last.order == order) return;
-    last.end = m_Pieces.size();
+    last.end = m_Patches.size();
     m_Runs.push_back({layer, order, last.end, last.end});
 }
 
 void FrameBatch::PushClip(Rect area) {
-    const Rect& outer = m_Clips[m_ClipStack.back()];
+    const Rect outer = m_Clips.back();
     const Vec2 from = m_View.ToPixels({area.x, area.Top()}), to = m_View.ToPixels({area.Right(), area.y});
     const float left = std::max(outer.x, Round(from.x)), top = std::max(outer.y, Round(from.y));
     const float right = std::min(outer.Right(), Round(to.x)), bottom = std::min(outer.Top(), Round(to.y));
-    m_ClipStack.push_back(static_cast<int>(m_Clips.size()));
     m_Clips.push_back({left, top, std::max(0.0f, right - left), std::max(0.0f, bottom - top)});
-}
-
-bool FrameBatch::IsVisible(const std::array<Vec2, 4>& p) const {
-    const Rect& clip = m_Clips[m_ClipStack.back()];
-    const auto [left, right] = std::minmax({p[0].x, p[1].x, p[2].x, p[3].x});
-    const auto [top, bottom] = std::minmax({p[0].y, p[1].y, p[2].y, p[3].y});
-    return left < clip.Right() && right > clip.x && top < clip.Top() && bottom > clip.y;
 }
 
 void FrameBatch::GradientQuad(const Picture& picture, const std::array<Vec2, 4>& corners, Color top, Color bottom,
                               Rect part) {
-    Surface surface{{}, top, bottom, false};
-    for (int i = 0; i < 4; i++) surface.corners[i] = m_View.ToPixels(corners[i]);
-    const auto& [lowerLeft, lowerRight, upperRight, upperLeft] = surface.corners;
-    if (!IsVisible(surface.corners) || (top.a <= 0 && bottom.a <= 0)) return;
-    surface.isTurned = std::abs(lowerLeft.y - lowerRight.y) > 0.01f || std::abs(lowerLeft.x - upperLeft.x) > 0.01f ||
-                       std::abs(upperRight.x - lowerRight.x) > 0.01f || std::abs(upperLeft.y - upperRight.y) > 0.01f;
+    Patch patch{.colors = {bottom, bottom, top, top},
+                .picture = &static_cast<const AtlasPicture&>(picture), // nothing else is a Picture
+                .part = part,
+                .clip = m_Clips.back()};
+    for (int i = 0; i < 4; i++) patch.corners[i] = m_View.ToPixels(corners[i]);
+    const auto& [lowerLeft, lowerRight, upperRight, upperLeft] = patch.corners;
+    if (!patch.Bounds().Overlaps(patch.clip)) return;
+    patch.isTurned = std::abs(lowerLeft.y - lowerRight.y) > 0.01f || std::abs(lowerLeft.x - upperLeft.x) > 0.01f ||
+                     std::abs(upperRight.x - lowerRight.x) > 0.01f || std::abs(upperLeft.y - upperRight.y) > 0.01f;
 
     const Vec2 size{Vec2::Distance(lowerLeft, lowerRight), Vec2::Distance(lowerLeft, upperLeft)};
-    const AtlasPicture& image = static_cast<const AtlasPicture&>(picture); // nothing else is a Picture
-    const Vec2 shown = image.Size() * Vec2{part.w, part.h};
-    const Atlas::Place& place = image.PlaceFor(std::max(size.x / shown.x, size.y / shown.y));
+    const Vec2 shown = picture.Size() * Vec2{part.w, part.h};
+    patch.scale = std::max(size.x / shown.x, size.y / shown.y);
+    MakePlain(patch);
+    if (patch.colors.front().a <= 0 && patch.colors.back().a <= 0) return;
 
     const bool repeats = part.x < 0 || part.y < 0 || part.Right() > 1.0001f || part.Top() > 1.0001f;
-    const bool isLarge = surface.isTurned && std::max(size.x, size.y) > kLargestTurned;
-    if (repeats || isLarge)
-        AddTiles(place, surface, part, size);
+    const bool isLarge = patch.isTurned && std::max(size.x, size.y) > kLargestTurned;
+    if (patch.picture && (repeats || isLarge))
+        AddTiles(patch, size);
     else
-        AddPiece(place, surface, part);
+        Add(patch);
 }
 
 void FrameBatch::Cut(float start, float length, float pixels, bool isTurned, std::vector<Tile>& tiles) {
@@ -96,68 +102,90 @@ void FrameBatch::Cut(float start, float length, float pixels, bool isTurned, std
     } while (at < end);
 }
 
-void FrameBatch::AddTiles(const Atlas::Place& place, const Surface& whole, Rect part, Vec2 size) {
-    Cut(part.x, part.w, size.x, whole.isTurned, m_Columns);
-    Cut(part.y, part.h, size.y, whole.isTurned, m_Rows);
+void FrameBatch::AddTiles(const Patch& whole, Vec2 size) {
+    Cut(whole.part.x, whole.part.w, size.x, whole.isTurned, m_Columns);
+    Cut(whole.part.y, whole.part.h, size.y, whole.isTurned, m_Rows);
+    Patch tile = whole;
     for (const Tile& row : m_Rows)
         for (const Tile& column : m_Columns) {
-            const auto& c = whole.corners;
-            const Surface tile{{At(c, column.from, row.from), At(c, column.to, row.from), At(c, column.to, row.to),
-                                At(c, column.from, row.to)},
-                               Color::Lerp(whole.bottom, whole.top, row.to),
-                               Color::Lerp(whole.bottom, whole.top, row.from),
-                               whole.isTurned};
-            AddPiece(place, tile,
-                     {column.pictureFrom, row.pictureFrom, column.pictureTo - column.pictureFrom,
-                      row.pictureTo - row.pictureFrom});
+            const Color bottom = whole.ColorAt(0, row.from), top = whole.ColorAt(0, row.to);
+            tile.corners = {whole.At(column.from, row.from), whole.At(column.to, row.from), whole.At(column.to, row.to),
+                            whole.At(column.from, row.to)};
+            tile.colors = {bottom, bottom, top, top};
+            tile.part = {column.pictureFrom, row.pictureFrom, column.pictureTo - column.pictureFrom,
+                         row.pictureTo - row.pictureFrom};
+            Add(tile);
         }
 }
 
-void FrameBatch::AddPiece(const Atlas::Place& place, const Surface& surface, Rect part) {
-    const Rect& in = place.part;
-    const float left = in.x + in.w * part.x, right = in.x + in.w * part.Right();
-    const float low = in.y + in.h * (1 - part.y), high = in.y + in.h * (1 - part.Top());
-    const std::uint32_t top = Pack(surface.top), bottom = Pack(surface.bottom);
-    const auto& c = surface.corners;
-    Piece& piece = m_Pieces.emplace_back(Piece{{{{c[0], bottom, {left, low}},
-                                                 {c[1], bottom, {right, low}},
-                                                 {c[2], top, {right, high}},
-                                                 {c[3], top, {left, high}}}},
-                                               place.texture,
-                                               m_ClipStack.back()});
-    if (m_Runs.back().layer == 0 || surface.isTurned) return;
-    for (Vertex& v : piece.corners) v.position = {Round(v.position.x), Round(v.position.y)};
+void FrameBatch::Add(Patch patch) {
+    if (m_Runs.back().layer != 0 && !patch.isTurned)
+        for (Vec2& corner : patch.corners) corner = {Round(corner.x), Round(corner.y)};
+    m_Patches.push_back(patch);
 }
 
-void FrameBatch::Flush() {
-    m_Runs.back().end = m_Pieces.size();
+void FrameBatch::End() {
+    m_Runs.back().end = m_Patches.size();
     std::stable_sort(m_Runs.begin(), m_Runs.end(), [](const Run& a, const Run& b) {
         return a.layer != b.layer ? a.layer < b.layer : a.order < b.order;
     });
-    const Piece* last = nullptr;
+    m_Shown.clear();
     for (const Run& run : m_Runs)
-        for (std::size_t i = run.begin; i < run.end; i++) {
-            const Piece& piece = m_Pieces[i];
-            if (last && (last->texture != piece.texture || last->clip != piece.clip)) Submit(*last);
-            m_Vertices.insert(m_Vertices.end(), piece.corners.begin(), piece.corners.end());
-            last = &piece;
-        }
-    if (last) Submit(*last);
-    SDL_RenderSetClipRect(Window::Renderer(), nullptr);
+        m_Shown.insert(m_Shown.end(), m_Patches.data() + run.begin, m_Patches.data() + run.end);
+    CutHidden(m_Shown);
 }
 
-void FrameBatch::Submit(const Piece& like) {
+float FrameBatch::Overdraw() const {
+    float pixels = 0;
+    for (const Patch& patch : m_Shown) pixels += patch.Area();
+    return pixels / (m_Clips.front().w * m_Clips.front().h);
+}
+
+void FrameBatch::Flush() {
+    // New pictures go into the atlas first: between two draw calls each would wait for all that was drawn so far.
+    m_Places.clear();
+    for (const Patch& patch : m_Shown)
+        m_Places.push_back(patch.picture ? patch.picture->PlaceFor(patch.scale) : Atlas::Place());
+
+    SDL_Renderer* renderer = Window::Renderer();
+    if (m_Clips.front().h < m_View.pixels.y) { // the bars of a squarer window
+        SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
+        SDL_RenderClear(renderer);
+    }
+    Call open;
+    for (std::size_t i = 0; i < m_Shown.size(); i++) {
+        const Patch& patch = m_Shown[i];
+        const Atlas::Place& place = m_Places[i];
+        if (patch.picture && !place.texture) continue;
+        const Call call{place.texture, patch.clip, patch.IsOpaque()};
+        if (call != open) Submit(std::exchange(open, call));
+        AddVertices(patch, place.part);
+    }
+    Submit(open);
+    SDL_RenderSetClipRect(renderer, nullptr);
+}
+
+void FrameBatch::AddVertices(const Patch& patch, Rect in) {
+    const float left = in.x + in.w * patch.part.x, right = in.x + in.w * patch.part.Right();
+    const float low = in.y + in.h * (1 - patch.part.y), high = in.y + in.h * (1 - patch.part.Top());
+    const Vec2 inTexture[] = {{left, low}, {right, low}, {right, high}, {left, high}};
+    for (int i = 0; i < 4; i++) m_Vertices.push_back({patch.corners[i], Pack(patch.colors[i]), inTexture[i]});
+}
+
+void FrameBatch::Submit(const Call& call) {
+    if (m_Vertices.empty()) return;
     const std::size_t indices = m_Vertices.size() / 4 * 6;
     while (m_Indices.size() < indices) {
         const int first = static_cast<int>(m_Indices.size() / 6 * 4);
         for (const int corner : {0, 1, 2, 0, 2, 3}) m_Indices.push_back(first + corner);
     }
-    const Rect& clip = m_Clips[like.clip];
+    const Rect& clip = call.clip;
     const SDL_Rect area{static_cast<int>(clip.x), static_cast<int>(clip.y), static_cast<int>(clip.w),
                         static_cast<int>(clip.h)};
     SDL_RenderSetClipRect(Window::Renderer(), &area);
+    SDL_SetRenderDrawBlendMode(Window::Renderer(), call.isOpaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
     const Vertex& first = m_Vertices.front();
-    SDL_RenderGeometryRaw(Window::Renderer(), like.texture, &first.position.x, sizeof(Vertex),
+    SDL_RenderGeometryRaw(Window::Renderer(), call.texture, &first.position.x, sizeof(Vertex),
                           reinterpret_cast<const SDL_Color*>(&first.color), sizeof(Vertex), &first.texture.x,
                           sizeof(Vertex), static_cast<int>(m_Vertices.size()), m_Indices.data(),
                           static_cast<int>(indices), sizeof(int));

@@ -1,13 +1,16 @@
 #pragma once
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Batch.h"
+#include "engine/draw/Patch.h"
 #include "engine/draw/Viewport.h"
 
 // The batch that ends on the screen.
 class FrameBatch final : public Batch {
 public:
-    void Begin(const Viewport& view);
-    void Flush(); // draws all of it
+    void Begin(const Viewport& view, Color background);
+    void End();             // sorts it and cuts away what is hidden; then:
+    void Flush();           // draws all of it
+    float Overdraw() const; // how many times it would paint the canvas
 
     using Batch::Quad;
     void SetOrder(int layer, int order) override;
@@ -17,7 +20,7 @@ public:
     void GradientQuad(const Picture& picture, const std::array<Vec2, 4>& corners, Color top, Color bottom,
                       Rect part) override;
     void PushClip(Rect area) override;
-    void PopClip() override { m_ClipStack.pop_back(); }
+    void PopClip() override { m_Clips.pop_back(); }
 
 private:
     struct Vertex {
@@ -25,35 +28,31 @@ private:
         std::uint32_t color;
         Vec2 texture;
     };
-    struct Piece {
-        std::array<Vertex, 4> corners;
-        SDL_Texture* texture;
-        int clip;
+    struct Call { // what the patches of one draw call have in common
+        SDL_Texture* texture = nullptr;
+        Rect clip;
+        bool isOpaque = false;
+        bool operator==(const Call&) const = default;
     };
-    struct Run { // the pieces between two changes of the order
+    struct Run { // the patches between two changes of the order
         int layer, order;
         std::size_t begin, end;
     };
     struct Tile { // a stretch of the quad and what it shows of the picture, both in fractions
         float from, to, pictureFrom, pictureTo;
     };
-    struct Surface { // a quad in pixels
-        std::array<Vec2, 4> corners;
-        Color top, bottom;
-        bool isTurned;
-    };
 
-    bool IsVisible(const std::array<Vec2, 4>& corners) const;
-    void AddTiles(const Atlas::Place& place, const Surface& surface, Rect part, Vec2 size);
-    void AddPiece(const Atlas::Place& place, const Surface& surface, Rect part);
+    void AddTiles(const Patch& whole, Vec2 size);
+    void Add(Patch patch);
     static void Cut(float start, float length, float pixels, bool isTurned, std::vector<Tile>& tiles);
-    void Submit(const Piece& like);
+    void AddVertices(const Patch& patch, Rect inTexture);
+    void Submit(const Call& call);
 
     Viewport m_View;
-    std::vector<Piece> m_Pieces;
+    std::vector<Patch> m_Patches, m_Shown; // as they came; from back to front
+    std::vector<Atlas::Place> m_Places;    // of those shown
     std::vector<Run> m_Runs;
     std::vector<Rect> m_Clips; // in pixels from the upper left; the first one is the whole canvas
-    std::vector<int> m_ClipStack;
     std::vector<Tile> m_Columns, m_Rows;
     std::vector<Vertex> m_Vertices;
     std::vector<int> m_Indices;

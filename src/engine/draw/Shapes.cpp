@@ -1,5 +1,7 @@
 #include "engine/draw/Shapes.h"
 
+#include "engine/draw/AtlasPicture.h"
+#include "engine/draw/Painters.h"
 #include "engine/values/Number.h"
 
 namespace {
@@ -99,11 +101,6 @@ ColorWord ReadColor(std::string name, const Palette& palette) {
     return paint;
 }
 
-std::uint32_t Pack(Color c) {
-    const auto byte = [](float v) { return static_cast<std::uint32_t>(Clamp01(v) * 255 + 0.5f); };
-    return byte(c.a) << 24 | byte(c.r) << 16 | byte(c.g) << 8 | byte(c.b);
-}
-
 struct Dot {
     Color color{1, 1, 1, 0};
     float distance = kFar; // to the nearest shape's edge
@@ -111,14 +108,12 @@ struct Dot {
 
 class Painter {
 public:
-    Painter(Rect area, float scale)
-        : m_Area(area),
+    Painter(const PaintingPlan& plan, float scale)
+        : m_Area(plan.area),
           m_Scale(scale),
-          m_Width(static_cast<int>(std::ceil(area.w * scale))),
-          m_Height(static_cast<int>(std::ceil(area.h * scale))),
+          m_Width(static_cast<int>(plan.pixels.x)),
+          m_Height(static_cast<int>(plan.pixels.y)),
           m_Dots(static_cast<std::size_t>(m_Width) * m_Height) {}
-
-    Rect Area() const { return {m_Area.x, m_Area.y, m_Width / m_Scale, m_Height / m_Scale}; }
 
     void Add(const Shape& shape, const ColorWord& paint, Color line, float margin) {
         const Rect around = shape.Bounds();
@@ -168,7 +163,7 @@ private:
         pixels.argb.reserve(m_Dots.size());
         for (int y = m_Height - 1; y >= 0; y--)
             for (int x = 0; x < m_Width; x++)
-                pixels.argb.push_back(Pack(color(m_Dots[static_cast<std::size_t>(y) * m_Width + x])));
+                pixels.argb.push_back(ToArgb(color(m_Dots[static_cast<std::size_t>(y) * m_Width + x])));
         return pixels;
     }
 
@@ -184,6 +179,20 @@ Rect Around(const std::vector<Shape>& shapes, float margin) {
     return extent.With(margin);
 }
 
+float MarginOf(const PaintStyle& style) {
+    return std::max({style.outline, style.halo, kInnerLine}) + 1 / style.pixelsPerUnit;
+}
+
+Color LineOf(const Palette& palette) {
+    const auto line = palette.find("line");
+    return line == palette.end() ? kUsualLine : line->second;
+}
+
+}
+
+std::uint32_t ToArgb(Color c) {
+    const auto byte = [](float v) { return static_cast<std::uint32_t>(Clamp01(v) * 255 + 0.5f); };
+    return byte(c.a) << 24 | byte(c.r) << 16 | byte(c.g) << 8 | byte(c.b);
 }
 
 Color FindColor(const std::string& name, const Palette& palette) {
@@ -285,15 +294,29 @@ float DistanceToBox(Vec2 fromCenter, Vec2 size, float corner) {
     return std::min(std::max(x, y), 0.0f) + Vec2{std::max(x, 0.0f), std::max(y, 0.0f)}.Length() - corner;
 }
 
+PaintingPlan PlanPainting(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style) {
+    if (shapes.empty()) return {};
+    for (const Shape& shape : shapes) ReadColor(shape.color, palette);
+    const Rect area = style.area.w > 0 ? style.area : Around(shapes, MarginOf(style));
+    const Vec2 pixels{std::ceil(area.w * style.pixelsPerUnit), std::ceil(area.h * style.pixelsPerUnit)};
+    return {{area.x, area.y, pixels.x / style.pixelsPerUnit, pixels.y / style.pixelsPerUnit}, pixels};
+}
+
+PictureRef PaintOutlined(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style) {
+    if (shapes.empty()) return nullptr;
+    const Vec2 size = PlanPainting(shapes, palette, style).pixels;
+    const auto paint = [=] { return std::vector{Paint(shapes, palette, style).WithOutline(LineOf(palette))}; };
+    return std::make_shared<AtlasPicture>(size, Painters::Order(paint));
+}
+
 Painting Paint(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style) {
     if (shapes.empty()) return {};
-    const float margin = std::max({style.outline, style.halo, kInnerLine}) + 1 / style.pixelsPerUnit;
-    const auto line = palette.find("line");
-    Painter painter(style.area.w > 0 ? style.area : Around(shapes, margin), style.pixelsPerUnit);
+    const PaintingPlan plan = PlanPainting(shapes, palette, style);
+    Painter painter(plan, style.pixelsPerUnit);
     for (const Shape& shape : shapes)
-        painter.Add(shape, ReadColor(shape.color, palette), line == palette.end() ? kUsualLine : line->second, margin);
+        painter.Add(shape, ReadColor(shape.color, palette), LineOf(palette), MarginOf(style));
 
-    Painting painting{painter.Area(), painter.Colors(), {}, {}};
+    Painting painting{plan.area, painter.Colors(), {}, {}};
     if (style.outline > 0) painting.outline = painter.Wider(style.outline);
     if (style.halo > 0) painting.halo = painter.Wider(style.halo);
     return painting;
@@ -301,7 +324,7 @@ Painting Paint(const std::vector<Shape>& shapes, const Palette& palette, const P
 
 Pixels Painting::WithOutline(Color line) const {
     Pixels both = fill;
-    const std::uint32_t lineColor = Pack(line) & 0xffffff;
+    const std::uint32_t lineColor = ToArgb(line) & 0xffffff;
     for (std::size_t i = 0; i < outline.argb.size(); i++) {
         const std::uint32_t top = fill.argb[i], alpha = top >> 24, below = outline.argb[i] >> 24;
         const std::uint32_t shownBelow = below * (255 - alpha) / 255, sum = alpha + shownBelow;
@@ -317,6 +340,6 @@ Pixels PaintMask(int width, int height, const std::function<float(Vec2)>& covera
     Pixels pixels{width, height, {}};
     pixels.argb.reserve(static_cast<std::size_t>(width) * height);
     for (int y = height - 1; y >= 0; y--)
-        for (int x = 0; x < width; x++) pixels.argb.push_back(Pack({1, 1, 1, coverage({x + 0.5f, y + 0.5f})}));
+        for (int x = 0; x < width; x++) pixels.argb.push_back(ToArgb({1, 1, 1, coverage({x + 0.5f, y + 0.5f})}));
     return pixels;
 }

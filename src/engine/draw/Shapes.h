@@ -10,6 +10,7 @@
 using Palette = std::map<std::string, Color, std::less<>>;
 // A name of the palette, or six hex digits. Throws std::invalid_argument for anything else.
 Color FindColor(const std::string& name, const Palette& palette);
+std::uint32_t ToArgb(Color color);
 
 // Figures, props and effects are drawn in units of this size, which makes a hero 1.7 to 1.9 world units tall.
 constexpr float kShapeUnit = 1.0f / 56;
@@ -53,6 +54,15 @@ struct Painting {
 };
 // Later shapes cover earlier ones. Throws std::invalid_argument at an unknown colour.
 Painting Paint(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style);
+
+// What a painting will be. It is quick, and throws what Paint would.
+struct PaintingPlan {
+    Rect area;
+    Vec2 pixels;
+};
+PaintingPlan PlanPainting(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style);
+// Both in one picture, whose pixels the Painters bring later. None without shapes.
+PictureRef PaintOutlined(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style);
 
 // A white picture whose opacity is `coverage` at the centre of each pixel, counted from the lower left.
 Pixels PaintMask(int width, int height, const std::function<float(Vec2)>& coverage);

@@ -2,14 +2,19 @@
 
 #include <SDL.h>
 
+#include "engine/draw/Atlas.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Draw.h"
+#include "engine/draw/Painters.h"
 #include "engine/draw/Renderers.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/Window.h"
 #include "engine/ui/UI.h"
 
 namespace {
+
+// How many seconds a frame waits for pictures that are still being painted.
+constexpr double kPatience = 0.006, kPatienceOfNewScene = 0.1, kPatienceOfCapture = 60;
 
 // In the order of the tree. What lies below a canvas is drawn with it.
 void CollectRenderers(const Object& object, std::vector<const Renderer*>& found) {
@@ -23,16 +28,6 @@ void CollectRenderers(const Object& object, std::vector<const Renderer*>& found)
     object.EachChild([&](const Object& child) {
         if (child.IsActive()) CollectRenderers(child, found);
     });
-}
-
-void Clear(const Viewport& view, Color background) {
-    SDL_Renderer* renderer = Window::Renderer();
-    SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-    SDL_RenderClear(renderer);
-    const auto byte = [](float v) { return static_cast<std::uint8_t>(Clamp01(v) * 255 + 0.5f); };
-    SDL_SetRenderDrawColor(renderer, byte(background.r), byte(background.g), byte(background.b), 255);
-    const SDL_FRect canvas{view.corner.x, view.corner.y, view.canvas.x * view.scale, view.canvas.y * view.scale};
-    SDL_RenderFillRectF(renderer, &canvas);
 }
 
 Pixels ReadScreen() {
@@ -52,19 +47,35 @@ Stage::Stage() {
     World::Get().On(Phase::Draw, [this] { DrawFrame(); });
 }
 
+void Stage::SkipFrame() {
+    m_IsSkipped = true;
+    m_IsSceneNew = true;
+}
+
 void Stage::DrawFrame() {
     if (std::exchange(m_IsSkipped, false)) return;
     if (m_IsHidden || (!Window::IsOpen() && m_Captures.empty())) return;
+    const double patience = std::exchange(m_IsSceneNew, false) ? kPatienceOfNewScene : kPatience;
+    Painters::Get().BeginFrame(m_Captures.empty() ? patience : kPatienceOfCapture);
     Atlas::Get().Tidy();
-    const Camera* camera = Camera::Main();
-    Clear(Window::View(), camera ? camera->m_Background : Color{0, 0, 0});
-    m_Batch.Begin(Window::View());
-    if (camera) DrawWorld(*camera);
-    for (std::size_t i = 0; i < m_Canvases.size(); i++)
-        World::Guard("drawing a canvas", [&] { m_Canvases[i](m_Batch); });
+    Gather();
     m_Batch.Flush();
     if (!m_Captures.empty()) TellCaptures();
     if (Window::IsOpen()) SDL_RenderPresent(Window::Renderer());
+}
+
+float Stage::Overdraw() {
+    Gather();
+    return m_Batch.Overdraw();
+}
+
+void Stage::Gather() {
+    const Camera* camera = Camera::Main();
+    m_Batch.Begin(Window::View(), camera ? camera->m_Background : Color{0, 0, 0});
+    if (camera) DrawWorld(*camera);
+    for (std::size_t i = 0; i < m_Canvases.size(); i++)
+        World::Guard("drawing a canvas", [&] { m_Canvases[i](m_Batch); });
+    m_Batch.End();
 }
 
 void Stage::DrawWorld(const Camera& camera) {

@@ -11,18 +11,20 @@ public:
 
     void OnCanvases(std::function<void(Batch&)> draw) { m_Canvases.push_back(std::move(draw)); }
     void Capture(std::function<void(const Pixels&)> take) { m_Captures.push_back(std::move(take)); }
-    void Hide(bool on) { m_IsHidden = on; }  // for frames that nobody will see
-    void SkipFrame() { m_IsSkipped = true; } // the last picture stays, and captures wait
+    void Hide(bool on) { m_IsHidden = on; } // for frames that nobody will see
+    void SkipFrame();                       // while a new scene starts: the last picture stays, and captures wait
+    float Overdraw();                       // how many times a frame would paint the canvas now; it draws nothing
 
     std::vector<Ref<Camera>> cameras;
 
 private:
     void DrawFrame();
+    void Gather();
     void DrawWorld(const Camera& camera);
     void TellCaptures();
 
     FrameBatch m_Batch;
     std::vector<std::function<void(Batch&)>> m_Canvases;
     std::vector<std::function<void(const Pixels&)>> m_Captures;
-    bool m_IsHidden = false, m_IsSkipped = false;
+    bool m_IsHidden = false, m_IsSkipped = false, m_IsSceneNew = false;
 };

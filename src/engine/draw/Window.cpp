@@ -20,6 +20,10 @@ TheWindow s_Window;
 void Create(const std::string& title, Vec2 size, std::uint32_t flags) {
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    // Else the software renderer's picture reaches the window through OpenGL, which may be software, too.
+    if (const char* driver = SDL_GetHint(SDL_HINT_RENDER_DRIVER); driver && driver == std::string_view("software"))
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     const int width = static_cast<int>(size.x), height = static_cast<int>(size.y), anywhere = SDL_WINDOWPOS_CENTERED;
     s_Window.window = SDL_CreateWindow(title.c_str(), anywhere, anywhere, width, height, flags);
     if (!s_Window.window) Fail("cannot open a window");

@@ -1,5 +1,8 @@
 #include "engine/figures/FigurePictures.h"
 
+#include "engine/draw/AtlasPicture.h"
+#include "engine/draw/Painters.h"
+
 namespace figures {
 
 constexpr float kOutline = 1.7f, kHeroHalo = 4.2f;
@@ -27,6 +30,19 @@ const std::vector<PartPicture>& FigurePictures::Of(const Figure& figure, Detail 
     return parts;
 }
 
+const std::vector<PartPicture>* FigurePictures::Ready(const Figure& figure, Detail detail) {
+    const std::vector<PartPicture>& parts = Of(figure, detail);
+    Painters& painters = Painters::Get();
+    if (!painters.AreAtWork()) return &parts;
+    for (const PartPicture& part : parts)
+        if (part.job) painters.Hurry(part.job);
+    const auto isReady = [&](const PartPicture& part) {
+        return !part.job || (detail == Detail::Fine ? part.job->IsDone() : painters.Await(part.job));
+    };
+    if (std::ranges::all_of(parts, isReady)) return &parts;
+    return detail == Detail::Fine ? Ready(figure, Detail::Usual) : nullptr;
+}
+
 const PartPicture& FigurePictures::Paint(const Bone& bone, const Figure& figure, Detail detail) {
     const PaintStyle style{
         .pixelsPerUnit = static_cast<float>(detail), .outline = kOutline, .halo = figure.isHero ? kHeroHalo : 0};
@@ -34,11 +50,15 @@ const PartPicture& FigurePictures::Paint(const Bone& bone, const Figure& figure,
     PartPicture& part = found->second;
     if (!isNew) return part;
     try {
-        Painting painting = ::Paint(bone.shapes, figure.palette, style);
-        part.area = painting.area;
-        part.fill = Picture::FromPixels(std::move(painting.fill));
-        part.outline = Picture::FromPixels(std::move(painting.outline));
-        if (figure.isHero) part.halo = Picture::FromPixels(std::move(painting.halo));
+        const PaintingPlan plan = PlanPainting(bone.shapes, figure.palette, style);
+        part.area = plan.area;
+        part.job = Painters::Order([shapes = bone.shapes, palette = figure.palette, style] {
+            Painting painting = ::Paint(shapes, palette, style);
+            return std::vector{painting.fill, painting.outline, painting.halo};
+        });
+        part.fill = std::make_shared<AtlasPicture>(plan.pixels, part.job, 0);
+        part.outline = std::make_shared<AtlasPicture>(plan.pixels, part.job, 1);
+        if (figure.isHero) part.halo = std::make_shared<AtlasPicture>(plan.pixels, part.job, 2);
     } catch (const std::invalid_argument& mistake) {
         Log::Error(figure.name + ", " + bone.name + ": " + mistake.what());
     }

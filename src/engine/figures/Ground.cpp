@@ -159,7 +159,7 @@ float HeightBeside(const Level& level, const Level::Block& block, float x) {
 Rect ViewFrom(Vec2 shift) {
     constexpr float kMargin = 1.5f;
     const Camera* camera = Camera::Main();
-    const Rect view = camera ? camera->View() : Rect();
+    const Rect view = camera ? camera->DrawnView() : Rect();
     return {view.x - shift.x - kMargin, view.y - shift.y - kMargin, view.w + 2 * kMargin, view.h + 2 * kMargin};
 }
 

@@ -13,8 +13,7 @@ static PictureRef Draw(const Text& names) {
     const figures::Figure* figure = FindFirst(names);
     const int head = figure ? figure->FindBone("head") : -1;
     if (head < 0) return nullptr;
-    const Painting painting = Paint(figure->bones[head].shapes, figure->palette, {.pixelsPerUnit = 6, .outline = 1.5f});
-    return Picture::FromPixels(painting.WithOutline(FindColor("line", figure->palette)));
+    return PaintOutlined(figure->bones[head].shapes, figure->palette, {.pixelsPerUnit = 6, .outline = 1.5f});
 }
 
 PictureRef Portrait(const Text& figures) {
@@ -27,8 +26,7 @@ static PictureRef DrawWeapon(const Text& name, const Text& holder) {
     const figures::Item* weapon = figures::FigureLibrary::Get().FindItem(name);
     const figures::Figure* figure = FindFirst(holder);
     if (!weapon || !figure) return nullptr;
-    const Painting painting = Paint(weapon->shapes, figure->palette, {.pixelsPerUnit = 8, .outline = 1});
-    return Picture::FromPixels(painting.WithOutline(FindColor("line", figure->palette)));
+    return PaintOutlined(weapon->shapes, figure->palette, {.pixelsPerUnit = 8, .outline = 1});
 }
 
 PictureRef WeaponPortrait(const Text& weapon, const Text& figure) {

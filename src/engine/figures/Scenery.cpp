@@ -1,7 +1,7 @@
 #include "engine/figures/Scenery.h"
 
 #include "engine/draw/Camera.h"
-#include "engine/draw/DrawnPictures.h"
+#include "engine/figures/DistantPictures.h"
 #include "engine/figures/Ground.h"
 #include "engine/figures/SceneryBrush.h"
 
@@ -23,11 +23,7 @@ void DrawSky(const SceneryBrush& brush, const Level& level, Rect view) {
 }
 
 void DrawDisc(const SceneryBrush& brush, const Level::Disc& disc, Vec2 middle) {
-    constexpr float kDiscPicture = 50 * kShapeUnit; // its radius
-    for (const float glow : {2.05f, 1.7f, 1.35f, 1.0f}) {
-        const float scale = disc.radius / kDiscPicture * glow;
-        brush.Prop("disc", middle + disc.center, {scale, scale}, disc.color.WithAlpha(glow > 1 ? 0.13f : 1));
-    }
+    brush.Prop(DistantPictures::Get().GlowingDisc(), middle + disc.center, {disc.radius, disc.radius}, disc.color);
 }
 
 // Pictures at uneven distances, for ever in both directions.
@@ -35,8 +31,6 @@ void DrawLayer(const SceneryBrush& brush, const Level::Layer& layer, Rect view) 
     const Vec2 camera = view.Center();
     const Vec2 shift{camera.x * (1 - layer.scroll), (camera.y - kUsualHeight) * (1 - layer.scroll) * kClimb};
     const float step = (layer.gap.x + layer.gap.y) / 2, unevenness = (layer.gap.y - layer.gap.x) / 2, reach = 5;
-    const float light = 0.12f + 0.3f * std::min(1.0f, layer.scroll * 2);
-    const Color lit = Color::Lerp(layer.color, {1, 0.9f, 0.75f}, light);
     const int first = static_cast<int>(std::floor((view.x - shift.x - reach) / step));
     const int last = static_cast<int>(std::ceil((view.Right() - shift.x + reach) / step));
     for (int i = first; i <= last; i++) {
@@ -44,8 +38,7 @@ void DrawLayer(const SceneryBrush& brush, const Level::Layer& layer, Rect view) 
         const float scale = Lerp(layer.scale.x, layer.scale.y, Chance(layer.seed, i, 1));
         const std::string& picture = OneOf(layer.pictures, Chance(layer.seed, i, 2));
         const Vec2 mirrored{Chance(layer.seed, i, 3) < 0.5f ? -scale : scale, scale};
-        brush.Prop(picture, at + Vec2{-0.02f, 0.035f}, mirrored, lit);
-        brush.Prop(picture, at, mirrored, layer.color);
+        brush.Prop(DistantPictures::Get().Prop(layer, picture), at, mirrored, Color{});
     }
     const float ground = layer.y + shift.y + 0.01f;
     if (!layer.isFloating && ground > view.y)
@@ -67,6 +60,8 @@ void Scenery::SetLevel(const Text& name) {
 
 void Scenery::Show(const Level& look) {
     m_Look = std::make_shared<const Level>(look);
+    for (const Level::Layer& layer : look.layers) // painted before they come into view
+        for (const std::string& picture : layer.pictures) DistantPictures::Get().Prop(layer, picture);
     GetObject()->EachChild([](Object& child) { Object::Destroy(&child); });
     for (const Level::Block& block : look.blocks)
         Object::Create("block", GetObject())->AddComponent<GroundBlock>()->Show(look, block);

@@ -1,7 +1,5 @@
 #include "engine/figures/SceneryBrush.h"
 
-#include "engine/draw/DrawnPictures.h"
-
 namespace figures {
 
 float Chance(std::uint32_t seed, int index, std::uint32_t question) {
@@ -20,9 +18,13 @@ void SceneryBrush::Fill(Rect area, Color top, Color bottom) const {
 }
 
 void SceneryBrush::Prop(const std::string& name, Vec2 at, Vec2 scale, Color color) const {
+    if (const DrawnPictures::Drawn* prop = DrawnPictures::Find("prop/" + name)) Prop(*prop, at, scale, color);
+}
+
+void SceneryBrush::Prop(const DrawnPictures::Drawn& prop, Vec2 at, Vec2 scale, Color color) const {
     const Vec2 unit = scale * kShapeUnit;
-    if (const DrawnPictures::Drawn* prop = DrawnPictures::Find("prop/" + name))
-        m_Batch.Quad(*prop->picture, m_ToCanvas * Affine{unit.x, 0, 0, unit.y, at.x, at.y}, prop->area, color);
+    if (prop.picture)
+        m_Batch.Quad(*prop.picture, m_ToCanvas * Affine{unit.x, 0, 0, unit.y, at.x, at.y}, prop.area, color);
 }
 
 void SceneryBrush::Tile(const std::string& name, Rect part, Rect area, Color top, Color bottom, bool isMirrored) const {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/draw/Batch.h"
+#include "engine/draw/DrawnPictures.h"
 
 namespace figures {
 
@@ -15,6 +16,7 @@ public:
     void Fill(Rect area, Color top, Color bottom) const;
     void Fill(Rect area, Color color) const { Fill(area, color, color); }
     void Prop(const std::string& name, Vec2 at, Vec2 scale, Color color) const;
+    void Prop(const DrawnPictures::Drawn& prop, Vec2 at, Vec2 scale, Color color) const;
     // A part of a picture, given in its own units, stretched over an area: several make an endless row.
     void Tile(const std::string& name, Rect part, Rect area, Color top, Color bottom, bool isMirrored = false) const;
     // The middle of a picture in all its height, from one x to another.

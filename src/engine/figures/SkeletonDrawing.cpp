@@ -14,8 +14,8 @@ namespace {
 constexpr float kAfterimageGap = 0.04f, kAfterimageSeconds = 0.24f;
 constexpr Color kAfterimage{0.75f, 0.9f, 1, 0.3f};
 
-const std::vector<PartPicture>& PicturesOf(const Figure& figure, Detail detail = Detail::Usual) {
-    return World::Get().Module<figures::FigurePictures>().Of(figure, detail);
+const std::vector<PartPicture>* PicturesOf(const Figure& figure, Detail detail) {
+    return World::Get().Module<figures::FigurePictures>().Ready(figure, detail);
 }
 
 // On a menu's stage a figure stands twice as tall as in a fight.
@@ -32,12 +32,12 @@ public:
     Body(const Figure& figure, const std::vector<Joint>& joints, const std::set<std::string, std::less<>>& shown,
          const Affine& toCanvas, Detail detail = Detail::Usual)
         : m_Figure(figure), m_Pictures(PicturesOf(figure, detail)), m_Corners(joints.size()), m_IsDrawn(joints.size()) {
-        for (std::size_t i = 0; i < joints.size(); i++) {
+        for (std::size_t i = 0; m_Pictures && i < joints.size(); i++) {
             const figures::Bone& bone = figure.bones[i];
-            m_IsDrawn[i] = m_Pictures[i].fill && (!bone.isHidden || shown.contains(bone.name));
+            m_IsDrawn[i] = (*m_Pictures)[i].fill && (!bone.isHidden || shown.contains(bone.name));
             if (!m_IsDrawn[i]) continue;
             const Affine place = toCanvas * joints[i].ToFigure();
-            const Rect area = m_Pictures[i].area;
+            const Rect area = (*m_Pictures)[i].area;
             m_Corners[i] = {place.Point({area.x, area.y}), place.Point({area.Right(), area.y}),
                             place.Point({area.Right(), area.Top()}), place.Point({area.x, area.Top()})};
         }
@@ -62,7 +62,7 @@ private:
     template <class F>
     void Draw(Batch& batch, const std::vector<int>& bones, PictureRef PartPicture::*layer, const F& colorOf) const {
         for (const int bone : bones)
-            if (m_IsDrawn[bone]) batch.Quad(*(m_Pictures[bone].*layer), m_Corners[bone], colorOf(bone));
+            if (m_IsDrawn[bone]) batch.Quad(*((*m_Pictures)[bone].*layer), m_Corners[bone], colorOf(bone));
     }
     Color ColorOf(std::string_view name, float alpha) const {
         const auto color = m_Figure.palette.find(name);
@@ -74,7 +74,7 @@ private:
     }
 
     const Figure& m_Figure;
-    const std::vector<PartPicture>& m_Pictures;
+    const std::vector<PartPicture>* m_Pictures; // none while they are being painted
     std::vector<std::array<Vec2, 4>> m_Corners;
     std::vector<char> m_IsDrawn;
 };

@@ -1,10 +1,14 @@
 #include <gtest/gtest.h>
 
+#include "engine/draw/AtlasPicture.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Draw.h"
 #include "engine/draw/Font.h"
+#include "engine/draw/Painters.h"
 #include "engine/draw/Renderers.h"
 #include "engine/draw/Screen.h"
+#include "engine/draw/ScrollingSprite.h"
+#include "engine/draw/Stage.h"
 #include "engine/ui/UI.h"
 
 namespace {
@@ -131,6 +135,69 @@ TEST_F(Drawing, NineSlicesKeepTheirCorners) {
     Shoot();
     EXPECT_EQ(At({568 - 128 + 3, 320 + 64 - 3}), kRed);
     EXPECT_EQ(At({568 - 128 + 11, 320 + 64 - 3}), kBlue);
+}
+
+TEST_F(Drawing, WhatIsCoveredIsNotPaintedAndTheRestLooksTheSame) {
+    Sprite({0, 0}, {8, 8}, quarters)->m_FlipX = true;
+    Draw::OnCanvases([&](Batch& batch) {
+        batch.SetOrder(-1, 0);
+        batch.GradientQuad(*white, {{{0, 0}, {1136, 0}, {1136, 640}, {0, 640}}}, {1, 0, 0}, {0, 0, 1});
+    });
+    Shoot();
+    const Pixels uncovered = shown;
+    const float overdraw = Stage::Get().Overdraw();
+    EXPECT_NEAR(overdraw, 1 + 512.0f * 512 / (1136 * 640), 0.001) << "the background is hidden";
+
+    SpriteRenderer* cover = Sprite({2, 1}, {6, 3}, white);
+    cover->m_Color = {1, 1, 0};
+    Shoot();
+    EXPECT_LT(Stage::Get().Overdraw(), overdraw);
+    int covered = 0, changed = 0;
+    for (std::size_t i = 0; i < shown.argb.size(); i++) {
+        const auto differs = [&](int shift) {
+            return std::abs(int(shown.argb[i] >> shift & 255) - int(uncovered.argb[i] >> shift & 255)) > 3;
+        };
+        if (shown.argb[i] == 0xffffff00)
+            covered++;
+        else if (differs(0) || differs(8) || differs(16))
+            changed++;
+    }
+    EXPECT_EQ(covered, 6 * 64 * 3 * 64);
+    EXPECT_EQ(changed, 0);
+
+    cover->m_Color.a = 0.9f;
+    EXPECT_GT(Stage::Get().Overdraw(), overdraw) << "what shines through is painted";
+}
+
+TEST_F(Drawing, AScrollingPictureComesBackInWithoutAGap) {
+    auto* sprite = Object::Create("clouds")->AddComponent<ScrollingSprite>();
+    sprite->SetPicture(quarters);
+    sprite->m_Size = {4, 4};
+    sprite->Scroll({1000.25f, 0});
+    Shoot();
+    EXPECT_EQ(At({568 - 100, 400}), kRed);
+    EXPECT_EQ(At({568 - 30, 400}), kGreen);
+    EXPECT_EQ(At({568 + 100, 400}), kRed);
+    sprite->Scroll({-0.377f, -0.41f});
+    Shoot();
+    EXPECT_EQ(std::ssize(shown.argb) - std::ranges::count(shown.argb, kBlack), 256 * 256);
+}
+
+TEST_F(Drawing, AFrameDoesNotWaitForASlowPainting) {
+    Painters::Get().Start();
+    std::promise<void> go;
+    const auto job = Painters::Order([mayEnd = go.get_future().share()] {
+        mayEnd.wait_for(std::chrono::seconds(20));
+        return std::vector{Quarters()};
+    });
+    const auto picture = std::make_shared<AtlasPicture>(Vec2{32, 32}, job);
+    Painters::Get().BeginFrame(0.005);
+    EXPECT_EQ(picture->PlaceFor(1).texture, nullptr);
+
+    go.set_value();
+    Sprite({0, 0}, {2, 2}, picture);
+    Shoot();
+    EXPECT_EQ(At({600, 350}), kGreen);
 }
 
 TEST_F(Drawing, TextTakesTheRoomThatItSays) {
