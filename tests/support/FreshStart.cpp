@@ -9,6 +9,7 @@
 #include "engine/resources/Resources.h"
 #include "framework/settings/Settings.h"
 #include "services/analytics/Analytics.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -25,6 +26,7 @@ class FreshStart : public testing::EmptyTestEventListener {
         if (Screen::Pixels() != Screen::kReference) Screen::SetHeadlessSize(Screen::kReference);
         Analytics::Flush(); // which writes there
         std::filesystem::remove_all(m_Folder);
+        CheckLoggedErrors();
     }
 
     std::filesystem::path m_Folder;
