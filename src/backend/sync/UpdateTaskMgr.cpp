@@ -13,7 +13,7 @@
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/LanguageUtils.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/AccountKeys.h"
 
 REFLECT_COMPONENT(UpdateTaskMgr, Component, FIELDS(), METHODS())
 
@@ -23,7 +23,7 @@ namespace {
 
 constexpr float kFirstPoll = 5;
 
-int MostRetries() { return MyFirebase::GetRemoteConfigInt("sync_max_retry", 5); } // 0: no limit
+int MostRetries() { return GetRemoteConfigInt(MyFirebase::SYNC_MAX_RETRY); }
 
 Row<DBUpdateTask> OldestPending(int mostRetries) {
     std::vector<Condition> where = {{"status", ToSql(TASK_STATUS_PENDING)}};
@@ -67,7 +67,7 @@ void UpdateTaskMgr::Init() {
 }
 
 void UpdateTaskMgr::OnStart() {
-    m_Interval = float(std::max(1, MyFirebase::GetRemoteConfigInt("sync_data_interval", 2)));
+    m_Interval = float(std::max(1, GetRemoteConfigInt(MyFirebase::SYNC_DATA_INTERVAL)));
     CallLater(&UpdateTaskMgr::Poll, kFirstPoll);
 }
 

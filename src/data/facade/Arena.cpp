@@ -4,6 +4,7 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/NewRow.h"
 #include "data/facade/Rows.h"
+#include "data/tuning/ArenaTuning.h"
 
 namespace DBHelper {
 
@@ -28,7 +29,7 @@ Row<DBPlayerArena> GetPlayerArena(bool forceReload) {
         row.power = row.heros->total_power;
         row.enemy = "";
         row.time_frame = "";
-        row.ticket = GetConfigInt("arena_max_ticket", 3);
+        row.ticket = GetConfigInt(Tuning::ARENA_MAX_TICKET);
     });
 }
 

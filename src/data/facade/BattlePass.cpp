@@ -3,6 +3,7 @@
 #include "data/facade/Config.h"
 #include "data/facade/NewRow.h"
 #include "data/facade/Rows.h"
+#include "data/tuning/TaskTuning.h"
 #include "engine/values/Number.h"
 
 namespace DBHelper {
@@ -11,7 +12,7 @@ List<int> bpPassPrice;
 
 List<int> GetBPPassPrice() {
     if (!bpPassPrice.empty()) return bpPassPrice;
-    for (const auto& price : Pieces(GetConfigString("bp_pass_price", "100,200,400"), ','))
+    for (const auto& price : Pieces(GetConfigString(Tuning::BP_PASS_PRICE), ','))
         bpPassPrice.Add(ReadInt(price).value_or(0));
     return bpPassPrice;
 }

@@ -30,6 +30,10 @@ float GetConfigFloat(std::string_view name, float defaultValue) {
     return GetGameConfigFloat(name, defaultValue).second;
 }
 
+Text GetConfigString(const Tuning::TextKey& key) { return GetConfigString(key.Name(), key.defaultValue); }
+int GetConfigInt(const Tuning::IntKey& key) { return GetConfigInt(key.Name(), key.defaultValue); }
+float GetConfigFloat(const Tuning::FloatKey& key) { return GetConfigFloat(key.Name(), key.defaultValue); }
+
 int GetVersionInt(const Text& name, int defaultValue) {
     const auto row = DBService::GetConfigVersion(name);
     return row ? row->version : defaultValue;
@@ -40,10 +44,10 @@ List<float> ReadNumbers(const Text& list) {
     for (const auto& piece : Pieces(list, '|')) numbers.Add(static_cast<float>(ReadReal(piece).value_or(0)));
     return numbers;
 }
-float GetConfigNumber(std::string_view name, Text defaultValue, int index) {
-    const List<float> numbers = ReadNumbers(GetConfigString(name, std::move(defaultValue)));
+float GetConfigNumber(const Tuning::TextKey& key, int index) {
+    const List<float> numbers = ReadNumbers(GetConfigString(key));
     if (index >= 0 && index < numbers.Count()) return numbers[static_cast<std::size_t>(index)];
-    if (index >= 0) Log::Caught("configuration", std::string(name) + " has no entry " + std::to_string(index));
+    if (index >= 0) Log::Caught("configuration", key.Name() + " has no entry " + std::to_string(index));
     return numbers.back();
 }
 

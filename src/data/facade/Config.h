@@ -3,13 +3,19 @@
 #include <string_view>
 #include <utility>
 
+#include "data/tuning/Key.h"
 #include "engine/values/List.h"
 #include "engine/values/Text.h"
 
 struct DBGameConfig;
 
-// Tuning values by name. The default is the caller's: for an absent row, and for a number also when its text is none.
+// Tuning values. The default counts for an absent row, and for a number also when its text is none.
 namespace DBHelper {
+Text GetConfigString(const Tuning::TextKey& key);
+int GetConfigInt(const Tuning::IntKey& key);
+float GetConfigFloat(const Tuning::FloatKey& key);
+
+// For names that come from data.
 std::shared_ptr<DBGameConfig> GetGameConfigByName(std::string_view name);
 Text GetConfigString(std::string_view name, Text defaultValue);
 int GetConfigInt(std::string_view name, int defaultValue);
@@ -24,5 +30,5 @@ int GetVersionInt(const Text& name, int defaultValue); // of a configuration tab
 
 // Lists such as "2|5|10"; a piece that is no number counts 0.
 List<float> ReadNumbers(const Text& list);
-float GetConfigNumber(std::string_view name, Text defaultValue, int index); // outside of the list: the last one
+float GetConfigNumber(const Tuning::TextKey& key, int index); // outside of the list: the last one
 }

@@ -5,6 +5,7 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/ModelCaches.h"
 #include "data/facade/Rows.h"
+#include "data/tuning/HeroTuning.h"
 #include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
@@ -186,7 +187,7 @@ bool CanUpgradeSkill(const HeroSkill& skill) {
 }
 int GetHeroSkillRequire(int level) {
     const int band = std::min(level, MAX_SKILL_LEVEL - 1) / kBand;
-    return ToInt(GetConfigNumber("upgrade_hero_skill_require", "2|5|10|15|25", band));
+    return ToInt(GetConfigNumber(Tuning::UPGRADE_HERO_SKILL_REQUIRE, band));
 }
 
 int GetSkillLevelFromGamedata(const Text& nameCode) {

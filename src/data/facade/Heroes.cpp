@@ -6,6 +6,7 @@
 #include "data/facade/ModelCaches.h"
 #include "data/facade/Rows.h"
 #include "data/rules/HeroPower.h"
+#include "data/tuning/HeroTuning.h"
 #include "engine/values/Number.h"
 #include "framework/settings/GamePlayerPrefs.h"
 
@@ -202,9 +203,7 @@ Shared<HeroModel> GetCurrentHero() {
 
 // ---- costs
 
-int GetHeroUnlockShardRequire(int rarity) {
-    return ToInt(GetConfigNumber("hero_unlock_shard_require", "30|40|50|60|75", rarity));
-}
+int GetHeroUnlockShardRequire(int rarity) { return ToInt(GetConfigNumber(Tuning::HERO_UNLOCK_SHARD_REQUIRE, rarity)); }
 int GetHeroUnlockShardRequireById(int heroId) { return GetHeroUnlockShardRequire(GetHeroRarity(heroId)); }
 int GetHeroRarity(int heroId) {
     const auto hero = GetHeroConfigById(heroId);
@@ -215,11 +214,11 @@ int GetHeroDisplayRarity(int rarity, int level) {
 }
 int GetRaiseTierHeroShardRequire(int rarity) {
     if (rarity == static_cast<int>(ItemRarity::Legendary)) return 0;
-    return ToInt(GetConfigNumber("raise_tier_hero_shard_require", "35|65|100|140", rarity));
+    return ToInt(GetConfigNumber(Tuning::RAISE_TIER_HERO_SHARD_REQUIRE, rarity));
 }
 float GetAscensionHeroRubyCost(int rarity) {
     const bool isRarity = rarity >= 0 && rarity <= static_cast<int>(ItemRarity::Legendary);
-    return GetConfigNumber("ascension_hero_cost_base", "10|30|50|80|120", isRarity ? rarity : 0);
+    return GetConfigNumber(Tuning::ASCENSION_HERO_COST_BASE, isRarity ? rarity : 0);
 }
 
 }

@@ -1,6 +1,7 @@
 #include "data/models/HeroSkill.h"
 
 #include "data/facade/HeroSkills.h"
+#include "data/tuning/HeroTuning.h"
 #include "framework/rules/Formulas.h"
 
 void HeroSkill::Normalize() {
@@ -13,8 +14,7 @@ void HeroSkill::Normalize() {
 void HeroSkill::GetLevelFromDB() { m_Level = DBHelper::GetHeroSkillLevel(*this); }
 
 float HeroSkill::CalcPower(int level) const {
-    const auto power =
-        IsPassive() ? MyUtils::ParseConfigFunc("power_passive_skill_fn", "(skill_level-1) * 500", {"skill_level"})
-                    : MyUtils::ParseConfigFunc("power_active_skill_fn", "skill_level * 20", {"skill_level"});
+    const auto power = IsPassive() ? MyUtils::ParseConfigFunc(Tuning::POWER_PASSIVE_SKILL_FN)
+                                   : MyUtils::ParseConfigFunc(Tuning::POWER_ACTIVE_SKILL_FN);
     return static_cast<float>(power({double(level)}));
 }

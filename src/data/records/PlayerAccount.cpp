@@ -2,7 +2,7 @@
 
 #include "data/facade/Account.h"
 #include "framework/objects/SimpleLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/AccountKeys.h"
 #include "services/social/MyFacebookUtil.h"
 
 REFLECT(DBPlayer, id, username, game_id, email, fbid, avatar, device_id, session_token, config_set_name, os_type,
@@ -47,7 +47,7 @@ bool DBGameData::IsTester() const {
     if (Constants::CHEAT_MODE) return true;
     const auto player = DBHelper::GetPlayer();
     if (!player) return false;
-    const Text testers = MyFirebase::GetRemoteConfigString("list_tester", "");
+    const Text testers = GetRemoteConfigString(MyFirebase::LIST_TESTER);
     SimpleLog::Log("Tester: username ", player->username, " - list ", testers);
     const auto names = Pieces(testers, ',');
     return std::ranges::find(names, std::string(player->username)) != names.end();

@@ -3,6 +3,7 @@
 #include "data/facade/Account.h"
 #include "data/facade/Missions.h"
 #include "data/rules/HeroPower.h"
+#include "data/tuning/ModeTuning.h"
 #include "engine/values/Number.h"
 #include "framework/rules/Formulas.h"
 
@@ -23,8 +24,8 @@ float BestPower(int heroClass) {
     return HeroUtils::GetCachePower(heroClass);
 }
 
-int PowerFor(const char* formula, int heroClass, int level) {
-    const auto power = MyUtils::ParseConfigFunc(formula, "best_power-(1500/level)", {"best_power", "level"});
+int PowerFor(const Tuning::FormulaKey& formula, int heroClass, int level) {
+    const auto power = MyUtils::ParseConfigFunc(formula);
     return ToInt(power({BestPower(heroClass), double(std::max(level, 1))}));
 }
 
@@ -48,7 +49,8 @@ int GetMissionLevel(const DBPlayerStrike& player, int hero_class) { return Level
 int GetPowerRequire(const DBStrikeMission& mission, int hero_class) {
     if (!mission.data || mission.data->power_func.empty()) return kLeastPower;
     const int heroClass = hero_class < 0 ? GetRequireClass(mission) : hero_class;
-    return PowerFor("strike_power_require_fn", heroClass, GetMissionLevel(*DBHelper::GetPlayerStrike().row, heroClass));
+    return PowerFor(Tuning::STRIKE_POWER_REQUIRE_FN, heroClass,
+                    GetMissionLevel(*DBHelper::GetPlayerStrike().row, heroClass));
 }
 OfferData BuildRewardForMission(const DBStrikeMission& mission, int hero_class) {
     OfferData reward;
@@ -69,7 +71,7 @@ int GetMissionLevel(const DBSurvivalMission& mission) {
 int GetMissionLevel(const DBPlayerSurvival& player, int hero_class) { return LevelFor(player.level, hero_class); }
 int GetPowerRequire(const DBSurvivalMission& mission, int hero_class) {
     const int heroClass = hero_class < 0 ? GetRequireClass(mission) : hero_class;
-    return PowerFor("survival_power_require_fn", heroClass,
+    return PowerFor(Tuning::SURVIVAL_POWER_REQUIRE_FN, heroClass,
                     GetMissionLevel(*DBHelper::GetPlayerSurvival().row, heroClass));
 }
 OfferData BuildRewardForMission(const DBSurvivalMission& mission, int hero_class) {

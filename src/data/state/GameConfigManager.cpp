@@ -6,7 +6,7 @@
 #include "framework/settings/GamePlayerPrefs.h"
 #include "services/ads/AdMediationMgr.h"
 #include "services/ads/AdUtils.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/ItemKeys.h"
 
 REFLECT_COMPONENT(GameConfigManager, Component, FIELDS(), METHODS())
 
@@ -64,7 +64,7 @@ void GameConfigManager::LoadInitValues() {
     CF_CALC_JUMP_BY_TIME = DBHelper::GetConfigInt("cf_calc_jump_by_time", CF_CALC_JUMP_BY_TIME) > 0;
     for (float* speed : {&CF_SCALE_BULLET_SPEED_ENEMY, &CF_SCALE_BULLET_SPEED_HERO})
         if (*speed < kSlowestBullets) *speed = 1;
-    EQUIP_REQUIRE_LEVEL = MyFirebase::GetRemoteConfigInt("equip_require_level", EQUIP_REQUIRE_LEVEL) > 0;
+    EQUIP_REQUIRE_LEVEL = GetRemoteConfigInt(MyFirebase::EQUIP_REQUIRE_LEVEL, EQUIP_REQUIRE_LEVEL) > 0;
 }
 
 void GameConfigManager::SetupFPS() { Screen::SetFrameRate(GamePlayerPrefs::GetConfigFPS()); }

@@ -5,6 +5,8 @@
 #include "data/rules/HeroPower.h"
 #include "data/rules/ModeRules.h"
 #include "data/state/GameConfigManager.h"
+#include "data/tuning/MissionTuning.h"
+#include "data/tuning/ModeTuning.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/rules/Formulas.h"
 
@@ -105,17 +107,15 @@ void GameDataManager::CalcEnemyScaleStats() {
         return ScaleEnemies(scale, scale);
     }
     if (m_GameMode == GameMode::StoryMode) {
-        const auto scale = [&](const char* formula) {
-            const auto grow = MyUtils::ParseConfigFunc(formula, "1.27^act_index+act_index/15", {"act_index", "number"});
+        const auto scale = [&](const Tuning::FormulaKey& formula) {
+            const auto grow = MyUtils::ParseConfigFunc(formula);
             return static_cast<float>(grow({double(GetStoryModeActIndex()), double(m_CurMission->m_Number)}));
         };
-        return ScaleEnemies(scale("story_mode_enemy_dmg_scale"), scale("story_mode_enemy_hp_scale"));
+        return ScaleEnemies(scale(Tuning::STORY_MODE_ENEMY_DMG_SCALE), scale(Tuning::STORY_MODE_ENEMY_HP_SCALE));
     }
     if (m_GameMode == GameMode::Survival && m_CurSurvivalMission && m_CurSurvivalMission->dbSurvivalMission) {
         const int heroClass = SurvivalUtils::GetRequireClass(*m_CurSurvivalMission->dbSurvivalMission);
-        const auto grow = MyUtils::ParseConfigFunc(
-            "survival_enemy_fn", "(0.85+level/40+0.2*(1-1500/(level*best_power)))*1.75^(check_point-1)",
-            {"best_power", "level", "check_point"});
+        const auto grow = MyUtils::ParseConfigFunc(Tuning::SURVIVAL_ENEMY_FN);
         const auto scale = static_cast<float>(
             grow({BestPower(heroClass), double(m_CurSurvivalMission->m_Level), double(m_SurvivalCheckPoint)}));
         return ScaleEnemies(config.CF_BASE_SCALE_DMG_ENEMY_SURVIVAL * scale,
@@ -123,8 +123,7 @@ void GameDataManager::CalcEnemyScaleStats() {
     }
     if (m_GameMode == GameMode::Strike && m_CurStrikeMission && m_CurStrikeMission->dbStrikeMission) {
         const int heroClass = StrikeUtils::GetRequireClass(*m_CurStrikeMission->dbStrikeMission);
-        const auto grow = MyUtils::ParseConfigFunc("strike_enemy_fn", "0.85+level/40+0.2*(1-1500/(level*best_power))",
-                                                   {"best_power", "level"});
+        const auto grow = MyUtils::ParseConfigFunc(Tuning::STRIKE_ENEMY_FN);
         const auto scale = static_cast<float>(grow({BestPower(heroClass), double(m_CurStrikeMission->m_Level)}));
         return ScaleEnemies(config.CF_BASE_SCALE_DMG_ENEMY_STRIKE * scale,
                             config.CF_BASE_SCALE_HP_ENEMY_STRIKE * scale);

@@ -14,7 +14,7 @@ struct Open {
     std::mutex changing; // the main thread, which alone opens and closes, reads without it
 };
 Open& TheOpenOne() {
-    static Open open;
+    static Open open; // never reset: it is closed
     return open;
 }
 

@@ -5,6 +5,7 @@
 #include "data/facade/Config.h"
 #include "data/facade/Items.h"
 #include "data/rules/HeroPower.h"
+#include "data/tuning/ChestTuning.h"
 #include "economy/items/NewItems.h"
 #include "economy/kit/Grants.h"
 #include "engine/core/Random.h"
@@ -62,7 +63,7 @@ std::optional<int> DrawSlot(const ChestConfigData& chest) {
     List<int> slots;
     for (int slot = 0; slot < std::min(chest.gear_rate.Count(), static_cast<int>(GearType::Boots)); slot++) {
         const Text excluded =
-            slot == kWeaponSlot ? "" : DBHelper::GetConfigString("chest_gear_" + std::to_string(slot) + "_exclude", "");
+            slot == kWeaponSlot ? "" : DBHelper::GetConfigString(Tuning::CHEST_GEAR_EXCLUDE.Of(std::to_string(slot)));
         if (check_value_in_range(PlayerLevel(), excluded)) continue;
         slots.Add(slot);
         weights.Add(chest.gear_rate[static_cast<std::size_t>(slot)]);
@@ -103,13 +104,14 @@ Candidate DrawOfRarity(const List<Candidate>& candidates, int wanted) {
 }
 
 int DrawLevel(const ChestConfigData& chest, int roomLevel) {
-    const auto bound = [&](const Text& ownFormula, std::string_view setting) {
-        const Text formula = ownFormula.empty() ? DBHelper::GetConfigString(setting, "1") : ownFormula;
-        const auto level = MyUtils::ParseFuncOr(formula, "1", {"player_level", "room_level"});
+    const auto bound = [&](const Text& ownFormula, const Tuning::FormulaKey& key) {
+        const auto level = ownFormula.empty()
+                               ? MyUtils::ParseConfigFunc(key)
+                               : MyUtils::ParseFuncOr(ownFormula, key.defaultValue, Pieces(key.variables, ','));
         return std::max(1, ToInt(std::floor(level({double(PlayerLevel()), double(roomLevel)}))));
     };
-    return Random::Range(bound(chest.level_min_func, "chest_level_min_func"),
-                         bound(chest.level_max_func, "chest_level_max_func"));
+    return Random::Range(bound(chest.level_min_func, Tuning::CHEST_LEVEL_MIN_FUNC),
+                         bound(chest.level_max_func, Tuning::CHEST_LEVEL_MAX_FUNC));
 }
 
 ItemToCreate SpecialItem(const ChestData& chest) {
@@ -121,7 +123,7 @@ ItemToCreate SpecialItem(const ChestData& chest) {
 
 // Beginners find things for the heroes they have.
 List<int> ClassesForLevel(const List<int>& classes) {
-    if (PlayerLevel() > DBHelper::GetConfigInt("offline_gear_level", 6)) return classes;
+    if (PlayerLevel() > DBHelper::GetConfigInt(Tuning::OFFLINE_GEAR_LEVEL)) return classes;
     List<int> kept;
     for (int heroClass : classes)
         if (heroClass == static_cast<int>(HeroClass::Assault) || heroClass == static_cast<int>(HeroClass::Hitman))

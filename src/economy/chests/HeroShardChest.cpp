@@ -2,6 +2,7 @@
 
 #include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
+#include "data/tuning/ChestTuning.h"
 #include "economy/chests/ChestRoll.h"
 #include "economy/kit/OfflineLogic.h"
 #include "engine/core/Random.h"
@@ -12,18 +13,18 @@ namespace OfflineLogic {
 
 // What is missing in the configured list, or no number, counts 0.
 template <std::size_t Count>
-static std::array<int, Count> ReadNumbers(std::string_view setting, const Text& otherwise, char between) {
-    const auto pieces = Pieces(DBHelper::GetConfigString(setting, otherwise), between);
+static std::array<int, Count> ReadNumbers(const Tuning::TextKey& key, char between) {
+    const auto pieces = Pieces(DBHelper::GetConfigString(key), between);
     std::array<int, Count> numbers{};
     for (std::size_t i = 0; i < std::min(Count, pieces.size()); i++) numbers[i] = ReadInt(pieces[i]).value_or(0);
     return numbers;
 }
 
 ChestHeroShardDataConfig::ChestHeroShardDataConfig()
-    : gold_reward_count(ReadNumbers<2>("chest_hero_shard_reward_gold", "300|1000", '|')),
-      badge_reward_count(ReadNumbers<2>("chest_hero_shard_reward_badge", "5,10", ',')) {
+    : gold_reward_count(ReadNumbers<2>(Tuning::CHEST_HERO_SHARD_REWARD_GOLD, '|')),
+      badge_reward_count(ReadNumbers<2>(Tuning::CHEST_HERO_SHARD_REWARD_BADGE, ',')) {
     // The least and the most of each rarity, then of all together.
-    const auto bounds = ReadNumbers<2 * kRarities + 2>("chest_hero_shard_reward", "5,7,2,3,1,2,0,2,0,1,10,15", ',');
+    const auto bounds = ReadNumbers<2 * kRarities + 2>(Tuning::CHEST_HERO_SHARD_REWARD, ',');
     for (std::size_t rarity = 0; rarity < kRarities; rarity++) {
         min_reward_count[rarity] = bounds[2 * rarity];
         max_reward_count[rarity] = bounds[2 * rarity + 1];

@@ -4,18 +4,19 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Rooms.h"
 #include "data/state/GameConfigManager.h"
+#include "data/tuning/HeroTuning.h"
 #include "engine/values/Number.h"
 #include "framework/rules/Formulas.h"
 
 namespace HeroUtils {
 
 int GetMaxLevel() {
-    const auto cap = MyUtils::ParseConfigFunc("level_hero_room_func", "0", {"room_level"});
+    const auto cap = MyUtils::ParseConfigFunc(Tuning::LEVEL_HERO_ROOM_FUNC);
     return ToInt(std::floor(cap({double(DBHelper::GetRoomLevel(HomeRoom::Equipment))})));
 }
 
 static bool IsAscension(int newLevel) {
-    const int every = DBHelper::GetConfigInt("ascension_hero_per_level", 10);
+    const int every = DBHelper::GetConfigInt(Tuning::ASCENSION_HERO_PER_LEVEL);
     return every > 0 && newLevel % every == 0;
 }
 
@@ -38,7 +39,7 @@ Price PriceOfNextLevel(const HeroModel& hero) {
 }
 
 int ShardsToEvolve(int evolve) {
-    return ToInt(MyUtils::ParseConfigFunc("hero_evolve_shard_fn", "(2*evolve-1)*30", {"evolve"})({double(evolve)}));
+    return ToInt(MyUtils::ParseConfigFunc(Tuning::HERO_EVOLVE_SHARD_FN)({double(evolve)}));
 }
 
 bool IsFullyGrown(const DBPlayerHero& hero) {

@@ -6,6 +6,7 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
+#include "data/tuning/ChestTuning.h"
 #include "engine/core/Random.h"
 #include "engine/values/Number.h"
 #include "framework/rules/Formulas.h"
@@ -24,8 +25,8 @@ void SaveBaseReward(const BaseRewardData& data) {
 }
 
 // A formula that is missing or none gives 1.
-static int LevelBound(std::string_view formula, int playerLevel, int roomLevel) {
-    const auto level = MyUtils::ParseConfigFunc(formula, "1", {"player_level", "room_level"});
+static int LevelBound(const Tuning::FormulaKey& formula, int playerLevel, int roomLevel) {
+    const auto level = MyUtils::ParseConfigFunc(formula);
     return std::max(1, ToInt(std::floor(level({double(playerLevel), double(roomLevel)}))));
 }
 
@@ -33,8 +34,8 @@ int randomLevel() {
     const auto gameData = GetGameData();
     if (!gameData || gameData->level < 2) return 1;
     const int roomLevel = GetRoomLevel(HomeRoom::Equipment);
-    const int lowest = LevelBound("chest_level_min_func", gameData->level, roomLevel);
-    const int highest = LevelBound("chest_level_max_func", gameData->level, roomLevel);
+    const int lowest = LevelBound(Tuning::CHEST_LEVEL_MIN_FUNC, gameData->level, roomLevel);
+    const int highest = LevelBound(Tuning::CHEST_LEVEL_MAX_FUNC, gameData->level, roomLevel);
     return Random::Range(lowest, highest);
 }
 

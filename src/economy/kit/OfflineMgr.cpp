@@ -8,11 +8,12 @@
 #include "data/facade/Rows.h"
 #include "data/state/MigrationMgr.h"
 #include "data/state/PlayerToken.h"
+#include "data/tuning/StaminaTuning.h"
 #include "economy/items/NewItems.h"
 #include "framework/rules/GameDataUtils.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/AccountKeys.h"
 
 namespace OfflineMgr {
 
@@ -47,12 +48,12 @@ static Row<DBGameData> NewSave() {
     const auto save = std::make_shared<DBGameData>();
     save->playerId = DBHelper::kGuestId;
     save->level = 1;
-    save->ruby = MyFirebase::GetRemoteConfigInt("init_ruby", 0);
-    save->revive = MyFirebase::GetRemoteConfigInt("init_revive", 1);
+    save->ruby = GetRemoteConfigInt(MyFirebase::INIT_RUBY);
+    save->revive = GetRemoteConfigInt(MyFirebase::INIT_REVIVE);
     save->compose_slot = 1;
     save->daily_reset_time = now;
     save->data = DBUserProperty{.login_day_count = 1, .hero_skill = Map<Text, int>::Empty()};
-    save->stamina = DBStamina{.type = DBStamina::kRegenerates, .value = DBHelper::GetConfigInt("stamina_max", 100)};
+    save->stamina = DBStamina{.type = DBStamina::kRegenerates, .value = DBHelper::GetConfigInt(Tuning::STAMINA_MAX)};
     save->material = MaterialData{500};
     save->chest_time = FirstChests(now);
     save->shop_time = Map<Text, ShopTime>::Empty();

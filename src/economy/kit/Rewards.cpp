@@ -6,6 +6,7 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/facade/Rows.h"
+#include "data/tuning/HeroTuning.h"
 #include "economy/ToCome.h"
 #include "economy/heroes/HeroCosts.h"
 #include "economy/items/NewItems.h"
@@ -113,9 +114,9 @@ void Reward::GiveExperience() {
     if (!next.isNext) return;
     m_Save->exp = next.exp;
     m_Save->level = next.level;
-    const auto goldOfLevel = MyUtils::ParseConfigFunc("level_up_gold_func", "0", {"player_level"});
+    const auto goldOfLevel = MyUtils::ParseConfigFunc(Tuning::LEVEL_UP_GOLD_FUNC);
     const int gold = ToInt(std::floor(goldOfLevel({double(next.level)})));
-    const int ruby = DBHelper::GetConfigInt("level_up_ruby", -1);
+    const int ruby = DBHelper::GetConfigInt(Tuning::LEVEL_UP_RUBY);
     if (gold > 0) DBHelper::IncreaseGold(m_Save, gold, "level_up");
     if (ruby > 0) DBHelper::IncreaseRuby(m_Save, ruby, "level_up");
     m_Given.is_next_level = true;
@@ -210,7 +211,7 @@ void UpdateData(const BuyItemData& bought) {
 }
 
 LevelUp CheckLevelUp(int level, int exp) {
-    if (DBHelper::GetConfigString("player_level_up_func", "").empty()) return {};
+    if (DBHelper::GetConfigString(Tuning::PLAYER_LEVEL_UP_FUNC.name, "").empty()) return {};
     const int needed = ToInt(std::floor(static_cast<float>(MyUtils::fnExpRequire()({double(level)}))));
     if (exp < needed) return {};
     return {.isNext = true, .level = level + 1, .exp = exp - needed};

@@ -3,6 +3,7 @@
 #include "data/facade/Config.h"
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
+#include "data/tuning/ModeTuning.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
 #include "economy/missions/ChallengeUtils.h"
@@ -35,7 +36,7 @@ StartChallengeMissionResponse StartChallengeMission(int mission_id) {
 
 static ChallengeUtils::StarReward RewardOf(const DBChallengeMission& mission, int stars, int oldStars) {
     if (stars > 0 && oldStars <= 2) return ChallengeUtils::BuildRewardFor(mission, stars, oldStars);
-    return {.offer = OfferData{.gold = DBHelper::GetConfigInt("challenge_mission_default_gold", 100)}};
+    return {.offer = OfferData{.gold = DBHelper::GetConfigInt(Tuning::CHALLENGE_MISSION_DEFAULT_GOLD)}};
 }
 
 CompleteChallengeMissionResponse CompleteChallengeMission(int mission_id, float time_finish, int star) {

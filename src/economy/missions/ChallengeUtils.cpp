@@ -4,6 +4,7 @@
 #include "data/facade/Config.h"
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
+#include "data/tuning/ModeTuning.h"
 #include "framework/rules/AnyOf.h"
 #include "framework/rules/TimeFrames.h"
 #include "framework/settings/GamePlayerPrefs.h"
@@ -13,7 +14,7 @@ namespace ChallengeUtils {
 constexpr int kPacks = 3, kMostStars = 3;
 
 Text GetCurrentChallengeTimeFrame() {
-    return MyUtils::GetTimeFrameNow(DBHelper::GetConfigInt("challenge_time_frame", 6));
+    return MyUtils::GetTimeFrameNow(DBHelper::GetConfigInt(Tuning::CHALLENGE_TIME_FRAME));
 }
 bool ShouldReloadChallenge() {
     return GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_LAST_CHALLENGE_TIME_FRAME) !=

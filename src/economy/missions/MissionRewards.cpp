@@ -1,6 +1,7 @@
 #include "backend/api/BaseResponse.h"
 #include "data/facade/Config.h"
 #include "data/store/DBQueries.h"
+#include "data/tuning/MissionTuning.h"
 #include "economy/missions/MissionUtils.h"
 #include "engine/values/Number.h"
 
@@ -62,7 +63,7 @@ OfferData CalculateReward(const DBMissionConfig& mission, const DBPlayerMission&
         buildRewardFor(*quests[i], reward, difficulty);
         isAnyNew = true;
     }
-    if (!isAnyNew) reward.gold = DBHelper::GetConfigInt("mission_default_gold", 0);
+    if (!isAnyNew) reward.gold = DBHelper::GetConfigInt(Tuning::MISSION_DEFAULT_GOLD);
     reward.gold += ToInt(coins);
     return reward;
 }

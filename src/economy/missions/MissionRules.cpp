@@ -2,6 +2,7 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
+#include "data/tuning/MissionTuning.h"
 #include "economy/kit/Price.h"
 #include "economy/missions/MissionUtils.h"
 #include "engine/values/Number.h"
@@ -98,7 +99,7 @@ MissionDifficulty GetDifficult(const Text& difficulty) { return difficulty == Na
 
 bool CheckStamina(int required) { return Price::Stamina(required).CanPay(); }
 int GetStoryStamina(int actIndex) {
-    const auto cost = MyUtils::ParseConfigFunc("stamina_story_mode_func", "5+act_index*1", {"act_index"});
+    const auto cost = MyUtils::ParseConfigFunc(Tuning::STAMINA_STORY_MODE_FUNC);
     return ToInt(std::floor(cost({double(actIndex)})));
 }
 

@@ -1,13 +1,14 @@
 #include "economy/rooms/RoomRules.h"
 
 #include "data/facade/Config.h"
+#include "data/tuning/RoomTuning.h"
 #include "engine/values/Number.h"
 #include "framework/rules/Formulas.h"
 
 namespace RoomRules {
 
-static int OfLevel(const char* setting, int roomLevel) {
-    return ToInt(std::floor(MyUtils::ParseConfigFunc(setting, "0", {"room_level"})({double(roomLevel)})));
+static int OfLevel(const Tuning::FormulaKey& formula, int roomLevel) {
+    return ToInt(std::floor(MyUtils::ParseConfigFunc(formula)({double(roomLevel)})));
 }
 
 bool IsLocked(const DBPlayerRoom& room, const DBRoomConfig& config) {
@@ -15,7 +16,7 @@ bool IsLocked(const DBPlayerRoom& room, const DBRoomConfig& config) {
 }
 
 int GetGoldUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config) {
-    return room.level <= 0 ? config.gold : OfLevel("room_gold_func", room.level);
+    return room.level <= 0 ? config.gold : OfLevel(Tuning::ROOM_GOLD_FUNC, room.level);
 }
 
 int GetNextLevel(const DBRoomConfig& config, int playerLevel) {
@@ -27,10 +28,10 @@ bool CanUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config, int player
     return room.level <= 0 || (config.can_upgrade && room.level < GetNextLevel(config, playerLevel));
 }
 
-static int GetTimeWait(const DBPlayerRoom& room) { return std::max(OfLevel("room_time_func", room.level), 0); }
+static int GetTimeWait(const DBPlayerRoom& room) { return std::max(OfLevel(Tuning::ROOM_TIME_FUNC, room.level), 0); }
 
 static int GetAdsReduceTime(const DBPlayerRoom& room) {
-    return std::max(OfLevel("room_ads_time_func", room.level), DBHelper::GetConfigInt("min_ads_time", -1));
+    return std::max(OfLevel(Tuning::ROOM_ADS_TIME_FUNC, room.level), DBHelper::GetConfigInt(Tuning::MIN_ADS_TIME));
 }
 
 static int ShowTime(const DBPlayerRoom& room, int minutes) {
@@ -40,7 +41,7 @@ static int ShowTime(const DBPlayerRoom& room, int minutes) {
 
 static int GetRubyUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config, int minutes, int passed) {
     if (passed >= minutes) return 0;
-    const int fullPrice = room.level <= 0 ? config.ruby_unlock : OfLevel("room_ruby_func", room.level);
+    const int fullPrice = room.level <= 0 ? config.ruby_unlock : OfLevel(Tuning::ROOM_RUBY_FUNC, room.level);
     return std::max(ToInt(double(fullPrice) * (minutes - passed) / minutes), 0);
 }
 

@@ -3,6 +3,7 @@
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/facade/Rows.h"
+#include "data/tuning/StaminaTuning.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
 #include "services/analytics/GameTracking.h"
@@ -13,8 +14,8 @@ GainStaminaResponse GainStamina() {
     Transaction all;
     const auto save = DBHelper::GetGameData();
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
-    const int most = DBHelper::GetConfigInt("stamina_max", -1);
-    const int gain = DBHelper::GetConfigInt("stamina_gain_value", -1);
+    const int most = DBHelper::GetConfigInt(Tuning::STAMINA_MAX_OR_NONE);
+    const int gain = DBHelper::GetConfigInt(Tuning::STAMINA_GAIN_VALUE);
     const bool canGain = save->stamina && save->stamina->type == DBStamina::kRegenerates;
     if (canGain && gain > 0 && save->stamina->value < most) {
         const int before = save->stamina->value, after = std::min(AddHeld(before, gain), most);

@@ -13,7 +13,7 @@ std::shared_ptr<AssetBundle> AssetBundle::Open(std::string_view name, std::strin
     auto files = Archive::Read(bytes);
     if (!files) return nullptr;
     // A folder of its own each time, so that what an older one gave isn't taken for the new one's.
-    static int count = 0;
+    static int count = 0; // never reset: pictures stay loaded by their paths
     std::string folder = "bundles/" + std::string(name) + "/" + std::to_string(++count);
     Resources::Mount(folder, std::move(*files));
     return std::make_shared<AssetBundle>(std::move(folder));

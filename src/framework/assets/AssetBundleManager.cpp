@@ -2,6 +2,7 @@
 
 #include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
+#include "data/tuning/StartupTuning.h"
 #include "engine/resources/BundleCache.h"
 #include "engine/templates/Templates.h"
 #include "engine/values/Case.h"
@@ -66,7 +67,7 @@ AssetBundleManager::Entry AssetBundleManager::CreateABModel(const Text& assetNam
 
 void AssetBundleManager::InitAB(const Text& bundleName, const Text& group) {
     if (!AssetNames::IsSafe(bundleName)) return;
-    const int version = DBHelper::GetConfigInt(bundleName + "_version", 1);
+    const int version = DBHelper::GetConfigInt(Tuning::BUNDLE_VERSION.Of(bundleName));
     m_ListABDownload.push_back(CreateABModel(bundleName, group, version));
 }
 
@@ -74,7 +75,7 @@ Text AssetBundleManager::GetBundleNameHero(const Text& heroNameCode) { return To
 
 void AssetBundleManager::InitListAssets(bool forDownloadAsync, bool isAdditionalAsset) {
     m_HasFullAsset = false;
-    IS_FORCE_UPDATE = DBHelper::GetConfigInt("force_update_bundle", 0) > 0;
+    IS_FORCE_UPDATE = DBHelper::GetConfigInt(Tuning::FORCE_UPDATE_BUNDLE) > 0;
     m_ListABDownload.clear();
     m_IsDownloadAdditional = isAdditionalAsset;
     if (!isAdditionalAsset) {

@@ -9,7 +9,7 @@
 #include "framework/objects/SimpleLog.h"
 #include "framework/objects/SingletonObject.h"
 #include "framework/settings/GamePlayerPrefs.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/StartupKeys.h"
 
 using Utils::ImageCacheStatus;
 
@@ -47,7 +47,7 @@ void GearPrefetch::DoLoadCacheGear(const DBGearConfig& gear) {
 }
 
 Routine GearPrefetch::LoadCacheGear() {
-    const int batchCount = MyFirebase::GetRemoteConfigInt("gear_cache_batch_count", 5);
+    const int batchCount = GetRemoteConfigInt(MyFirebase::GEAR_CACHE_BATCH_COUNT);
     int started = 0;
     const auto all = DBHelper::GetGearConfigs();
     for (const auto& gear : all) {

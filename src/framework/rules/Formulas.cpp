@@ -1,17 +1,16 @@
 #include "framework/rules/Formulas.h"
 
 #include "data/facade/Config.h"
+#include "data/tuning/HeroTuning.h"
 #include "framework/objects/SimpleLog.h"
 
 namespace {
 
 struct ConfiguredFormula {
-    const char* name;
-    const char* defaultText;
-    std::vector<std::string> variables;
+    Tuning::FormulaKey key;
     std::optional<Formula> compiled = std::nullopt;
 
-    void Load() { compiled = MyUtils::ParseConfigFunc(name, defaultText, variables); }
+    void Load() { compiled = MyUtils::ParseConfigFunc(key); }
     const Formula& Get() {
         if (!compiled) Load();
         return *compiled;
@@ -20,12 +19,11 @@ struct ConfiguredFormula {
 
 // Compiled once for the whole run; a test's next world starts afresh.
 struct GameFormulas {
-    ConfiguredFormula exp{"player_level_up_func", "500+(player_level-1)*10", {"player_level"}};
-    ConfiguredFormula gold{"hero_level_up_func", "(hero_level+2)*50", {"hero_level"}};
-    ConfiguredFormula badge{"hero_level_up_badge_fn", "hero_evolve*3", {"hero_evolve"}};
-    ConfiguredFormula ruby{"hero_evolve_ruby_fn", "hero_level*base_cost", {"hero_level", "base_cost"}};
-    ConfiguredFormula stats{
-        "calc_stats_func", "base_stat*1.04^(level-1)*(1+(evolve-1)*0.09)", {"base_stat", "level", "evolve"}};
+    ConfiguredFormula exp{Tuning::PLAYER_LEVEL_UP_FUNC};
+    ConfiguredFormula gold{Tuning::HERO_LEVEL_UP_FUNC};
+    ConfiguredFormula badge{Tuning::HERO_LEVEL_UP_BADGE_FN};
+    ConfiguredFormula ruby{Tuning::HERO_EVOLVE_RUBY_FN};
+    ConfiguredFormula stats{Tuning::CALC_STATS_FUNC};
 };
 GameFormulas& All() { return World::Get().Module<GameFormulas>(); }
 
@@ -48,13 +46,13 @@ Formula ParseFuncOr(const Text& func, const Text& defaultValue, const std::vecto
         return ParseFunc(defaultValue, variable);
     }
 }
-Formula ParseConfigFunc(std::string_view config_name, const Text& defaultValue,
-                        const std::vector<std::string>& variable) {
+Formula ParseConfigFunc(const Tuning::FormulaKey& key) {
+    const auto variables = Pieces(key.variables, ',');
     try {
-        return ParseFunc(DBHelper::GetConfigString(config_name, defaultValue), variable);
+        return ParseFunc(DBHelper::GetConfigString(key.name, key.defaultValue), variables);
     } catch (const FormulaError& e) {
-        Log::Error("configuration " + std::string(config_name) + ": " + e.what());
-        return ParseFunc(defaultValue, variable);
+        Log::Error("configuration " + std::string(key.name) + ": " + e.what());
+        return ParseFunc(key.defaultValue, variables);
     }
 }
 

@@ -1,15 +1,15 @@
 #pragma once
+#include "data/tuning/Key.h"
 #include "engine/formula/Formula.h"
 #include "engine/values/Text.h"
 
 // Most rules of the game are formulas of the configuration table. ParseFunc throws FormulaError for a text that is
-// none; a configured one that is none is logged, and the caller's default counts.
+// none; a configured one that is none is logged, and the default counts.
 namespace MyUtils {
 Formula ParseFunc(const Text& func, const std::string& variable);
 Formula ParseFunc(const Text& func, const std::vector<std::string>& variable);
 Formula ParseFuncOr(const Text& func, const Text& defaultValue, const std::vector<std::string>& variable);
-Formula ParseConfigFunc(std::string_view config_name, const Text& defaultValue,
-                        const std::vector<std::string>& variable);
+Formula ParseConfigFunc(const Tuning::FormulaKey& key);
 
 // Compiled once. A configuration that arrives later counts from the next start on.
 const Formula& fnExpRequire();   // of player_level: experience for the next one

@@ -4,20 +4,21 @@
 #include "data/facade/Config.h"
 #include "data/facade/Missions.h"
 #include "data/facade/Rooms.h"
+#include "data/tuning/ModeTuning.h"
 
-static bool HasLevelFor(std::string_view configName) {
+static bool HasLevelFor(std::string_view mode) {
     const auto gameData = DBHelper::GetGameData();
-    return gameData && gameData->level >= DBHelper::GetConfigInt(configName, 8);
+    return gameData && gameData->level >= DBHelper::GetConfigInt(Tuning::UNLOCK_LEVEL.Of(mode));
 }
 
 bool GameUtils::IsUnlock(GameMode gameMode) {
     switch (gameMode) {
         case GameMode::Survival:
-            return HasLevelFor("survival_unlock_level");
+            return HasLevelFor("survival");
         case GameMode::Challenge:
-            return HasLevelFor("challenge_unlock_level");
+            return HasLevelFor("challenge");
         case GameMode::Strike:
-            return HasLevelFor("strike_unlock_level");
+            return HasLevelFor("strike");
         case GameMode::Arena:
             return DBHelper::IsRoomBuilt(HomeRoom::Pvp);
         default:

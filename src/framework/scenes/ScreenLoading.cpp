@@ -5,7 +5,7 @@
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/Constants.h"
 #include "services/ads/AdMediationMgr.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/AdKeys.h"
 #include "services/remote/UserSegmentUtils.h"
 
 REFLECT_COMPONENT(ScreenLoading, Component, FIELDS(m_LbMsg, m_PrgBar, m_Root), METHODS(StartLoad))
@@ -26,7 +26,7 @@ bool ShowsBanner() {
 }
 float SecondsBeforeLoading(bool disableAds) {
     if (disableAds || !ShowsBanner()) return kBeforeLoading;
-    return static_cast<float>(MyFirebase::GetRemoteConfigInt("time_show_banner", 2)) + 0.5f;
+    return static_cast<float>(GetRemoteConfigInt(MyFirebase::TIME_SHOW_BANNER)) + 0.5f;
 }
 }
 

@@ -7,7 +7,7 @@
 #include "engine/core/World.h"
 #include "engine/values/Case.h"
 #include "framework/settings/GamePlayerPrefs.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/StartupKeys.h"
 
 // ---- texts
 
@@ -71,7 +71,7 @@ Text MyUtils::GetLanguageCode() {
 }
 
 void LanguageUtils::CheckLanguage() {
-    if (MyFirebase::GetRemoteConfigInt("auto_check_language", 0) < 1) return;
+    if (GetRemoteConfigInt(MyFirebase::AUTO_CHECK_LANGUAGE) < 1) return;
     if (!GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_MY_LOCALIZE).empty()) return; // chosen before
     const Text device = MyUtils::GetLanguageCode();
     const List<Text> enabled = MyFirebase::GetEnableLanguages();

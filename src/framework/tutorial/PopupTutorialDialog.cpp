@@ -7,7 +7,7 @@
 #include "framework/assets/AssetLoaders.h"
 #include "framework/assets/AssetNames.h"
 #include "framework/tutorial/TutorialMgr.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/MissionKeys.h"
 
 REFLECT_COMPONENT(PopupTutorialDialog, PopupBase,
                   FIELDS(btnSkip, btnBack, btnNext, txtDialog, txtName, txtNext, imgCharacter),
@@ -38,7 +38,7 @@ void PopupTutorialDialog::Show(const Text& msg, bool canSkip, const Text& charac
     btnSkip->SetActive(false);
     btnBack->SetActive(TutorialMgr::CanBackText());
     ShowCharacter(character);
-    StartRoutine(IShowNext(MyFirebase::GetRemoteConfigInt("time_tutorial_next", 0)));
+    StartRoutine(IShowNext(GetRemoteConfigInt(MyFirebase::TIME_TUTORIAL_NEXT)));
     StartRoutine(IShowSkip(TutorialMgr::SecondsUntilSkip(canSkip)));
 }
 

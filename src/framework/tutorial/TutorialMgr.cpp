@@ -9,7 +9,7 @@
 #include "framework/tutorial/PopupTutorialMask.h"
 #include "framework/tutorial/PopupTutorialMask2.h"
 #include "services/analytics/HMGameLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/MissionKeys.h"
 
 namespace {
 
@@ -94,7 +94,7 @@ Text TutorialMgr::GetMessage(const DBTutorialAction& step) {
 }
 
 int TutorialMgr::SecondsUntilSkip(bool canSkip) {
-    return canSkip ? 0 : MyFirebase::GetRemoteConfigInt("time_tutorial_skip", 5);
+    return canSkip ? 0 : GetRemoteConfigInt(MyFirebase::TIME_TUTORIAL_SKIP);
 }
 
 // ---- moves

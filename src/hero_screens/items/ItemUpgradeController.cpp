@@ -11,13 +11,13 @@
 #include "framework/objects/Notices.h"
 #include "framework/text/LanguageUtils.h"
 #include "services/analytics/HMGameLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/ItemKeys.h"
 
 REFLECT_COMPONENT(ItemUpgradeController, Component, FIELDS(btnUpgrade, grayBtn, btnLevelUpText),
                   METHODS(OnClickUpgrade, ShowAccLevelRequire))
 
 // Only whether there is a value counts; the prices are the game's own.
-static bool AreUpgradesOn() { return !MyFirebase::GetRemoteConfigValue("upgrade_config").empty(); }
+static bool AreUpgradesOn() { return !GetRemoteConfigValue(MyFirebase::UPGRADE_CONFIG).empty(); }
 
 void ItemUpgradeController::Show(GearType slot, const Text& uid) {
     slotType = slot;

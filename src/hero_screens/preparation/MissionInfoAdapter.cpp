@@ -8,6 +8,7 @@
 #include "data/facade/Missions.h"
 #include "data/rules/HeroPower.h"
 #include "data/state/GameDataManager.h"
+#include "data/tuning/ModeTuning.h"
 #include "economy/ToCome.h"
 #include "economy/missions/MissionUtils.h"
 #include "engine/values/EnumName.h"
@@ -24,7 +25,7 @@
 #include "hub/info/StrikeMissionInfo.h"
 #include "hub/info/SurvivalMissionInfo.h"
 #include "services/analytics/HMGameLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/MissionKeys.h"
 #include "shop/ToCome.h"
 
 REFLECT_COMPONENT(MissionInfoAdapter, Component,
@@ -54,7 +55,7 @@ void TellRequiredClass(HeroClass heroClass) {
 // ---- the panel
 
 void MissionInfoAdapter::ShowMissionInfo() {
-    disable_power_require = MyFirebase::GetRemoteConfigInt("disable_power_require", 0) > 0;
+    disable_power_require = GetRemoteConfigInt(MyFirebase::DISABLE_POWER_REQUIRE) > 0;
     switch (State().m_GameMode) {
         case GameMode::StoryMode:
             missionInfo->m_MissionModel = State().m_CurMission;
@@ -81,7 +82,7 @@ void MissionInfoAdapter::ShowPanel(MissionInfoBase& panel) {
 }
 
 void MissionInfoAdapter::ShowSurvival(const MissionSurvivalModeModel& mission) {
-    const Text period = MyUtils::GetTimeFrameNow(DBHelper::GetConfigInt("survival_time_frame", 6));
+    const Text period = MyUtils::GetTimeFrameNow(DBHelper::GetConfigInt(Tuning::SURVIVAL_TIME_FRAME));
     survivalMissionInfo->m_SurvivalMissionModel = mission.dbSurvivalMission;
     survivalMissionInfo->m_playerMission = DBHelper::GetPlayerSurvivalMission(mission.m_MissionId, period);
     ShowPanel(*survivalMissionInfo);

@@ -11,7 +11,7 @@
 #include "hero_screens/preparation/WeaponHighlight.h"
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/AdKeys.h"
 #include "shell/cards/BasicSlotItem.h"
 
 REFLECT_COMPONENT(PopupGetBonusWeapon, PopupBase, FIELDS(slotItem, txtName, txtPower, weaponHightlight, btnCancel),
@@ -29,7 +29,7 @@ void PopupGetBonusWeapon::Show(const WeaponItem& item, Next onClose) {
     txtPower->SetText(ToText(std::nearbyint(weapon->CalcPower())));
     btnCancel->SetActive(false);
     Show();
-    CallLater(&PopupGetBonusWeapon::ShowCancel, MyFirebase::GetRemoteConfigFloat("ad_close_wait", 1.5f));
+    CallLater(&PopupGetBonusWeapon::ShowCancel, GetRemoteConfigFloat(MyFirebase::AD_CLOSE_WAIT));
     HMGameLog::ShowBonusWeapon();
 }
 

@@ -21,7 +21,7 @@
 #include "hero_screens/preparation/PopupEquipWeapon.h"
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/ItemKeys.h"
 #include "shell/cards/BasicSlotItem.h"
 #include "shop/ToCome.h"
 #include "shop/chests/SceneChest.h"
@@ -76,7 +76,7 @@ void PopupPowerRequire::ShowRent(ItemPowerUp& row) {
 }
 
 void PopupPowerRequire::OfferRent() {
-    const Text configured = MyFirebase::GetRemoteConfigValue("rent_gear");
+    const Text configured = GetRemoteConfigValue(MyFirebase::RENT_GEAR);
     const auto player = DBHelper::GetGameData();
     if (configured.empty() || !player || !GameDataManager::getInstance()->m_CurHero) return;
     _rentWeapon = json::Parse<::RentWeapon>(configured);

@@ -2,6 +2,7 @@
 
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
+#include "data/tuning/ModeTuning.h"
 #include "engine/tween/Tween.h"
 #include "framework/dialogs/Toast.h"
 #include "framework/objects/ObjectUtils.h"
@@ -13,13 +14,14 @@ REFLECT_COMPONENT(ItemMapSection, Component, FIELDS(name_code, imgLock, txtName,
 static constexpr float kLockedAlpha = 0.5f, kUnselectedAlpha = 0.3f, kLockIsExplained = 2;
 
 int ItemMapSection::UnlockLevel(const Text& section) {
-    return DBHelper::GetConfigInt(section + "_unlock_level", kUsualUnlockLevel);
+    return DBHelper::GetConfigInt(Tuning::UNLOCK_LEVEL.Of(section));
 }
 
 bool ItemMapSection::CheckLock() const {
     if (ignore_lock || name_code == "campaign") return false;
     const auto player = DBHelper::GetGameData();
-    const auto [isConfigured, level] = DBHelper::GetGameConfigInt(name_code + "_unlock_level", kUsualUnlockLevel);
+    const auto key = Tuning::UNLOCK_LEVEL.Of(name_code);
+    const auto [isConfigured, level] = DBHelper::GetGameConfigInt(key.Name(), key.defaultValue);
     return !player || !isConfigured || player->level < level;
 }
 

@@ -15,7 +15,6 @@ public:
     bool isLock = false;
     std::function<void(const Text& section)> OnClickSection;
 
-    static constexpr int kUsualUnlockLevel = 8;
     static int UnlockLevel(const Text& section); // of the player
 
     void UpdateUI();

@@ -11,7 +11,7 @@
 #include "framework/text/LanguageUtils.h"
 #include "framework/tutorial/TutorialTrigger.h"
 #include "services/ads/AdMediationMgr.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/MissionKeys.h"
 #include "shell/header/UIHeader.h"
 #include "shell/home/SceneHome.h"
 #include "shop/ToCome.h"
@@ -88,7 +88,7 @@ void SceneMission::ShowHeader() {
 }
 
 bool SceneMission::checkHomeNotice() {
-    return MyFirebase::GetRemoteConfigInt("mission_btn_home", 1) >= 1 && SceneHome::HasHomeNoti();
+    return GetRemoteConfigInt(MyFirebase::MISSION_BTN_HOME) >= 1 && SceneHome::HasHomeNoti();
 }
 void SceneMission::ShowHomeNotice() { UIHeader::getInstance()->ShowHomeNotice(checkHomeNotice()); }
 

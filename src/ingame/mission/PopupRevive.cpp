@@ -8,6 +8,7 @@
 #include "data/facade/Config.h"
 #include "data/state/GameDataManager.h"
 #include "data/store/Transaction.h"
+#include "data/tuning/MissionTuning.h"
 #include "economy/kit/Price.h"
 #include "engine/core/Notifications.h"
 #include "engine/values/Number.h"
@@ -16,7 +17,7 @@
 #include "framework/text/LanguageUtils.h"
 #include "services/analytics/GameTracking.h"
 #include "services/analytics/HMGameLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/MissionKeys.h"
 #include "services/remote/UserSegmentUtils.h"
 #include "shell/header/UIHeader.h"
 #include "shop/ToCome.h"
@@ -70,7 +71,7 @@ void PopupRevive::OfferPayment() {
     ruby_require = RubyPrice(revive_count);
     m_BtnRevive->SetActive(false);
     m_BtnRuby->SetActive(isForRubies);
-    m_BtnReviveAds->SetActive(!isForRubies || DBHelper::GetConfigInt("revive_ruby_show_ad", 10) >= ruby_require);
+    m_BtnReviveAds->SetActive(!isForRubies || DBHelper::GetConfigInt(Tuning::REVIVE_RUBY_SHOW_AD) >= ruby_require);
     m_LbMsg->SetText(LanguageUtils::GetLocalizeShort(isForRubies ? "save_me_desc_ruby" : "save_me_desc_challenge"));
     ShowPrice();
 }
@@ -81,12 +82,12 @@ void PopupRevive::ShowPrice() {
 }
 
 int PopupRevive::RubyPrice(int reviveCount) {
-    const int usual = DBHelper::GetConfigInt("revive_ruby_default", 5);
+    const int usual = DBHelper::GetConfigInt(Tuning::REVIVE_RUBY_DEFAULT);
     const GameDataManager& play = *GameDataManager::getInstance();
     double price = usual;
     if (play.m_GameMode == GameMode::StoryMode)
-        price = std::floor(MyUtils::ParseConfigFunc("revive_ruby", std::to_string(usual),
-                                                    {"act_index"})({double(play.GetStoryModeActIndex())}));
+        price = std::floor(MyUtils::ParseConfigFunc(Tuning::REVIVE_RUBY.WithDefault(std::to_string(usual).c_str()))(
+            {double(play.GetStoryModeActIndex())}));
     return ToInt(std::ldexp(price, reviveCount));
 }
 
@@ -118,7 +119,7 @@ void PopupRevive::ClickRevive() {
 
 void PopupRevive::ClickRuby() {
     m_PauseCountDown = true;
-    if (!Price::Ruby(ruby_require).CanPay() && MyFirebase::GetRemoteConfigInt("revive_to_shop", 1) > 0) {
+    if (!Price::Ruby(ruby_require).CanPay() && GetRemoteConfigInt(MyFirebase::REVIVE_TO_SHOP) > 0) {
         LogAd(HMGameLogCode::save_me_show_shop);
         return PopupShop::ShowOnlyTab(ShopTab::Ruby);
     }

@@ -21,7 +21,8 @@
 #include "ingame/mission/FirstGame.h"
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/LinkKeys.h"
+#include "services/remote/MissionKeys.h"
 #include "shell/dialogs/PopupRate.h"
 #include "shell/rewards/RewardShower.h"
 #include "shell/startup/PopupTerm.h"
@@ -59,7 +60,7 @@ void GoToSecondMission() {
 void LeaveSecondMission() {
     GamePlayerPrefs::SetInt("second_tut", 1);
     const bool showsTerms = IsFirstTime(GamePlayerPrefs::PREF_PLAY_MISSION_1_2) &&
-                            MyFirebase::GetRemoteConfigInt("show_tos", 0) > 0 &&
+                            GetRemoteConfigInt(MyFirebase::SHOW_TOS) > 0 &&
                             DBHelper::GetGameData()->level <= kTermsUpToLevel;
     showsTerms ? PopupTerm::getInstance()->Show() : OpenHub();
 }
@@ -130,7 +131,7 @@ void UIMissionComplete::OnLogoAnimFinish() {
 void UIMissionComplete::ShowBtnReceive() {
     btnContinue->SetActive(true);
     HMGameLog::LogMissionCompleteAnimFinish(*_mission);
-    const int pressesItself = MyFirebase::GetRemoteConfigInt("auto_receive_reward", 0);
+    const int pressesItself = GetRemoteConfigInt(MyFirebase::AUTO_RECEIVE_REWARD);
     if (pressesItself > 0) CallLater(&UIMissionComplete::OnClickReceiveReward, static_cast<float>(pressesItself));
 }
 
@@ -224,6 +225,6 @@ void UIMissionComplete::OfferNewWeapon(std::function<void()> next) const {
 
 void UIMissionComplete::CheckGoToChest() {
     if (!std::exchange(gotoChest, false)) return OpenHub();
-    if (MyFirebase::GetRemoteConfigInt("popup_chest", 0) < 1) return SceneChest::OpenScene();
+    if (GetRemoteConfigInt(MyFirebase::POPUP_CHEST) < 1) return SceneChest::OpenScene();
     SceneMission::Open("campaign", /*showChest*/ true);
 }

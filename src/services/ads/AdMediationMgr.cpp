@@ -18,7 +18,7 @@ struct Ads {
     AdMediationMgr::Finish onVideoFinish, onInterstitialFinish;
 };
 Ads& State() { return World::Get().Module<Ads>(); }
-std::atomic<bool> s_IsRewarded;
+std::atomic<bool> s_IsRewarded; // never reset: each video sets it first
 
 // A network that throws has no ad. What it threw is logged.
 template <class F>

@@ -10,21 +10,20 @@
 #include "framework/text/LanguageUtils.h"
 #include "services/ads/AdMediationMgr.h"
 #include "services/analytics/HMGameLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/AdKeys.h"
 #include "shell/rewards/PopupInterRewards.h"
 
 REFLECT_COMPONENT(AdUtils, Component, FIELDS(), METHODS())
 
 using namespace GamePlayerPrefs;
-using MyFirebase::GetRemoteConfigInt;
 
 namespace {
 
 constexpr char kPauseByAds[] = "pause_by_ads";
 constexpr float kClearPauseAfter = 2;
 
-int Tries() { return GetRemoteConfigInt("retry_ad_time", 3); }
-int SecondsBetweenTries() { return GetRemoteConfigInt("retry_ad_delay", 2); }
+int Tries() { return GetRemoteConfigInt(MyFirebase::RETRY_AD_TIME); }
+int SecondsBetweenTries() { return GetRemoteConfigInt(MyFirebase::RETRY_AD_DELAY); }
 
 AdUtils::LogData WithMediation(const AdUtils::LogData& given) {
     AdUtils::LogData data = given.IsNull() ? AdUtils::LogData::Empty() : AdUtils::LogData(given.Clone());
@@ -111,12 +110,12 @@ bool AdUtils::CheckWatchReward(const std::function<void(bool, int)>& timewait) {
 bool AdUtils::CheckInterPace() {
     if (Constants::CHEAT_MODE) return false;
     const double now = MyUtils::GetCurrentTimeInSeconds();
-    const int afterReward = GetRemoteConfigInt("wait_inter_after_reward", 5);
+    const int afterReward = GetRemoteConfigInt(MyFirebase::WAIT_INTER_AFTER_REWARD);
     if (afterReward > 0 && now - GetDouble(PREF_WATCH_REWARD_TIME) < afterReward) return false;
-    const int interval = GetRemoteConfigInt("ads_interval", 25);
+    const int interval = GetRemoteConfigInt(MyFirebase::ADS_INTERVAL);
     if (interval <= 0) return true;
     return now - GetDouble(PREF_INTERS_LAST_CLOSE_TIME) >= interval &&
-           Time::UtcNow() - GameTime::start_game_time >= GetRemoteConfigInt("wait_inter_after_open_game", 5);
+           Time::UtcNow() - GameTime::start_game_time >= GetRemoteConfigInt(MyFirebase::WAIT_INTER_AFTER_OPEN_GAME);
 }
 
 bool AdUtils::CheckShowAdEndGameWin() {

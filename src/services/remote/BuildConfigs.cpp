@@ -20,7 +20,7 @@ static std::optional<BuildConfigs> Load() {
 }
 
 const BuildConfigs* BuildConfigs::NullableInstance() {
-    static std::optional<BuildConfigs> instance;
+    static auto& instance = BuildValue(std::optional<BuildConfigs>());
     if (!instance) instance = Load();
     return instance ? &*instance : nullptr;
 }

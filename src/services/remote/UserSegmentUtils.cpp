@@ -8,7 +8,7 @@
 #include "framework/rules/Formulas.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/AccountKeys.h"
 
 REFLECT(SegmentConfig, inter_end_game_win_count, inter_end_game_lose_count, interstitial_end_strike,
         interstitial_end_survival, interstitial_lose_strike, interstitial_lose_survival, interstitial_end_challenge,
@@ -73,7 +73,7 @@ Text GetUserSegment(const DBGameData* gameData) {
     if (Constants::TEST_MODE) return "test";
     const auto player = DBHelper::GetPlayer();
     if (player && player->hack == 1) return "hack";
-    const Text chosen = MyFirebase::GetRemoteConfigString("override_segment", "");
+    const Text chosen = GetRemoteConfigString(MyFirebase::OVERRIDE_SEGMENT);
     if (!chosen.empty()) return chosen;
     if (!gameData) return "";
     const bool wasAway = GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_IN_SEGMENT_OFFLINE) >= 1;

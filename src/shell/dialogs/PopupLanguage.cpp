@@ -1,6 +1,7 @@
 #include "shell/dialogs/PopupLanguage.h"
 
 #include "data/facade/Config.h"
+#include "data/tuning/StartupTuning.h"
 #include "engine/core/Notifications.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
@@ -15,7 +16,7 @@ void PopupLanguage::Show() {
     MyUtils::RemoveAllChildrenObject(*listHolder);
     for (const Text& code : MyFirebase::GetEnableLanguages()) {
         ActionButton* button = MyUtils::AddCell(prefab_actionButton, *listHolder);
-        button->SetAction(code, DBHelper::GetConfigString("lang_name_" + code, ""));
+        button->SetAction(code, DBHelper::GetConfigString(Tuning::LANG_NAME.Of(code)));
         button->buttonAction = chosen;
     }
     PopupBase::Show();

@@ -8,20 +8,18 @@
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/settings/Settings.h"
 #include "services/remote/BuildConfigs.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/LinkKeys.h"
 #include "services/social/ReviewService.h"
 
 REFLECT_COMPONENT(PopupRate, PopupBase, FIELDS(star), METHODS(ClickRate, HideRate))
-
-using MyFirebase::GetRemoteConfigString;
 
 static constexpr int kAllStars = 5;
 static constexpr float kRemoveAfterReview = 0.25f;
 
 bool PopupRate::CheckShowRate(const Text& trigger) {
-    if (!MyFirebase::GetRemoteConfigBoolean("rating_popup", true)) return false;
+    if (!GetRemoteConfigBoolean(MyFirebase::RATING_POPUP)) return false;
     if (GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_CLICK_RATE) > 0) return false;
-    std::istringstream places(GetRemoteConfigString("rating_location", "mission_1_6_normal"));
+    std::istringstream places(GetRemoteConfigString(MyFirebase::RATING_LOCATION));
     for (std::string place; std::getline(places >> std::ws, place, ',');)
         if (place.substr(0, place.find_last_not_of(" \t\r\n") + 1) == trigger) return true;
     return false;
@@ -73,14 +71,14 @@ void PopupRate::OpenStore() {
 }
 
 Text PopupRate::GetStoreURL() {
-    const Text url = GetRemoteConfigString("appstore_url_" + MyUtils::GetCurrentRuntimePlatform(), "");
+    const Text url = GetRemoteConfigString(MyFirebase::KEY_STORE_URL);
     return url.empty() ? Settings::Get("store_url") : url;
 }
 
 // ---- fewer
 
 void PopupRate::SendEmail() {
-    const Text address = GetRemoteConfigString("mail_feedback", Settings::Get("support_mail"));
+    const Text address = GetRemoteConfigString(MyFirebase::MAIL_FEEDBACK, Settings::Get("support_mail"));
     if (address.empty()) return;
     WebPage::Open("mailto:" + address +
                   "?subject=" + MyEscapeURL(std::string("Feedback game ") + BuildInfo::PRODUCT_NAME));

@@ -4,6 +4,7 @@
 #include "data/facade/Config.h"
 #include "data/facade/Rooms.h"
 #include "data/state/GameConfigManager.h"
+#include "data/tuning/StaminaTuning.h"
 #include "engine/ui/widgets/Theme.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/text/TextUtils.h"
@@ -30,7 +31,7 @@ void IconStamina::SetValue(const std::optional<DBStamina>& stamina) {
 }
 
 void IconStamina::SetValueWithMax(const std::optional<DBStamina>& stamina) {
-    const int most = DBHelper::GetConfigInt("stamina_max", -1);
+    const int most = DBHelper::GetConfigInt(Tuning::STAMINA_MAX_OR_NONE);
     if (!stamina) return SetValue(DBStamina::kRegenerates, most, "+");
     const bool isCounted = stamina->type == DBStamina::kRegenerates;
     txtValue->SetText(isCounted ? std::to_string(stamina->value) + "/" + std::to_string(most) : kUnlimited);

@@ -5,6 +5,7 @@
 #include "data/facade/Arena.h"
 #include "data/facade/Config.h"
 #include "data/facade/Rooms.h"
+#include "data/tuning/StaminaTuning.h"
 #include "engine/templates/Templates.h"
 #include "engine/ui/layout/Canvases.h"
 #include "engine/values/Case.h"
@@ -184,8 +185,10 @@ void UIHeader::CheckGainStamina() {
     if (!isShow) return;
     if (!save || !save->stamina) return SimpleLog::Log("Null stamina");
     const DBStamina& stamina = *save->stamina;
-    if (stamina.type != DBStamina::kRegenerates || stamina.value >= DBHelper::GetConfigInt("stamina_max", 150)) return;
-    const int hours = DBHelper::GetConfigInt("stamina_gain_time", 1);
+    if (stamina.type != DBStamina::kRegenerates ||
+        stamina.value >= DBHelper::GetConfigInt(Tuning::STAMINA_MAX_OF_HEADER))
+        return;
+    const int hours = DBHelper::GetConfigInt(Tuning::STAMINA_GAIN_TIME);
     if (MyUtils::GetTimeFrameNow(hours) == MyUtils::GetTimeFrameStr(hours, stamina.start_time)) return;
     APIHelper::GainStamina([header = Ref<UIHeader>(this)](bool, int, const GainStaminaResponse*) {
         if (header) header->UpdateUI();

@@ -12,19 +12,18 @@
 #include "hero_screens/room/SceneEquipment.h"
 #include "hub/map/SceneMission.h"
 #include "services/analytics/HMGameLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/HomeKeys.h"
 #include "shell/ToCome.h"
 #include "shell/home/SceneHome.h"
 #include "shop/ToCome.h"
 
 namespace {
 
-constexpr int kUsualUnlockLevel = 10;
 constexpr float kWaitIsShown = 1.5f;
 
-bool HasLevelFor(const char* remoteKey) {
+bool HasLevelFor(const MyFirebase::IntKey& level) {
     const auto save = DBHelper::GetGameData();
-    return save && save->level >= MyFirebase::GetRemoteConfigInt(remoteKey, kUsualUnlockLevel);
+    return save && save->level >= GetRemoteConfigInt(level);
 }
 
 // "dd/MM/yyyy"
@@ -38,11 +37,11 @@ std::optional<DateTime> ParseDay(const std::string& day) {
 void SceneHome::ShowButtons() {
     OnRubyAdsUpdate();
     btnWeeklyGift->SetActive(PopupWeeklyGift::CanShowWeeklyGift());
-    btnBattlePass->SetActive(HasLevelFor("bp_level_unlock"));
-    btnMail->SetActive(HasLevelFor("lv_unlock_mail"));
-    btnBlackMarket->SetActive(HasLevelFor("lv_unlock_black_market"));
+    btnBattlePass->SetActive(HasLevelFor(MyFirebase::BP_LEVEL_UNLOCK));
+    btnMail->SetActive(HasLevelFor(MyFirebase::LV_UNLOCK_MAIL));
+    btnBlackMarket->SetActive(HasLevelFor(MyFirebase::LV_UNLOCK_BLACK_MARKET));
     btnEvent->SetActive(EventUtils::CanShowEvent());
-    btnLeaderBoard->SetActive(MyFirebase::GetRemoteConfigInt("btn_leaderboard", 0) > 0);
+    btnLeaderBoard->SetActive(GetRemoteConfigInt(MyFirebase::BTN_LEADERBOARD) > 0);
     MyUtils::ShowNoticeOnObject(btnShop.Get(), ShopUtils::ShouldNotiShop());
     MyUtils::ShowNoticeOnObject(btnEvent.Get(), EventUtils::ShouldNoticeEvent());
     OnBPUpdateNoti();
@@ -60,7 +59,7 @@ void SceneHome::OnClickEquipment() {
 
 void SceneHome::OnClickShop() {
     HMGameLog::ClickBtnShop();
-    PopupShop::CheckShowPopup(static_cast<ShopTab>(MyFirebase::GetRemoteConfigInt("shop_tab", 0)));
+    PopupShop::CheckShowPopup(static_cast<ShopTab>(GetRemoteConfigInt(MyFirebase::SHOP_TAB)));
 }
 
 void SceneHome::clickEvent() {
@@ -72,7 +71,7 @@ void SceneHome::clickEvent() {
 }
 
 void SceneHome::ClickLeaderBoard() {
-    const auto opens = ParseDay(MyFirebase::GetRemoteConfigString("btn_leaderboard_time", "20/05/2020"));
+    const auto opens = ParseDay(GetRemoteConfigString(MyFirebase::BTN_LEADERBOARD_TIME));
     if (!opens) return;
     if (Time::UtcNow() > *opens) {
         SceneLeaderBoard::Open();

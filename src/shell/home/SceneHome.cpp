@@ -25,7 +25,7 @@
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
 #include "services/analytics/QuenlowGameUA.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/HomeKeys.h"
 #include "services/social/OneSignalManager.h"
 #include "shell/ToCome.h"
 #include "shell/header/UIHeader.h"
@@ -190,7 +190,7 @@ void SceneHome::OnShopClose() {
 void SceneHome::OnRubyAdsUpdate() {
     const bool hasRubies = HomeUtils::CanShowBtnRuby();
     btnAdsRuby->SetActive(hasRubies);
-    btnGiftCode->SetActive(!hasRubies && MyFirebase::GetRemoteConfigInt("show_button_giftcode", 1) > 0);
+    btnGiftCode->SetActive(!hasRubies && GetRemoteConfigInt(MyFirebase::SHOW_BUTTON_GIFTCODE) > 0);
 }
 
 void SceneHome::OnArenaShopClose() {

@@ -4,13 +4,13 @@
 #include "backend/operations/GiftOperations.h"
 #include "engine/core/Notifications.h"
 #include "framework/objects/Notices.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/AdKeys.h"
 #include "shell/rewards/RewardShower.h"
 #include "shop/reveal/OfferRewards.h"
 
 REFLECT_COMPONENT(PopupInterRewards, PopupBase, FIELDS(rewardHolder), METHODS(ClickReceive, Close))
 
-static int Rubies() { return MyFirebase::GetRemoteConfigInt("ruby_inter_reward", 0); }
+static int Rubies() { return GetRemoteConfigInt(MyFirebase::RUBY_INTER_REWARD); }
 bool PopupInterRewards::CanShow() { return Rubies() > 0; }
 
 void PopupInterRewards::ShowReward(const Text& location, const Action& nextAction) {

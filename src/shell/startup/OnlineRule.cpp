@@ -6,12 +6,12 @@
 #include "framework/objects/CallFuncDelay.h"
 #include "framework/text/LanguageUtils.h"
 #include "services/analytics/HMGameLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/StartupKeys.h"
 
 using LanguageUtils::GetLocalizeShort;
 
 Online OnlineRule::At(const std::string& point) {
-    const std::string setting = MyFirebase::GetRemoteConfigString("require_online", "");
+    const std::string setting = GetRemoteConfigString(MyFirebase::REQUIRE_ONLINE);
     if (setting.find(point + "0") != std::string::npos) return Online::Asked;
     return setting.find(point + "1") != std::string::npos ? Online::Required : Online::Optional;
 }

@@ -4,6 +4,7 @@
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Config.h"
 #include "data/state/PlayerToken.h"
+#include "data/tuning/MissionTuning.h"
 #include "economy/kit/OfflineMgr.h"
 #include "engine/app/WebPage.h"
 #include "framework/assets/AssetBundleManager.h"
@@ -14,7 +15,7 @@
 #include "framework/settings/GamePlayerPrefs.h"
 #include "hub/map/SceneMission.h"
 #include "services/analytics/HMGameLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/LinkKeys.h"
 #include "services/social/OneSignalManager.h"
 #include "shell/startup/OnlineRule.h"
 #include "shell/startup/SceneCheckAssets.h"
@@ -30,9 +31,9 @@ void PopupTerm::Show() {
 }
 
 void PopupTerm::ClickPrivacy() {
-    WebPage::Open(MyFirebase::GetRemoteConfigString("policy_url", Constants::URL_POLICY));
+    WebPage::Open(GetRemoteConfigString(MyFirebase::KEY_APP_POLICY_URL, Constants::URL_POLICY));
 }
-void PopupTerm::ClickTOS() { WebPage::Open(MyFirebase::GetRemoteConfigString("tos_url", Constants::URL_POLICY)); }
+void PopupTerm::ClickTOS() { WebPage::Open(GetRemoteConfigString(MyFirebase::KEY_APP_TOS_URL, Constants::URL_POLICY)); }
 
 void PopupTerm::ClickAgree() {
     import_ok ? HMGameLog::LogAcceptTerm() : HMGameLog::LogAcceptTermFail();
@@ -55,7 +56,7 @@ void PopupTerm::GoToHome() {
 }
 
 void PopupTerm::DoGoToHome() {
-    if (DBHelper::GetConfigInt("mission12_to_home", 1) != 1)
+    if (DBHelper::GetConfigInt(Tuning::MISSION12_TO_HOME) != 1)
         return SceneMission::Open("campaign", /*showChest*/ false, /*useLoadingScreen*/ true);
     ScreenLoading::getInstance()->LoadScene(SceneConfig::SCENE_HOME, /*disableAds*/ false);
 }

@@ -12,6 +12,7 @@
 #include "data/state/GameDataManager.h"
 #include "data/state/MigrationMgr.h"
 #include "data/state/PlayerToken.h"
+#include "data/tuning/StartupTuning.h"
 #include "engine/app/WebPage.h"
 #include "engine/core/Random.h"
 #include "engine/templates/Templates.h"
@@ -30,7 +31,9 @@
 #include "services/analytics/HMGameLog.h"
 #include "services/analytics/MyAdjust.h"
 #include "services/analytics/QuenlowGameUA.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/AccountKeys.h"
+#include "services/remote/LinkKeys.h"
+#include "services/remote/StartupKeys.h"
 #include "services/remote/UserSegmentUtils.h"
 #include "services/social/MyFacebookUtil.h"
 #include "services/social/OneSignalManager.h"
@@ -38,9 +41,6 @@
 
 REFLECT_COMPONENT(SceneSplash, MyScene, FIELDS(txtTip, m_PrgBar), METHODS())
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<SceneSplash>, Templates::Frame::Overlay);
-
-using MyFirebase::GetRemoteConfigInt;
-using MyFirebase::GetRemoteConfigString;
 
 namespace {
 
@@ -51,7 +51,7 @@ constexpr double kMostOfAPhase = 0.95;
 constexpr int kMapSegments = 10;
 
 void ChooseMapSegment() {
-    const int chosen = GetRemoteConfigInt("map_segment", 0);
+    const int chosen = GetRemoteConfigInt(MyFirebase::MAP_SEGMENT);
     const int known = GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_USER_MAP_SEGMENT);
     const int segment = chosen > 0 ? chosen : known > 0 ? known : Random::Range(1, kMapSegments + 1);
     GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_USER_MAP_SEGMENT, segment);
@@ -66,7 +66,7 @@ void CheckFirstOpen() {
     ChooseMapSegment();
 }
 
-void OpenStore() { WebPage::Open(GetRemoteConfigString("appstore_url_" + MyUtils::GetCurrentRuntimePlatform(), "")); }
+void OpenStore() { WebPage::Open(GetRemoteConfigString(MyFirebase::KEY_STORE_URL)); }
 
 }
 
@@ -116,7 +116,7 @@ void SceneSplash::NextPhrase() {
 }
 
 void SceneSplash::ChangeTip() {
-    const int count = DBHelper::GetConfigInt("num_loading_tip", 0);
+    const int count = DBHelper::GetConfigInt(Tuning::NUM_LOADING_TIP);
     const bool isShown = GamePlayerPrefs::GetOpenGameCount() > 1 && count > 0;
     txtTip->SetActive(isShown);
     if (!isShown) return;
@@ -153,9 +153,9 @@ void SceneSplash::OnDBInitOk() {
     APIService::getInstance()->logger = std::make_shared<HMAPILogger>();
     HMGameLog::SetUserProperty("config_set_name", APIHelper::CONFIG_SET_NAME);
     HMGameLog::SetUserProperty("version_code", std::to_string(Constants::CONFIG_VERSION));
-    HMGameLog::MAX_LAST_EVENT = GetRemoteConfigInt("log_last_event", 3);
-    APIService::REQUEST_TIME_OUT = GetRemoteConfigInt("request_time_out", 15);
-    APIService::UPDATE_TIME_OUT = GetRemoteConfigInt("update_time_out", 5);
+    HMGameLog::MAX_LAST_EVENT = GetRemoteConfigInt(MyFirebase::LOG_LAST_EVENT);
+    APIService::REQUEST_TIME_OUT = GetRemoteConfigInt(MyFirebase::REQUEST_TIME_OUT);
+    APIService::UPDATE_TIME_OUT = GetRemoteConfigInt(MyFirebase::UPDATE_TIME_OUT);
     InitApp();
 }
 
@@ -183,15 +183,16 @@ void SceneSplash::InitApp() {
 // ---- notices
 
 void SceneSplash::CheckVersionUpdate(std::function<void()> nextAction) {
-    if (GetRemoteConfigInt("server_maintain", 0) > 0)
-        return PopupMessage::Show(GetRemoteConfigString("server_maintain_msg", "Hello"), "Maintain", "OK", [] {
-            const Text link = GetRemoteConfigString("server_maintain_link", "");
+    if (GetRemoteConfigInt(MyFirebase::KEY_SERVER_MAINTAIN) > 0)
+        return PopupMessage::Show(GetRemoteConfigString(MyFirebase::KEY_SERVER_MAINTAIN_MSG), "Maintain", "OK", [] {
+            const Text link = GetRemoteConfigString(MyFirebase::KEY_SERVER_MAINTAIN_LINK);
             if (!link.empty()) WebPage::Open(link);
         });
-    const int newest = GetRemoteConfigInt(MyUtils::GetCurrentRuntimePlatform() + "_version", Constants::CONFIG_VERSION);
+    const int newest = GetRemoteConfigInt(MyFirebase::KEY_APP_VERSION);
     if (newest <= Constants::CONFIG_VERSION) return nextAction();
-    const Text message = GetRemoteConfigString("app_update_message", "");
-    if (GetRemoteConfigInt("force_update", 0) > 0) return PopupUpdate::Show(message, "Update", "Update", OpenStore);
+    const Text message = GetRemoteConfigString(MyFirebase::KEY_APP_UPDATE_MESSAGE);
+    if (GetRemoteConfigInt(MyFirebase::FORCE_UPDATE) > 0)
+        return PopupUpdate::Show(message, "Update", "Update", OpenStore);
     const auto later = [nextAction] {
         PopupUpdate::HidePopup();
         nextAction();

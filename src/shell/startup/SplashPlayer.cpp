@@ -7,6 +7,7 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "data/state/PlayerToken.h"
+#include "data/tuning/StartupTuning.h"
 #include "economy/kit/OfflineMgr.h"
 #include "economy/missions/MissionUtils.h"
 #include "economy/tasks/BattlePassUtils.h"
@@ -142,7 +143,7 @@ void SceneSplash::GoToHomeScene() {
     HMGameLog::SetFirebaseUserProperty();
     HMGameLog::LogRawEvent("flash_to_home");
     SceneHome::show_ads_open = show_ads_open;
-    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_SPLASH_SCREEN_BG, DBHelper::GetConfigString("splash_name", ""));
+    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_SPLASH_SCREEN_BG, DBHelper::GetConfigString(Tuning::SPLASH_NAME));
     const auto save = DBHelper::GetGameData();
     if (save && GamePlayerPrefs::IsSaveOneSignalID())
         OneSignalManager::SendTag("player_level", std::to_string(save->level));
@@ -151,8 +152,8 @@ void SceneSplash::GoToHomeScene() {
 
 void SceneSplash::LoadBundleAfter() {
     AssetBundleManager* bundles = AssetBundleManager::getInstance();
-    bundles->IS_FORCE_UPDATE = DBHelper::GetConfigInt("force_update_bundle", 0) > 0;
-    bundles->m_CanUpdateByAssetBundle = DBHelper::GetConfigInt("update_via_asset_bundle", 0) > 0;
+    bundles->IS_FORCE_UPDATE = DBHelper::GetConfigInt(Tuning::FORCE_UPDATE_BUNDLE) > 0;
+    bundles->m_CanUpdateByAssetBundle = DBHelper::GetConfigInt(Tuning::UPDATE_VIA_ASSET_BUNDLE) > 0;
     if (!s_WantedScene.empty()) return SceneConfig::LoadScene(std::exchange(s_WantedScene, ""), /*showLoading*/ false);
     for (const int mission : {1, 2}) {
         if (MissionUtils::CheckMissionComplete(1, mission)) continue;

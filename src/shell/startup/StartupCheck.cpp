@@ -6,6 +6,7 @@
 #include "data/facade/Config.h"
 #include "data/facade/Rows.h"
 #include "data/facade/Shop.h"
+#include "data/tuning/StaminaTuning.h"
 #include "economy/tasks/EventUtils.h"
 #include "framework/rules/TimeFrames.h"
 #include "framework/settings/Constants.h"
@@ -28,7 +29,7 @@ void TakeOverMailRewards(const Save& save) {
 }
 
 void RefillStamina(DBGameData& save) {
-    const int full = DBHelper::GetConfigInt("stamina_max", 100);
+    const int full = DBHelper::GetConfigInt(Tuning::STAMINA_MAX);
     const DateTime now = Time::UtcNow();
     if (!save.stamina) save.stamina = DBStamina{.type = DBStamina::kRegenerates, .value = full, .start_time = now};
     const int before = save.stamina->value;

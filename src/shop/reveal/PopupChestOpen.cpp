@@ -2,6 +2,7 @@
 
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
+#include "data/tuning/ChestTuning.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/widgets/Theme.h"
 #include "engine/values/Case.h"
@@ -80,7 +81,7 @@ void PopupChestOpen::ShowAnimReveal(const Text& titleCode, const ChestResultData
                                     int sortingOrder) {
     ShowWithChestAnim("craft", titleCode, result, std::move(onClose), sortingOrder);
     const auto save = DBHelper::GetGameData();
-    const bool knowsChests = save && save->level >= DBHelper::GetConfigInt("go_to_chest_level", 7);
+    const bool knowsChests = save && save->level >= DBHelper::GetConfigInt(Tuning::GO_TO_CHEST_LEVEL);
     btnGotoChest->SetActive(result.HasChest() && knowsChests && !result.disableGoToChest);
     txtRewards->SetActive(true);
 }

@@ -34,10 +34,10 @@ TEST_F(Configuration, AFormulaThatIsNoneGivesWayToTheDefault) {
     Configure("good", "level*3");
     Configure("broken", "level*");
     Configure("empty", "");
-    EXPECT_EQ(MyUtils::ParseConfigFunc("good", "level", {"level"})({5}), 15);
+    EXPECT_EQ(MyUtils::ParseConfigFunc({"good", "level", "level"})({5}), 15);
     const int errors = Log::ErrorCount();
-    EXPECT_EQ(MyUtils::ParseConfigFunc("broken", "level", {"level"})({5}), 5);
-    EXPECT_EQ(MyUtils::ParseConfigFunc("empty", "level", {"level"})({5}), 5);
+    EXPECT_EQ(MyUtils::ParseConfigFunc({"broken", "level", "level"})({5}), 5);
+    EXPECT_EQ(MyUtils::ParseConfigFunc({"empty", "level", "level"})({5}), 5);
     EXPECT_EQ(Log::ErrorCount(), errors + 2);
 }
 

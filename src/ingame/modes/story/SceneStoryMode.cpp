@@ -32,7 +32,7 @@
 #include "ingame/tutorial/InGameTutorialController.h"
 #include "ingame/tutorial/TutTrigger.h"
 #include "services/analytics/HMGameLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/MissionKeys.h"
 #include "shell/dialogs/PopupSettings.h"
 #include "weapons/damage/ShootableObjectController.h"
 
@@ -50,7 +50,7 @@ void SceneStoryMode::OnCreate() {
     play.m_GameMode = GameMode::StoryMode;
     if (!play.m_CurMission->m_MissionId) // nobody has chosen one
         if (const auto first = DBHelper::GetMissionModelByActAndNum(1, 1)) play.SetCurMission(*first);
-    IS_ON_TUTORIAL = MyFirebase::GetRemoteConfigInt("tut_level", 3) >= DBHelper::GetGameData()->level;
+    IS_ON_TUTORIAL = GetRemoteConfigInt(MyFirebase::TUT_LEVEL) >= DBHelper::GetGameData()->level;
     InGameBase::OnCreate();
     m_Mission = play.m_CurMission;
     m_Mission->Normalize();
