@@ -3,6 +3,7 @@
 #include "engine/ui/UI.h"
 #include "framework/scenes/MyScene.h"
 #include "shell/Menus.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -19,6 +20,7 @@ TEST(ScreenWalks, LeaveNoScreenOut) {
 using TheInspector = Menus;
 
 TEST_F(TheInspector, FindsEachKindOfFault) {
+    ExpectError("Button (pointer): broken");
     const struct {
         const char *lines, *complaint;
     } cases[] = {

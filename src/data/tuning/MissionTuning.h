@@ -14,5 +14,5 @@ inline constexpr FormulaKey STORY_MODE_ENEMY_DMG_SCALE = STORY_MODE_ENEMY_HP_SCA
 
 inline constexpr IntKey REVIVE_RUBY_DEFAULT{"revive_ruby_default", 5};
 inline constexpr FormulaKey REVIVE_RUBY{"revive_ruby", "", "act_index"}; // in the story; else the price above
-inline constexpr IntKey REVIVE_RUBY_SHOW_AD{"revive_ruby_show_ad", 10}; // a video revives up to this price
+inline constexpr IntKey REVIVE_RUBY_SHOW_AD{"revive_ruby_show_ad", 10};  // a video revives up to this price
 }

@@ -16,6 +16,7 @@
 #include "framework/settings/Constants.h"
 #include "support/Await.h"
 #include "support/Backend.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -100,6 +101,7 @@ TEST_F(Account, ALogInKeepsWhatOnlyThisDeviceKnowsOfTheArena) {
 }
 
 TEST_F(Account, AnAnswerThatLacksItsPromiseChangesNothing) {
+    ExpectError("answer of the backend: JSON");
     const char* kEmpty = R"({"success":1,"data":{}})";
     const struct {
         const char* path;
@@ -160,6 +162,7 @@ TEST_F(Account, LoadingReplacesThePlayer) {
 }
 
 TEST_F(Account, APlayerWhoCantBeStoredWholeIsNotStoredAtAll) {
+    ExpectError("DBPlayerChest");
     m_Backend.On("/v2/player/load_player_data",
                  {.body = R"({"success":1,"data":{"game_data":{"playerId":7,"gold":5},"chests":[{"uid":"new"}]}})"});
     Database::Get().Run("create trigger full before insert on DBPlayerChest begin select raise(abort, 'full'); end");
@@ -258,6 +261,7 @@ TEST_F(Account, TextsHaveTheirOwnUpdate) {
 }
 
 TEST_F(Account, ConfigurationTablesChangeTogetherWithTheirVersions) {
+    ExpectError("DBBattlePassTask");
     Put<DBConfigVersion>([](auto& row) {
         row.id = 1;
         row.name = "game_config";
@@ -297,6 +301,7 @@ TEST_F(Account, ConfigurationTablesChangeTogetherWithTheirVersions) {
 }
 
 TEST_F(Account, TheCountryIsEmptyWhenNobodyKnowsIt) {
+    ExpectError("country: JSON");
     const struct {
         HttpServer::Answer answer;
         const char* country;

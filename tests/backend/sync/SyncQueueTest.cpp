@@ -16,6 +16,7 @@
 #include "framework/dialogs/PopupError.h"
 #include "support/Await.h"
 #include "support/Backend.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -181,6 +182,7 @@ TEST_F(SyncQueue, SmallChangesAreSentAsTheyWereTold) {
 }
 
 TEST_F(SyncQueue, OnlyAnAnswerUsesUpATry) {
+    ExpectError("answer of the backend: JSON");
     HaveAccount();
     const struct {
         HttpServer::Answer answer;
@@ -227,6 +229,7 @@ TEST_F(SyncQueue, AChangeDuringItsOwnSendingIsSentToo) {
 }
 
 TEST_F(SyncQueue, RowsOfAnUnknownKindDoNotHoldTheOthersBack) {
+    ExpectError("No task runner for task_of_tomorrow");
     HaveAccount();
     UpdateTaskMgr::CreateTask("task_of_tomorrow", TYPE_INCREMENT, "{}");
     UpdateTaskMgr::CreateTask("task_update_hero_shard", TYPE_INCREMENT, "[5]"); // nothing queues it any more

@@ -6,6 +6,7 @@
 #include "data/facade/Rows.h"
 #include "framework/rules/Formulas.h"
 #include "support/Configure.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -31,6 +32,8 @@ TEST_F(Configuration, NumbersThatCantBeReadAreTheCallersDefaults) {
 }
 
 TEST_F(Configuration, AFormulaThatIsNoneGivesWayToTheDefault) {
+    ExpectError("configuration broken");
+    ExpectError("configuration empty");
     Configure("good", "level*3");
     Configure("broken", "level*");
     Configure("empty", "");

@@ -7,6 +7,7 @@
 #include "data/facade/Rows.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -58,6 +59,7 @@ TEST_F(Facade, WhatIsUndoneIsForgottenToo) {
 }
 
 TEST_F(Facade, OnlyAPlayersTableThatCannotBeReadIsAnError) {
+    ExpectError("no such table: DBMedal");
     Database::Get().Run("drop table DBPlayerGear");
     Database::Get().Run("drop table DBMedal");
     EXPECT_THROW(DBHelper::GetList<DBPlayerGear>(), DatabaseError);

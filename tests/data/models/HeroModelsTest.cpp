@@ -8,6 +8,7 @@
 #include "engine/json/Json.h"
 #include "framework/rules/Formulas.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -164,6 +165,7 @@ TEST_F(HeroModels, AnArenaBotHasTheHealthAndPowerThatTheArenaGives) {
 }
 
 TEST_F(HeroModels, TheStrongestHeroIsFoundWithTheBestItems) {
+    AllowError("there is no weapon Hitman");
     Own(4, "hank");
     Own(2, "mia", 3);
     DBPlayerWeapon free;
@@ -182,6 +184,7 @@ TEST_F(HeroModels, TheStrongestHeroIsFoundWithTheBestItems) {
 }
 
 TEST_F(HeroModels, PricesFollowTheConfiguredLists) {
+    ExpectError("_shard_require has no entry");
     EXPECT_EQ(DBHelper::GetHeroUnlockShardRequire(1), 40);
     EXPECT_EQ(DBHelper::GetHeroUnlockShardRequire(7), 75);
     EXPECT_EQ(DBHelper::GetHeroUnlockShardRequire(-1), 75);
@@ -207,6 +210,7 @@ HeroSkill Skill(HeroSkill::NameCode name, Map<Text, float> data = {}) {
 }
 
 TEST_F(HeroModels, SkillsGainLessWithEachTenLevels) {
+    ExpectError("upgrade_value_blink has no entry 1");
     const auto bonus = [](int level) {
         return DBHelper::GetBonusValueActiveSkill({}, level, "upgrade_value_blink", nullptr);
     };
@@ -267,6 +271,7 @@ TEST_F(HeroModels, SkillLevelsAreThePlayersOnceTheHeroesAreKnown) {
 }
 
 TEST_F(HeroModels, ASkillThatTheGameDoesNotKnowIsLeftOut) {
+    ExpectError("there is no skill Blnik");
     AddSkill(2, "Blnik", {});
     AddSkill(2, "Blink", {});
     const auto mia = DBHelper::GetHeroByNameCode("Mia");

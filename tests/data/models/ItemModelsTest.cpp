@@ -1,6 +1,7 @@
 #include "data/Content.h"
 #include "data/facade/Items.h"
 #include "data/models/ChestResultData.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -103,6 +104,7 @@ TEST_F(ItemModels, OwnedOnesAreKeptAndFollowTheirRows) {
 }
 
 TEST_F(ItemModels, AWeaponWithoutARateStillShoots) {
+    ExpectError("Rifle never shoots");
     AddRifle(3);
     const auto rifle = DBHelper::GetWeaponById(3);
     rifle->rate = 0;
@@ -110,6 +112,8 @@ TEST_F(ItemModels, AWeaponWithoutARateStillShoots) {
 }
 
 TEST_F(ItemModels, AHeroWithoutAWeaponGetsThatOfTheClass) {
+    ExpectError("there is no weapon Sniper");
+    ExpectError("Sniper never shoots");
     EXPECT_GT(GameUtils::LoadDefaultWeapon(HeroClass::Sniper)->calcDPSValue(), 0); // not configured
     DBWeaponConfig own;
     own.weaponId = 10;

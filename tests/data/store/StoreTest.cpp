@@ -9,6 +9,7 @@
 #include "data/OpenDatabase.h"
 #include "engine/json/Json.h"
 #include "engine/resources/Files.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -296,6 +297,7 @@ TEST_F(Seed, IsCopiedOnceAndBelongsToTheOwnerAlone) {
 }
 
 TEST_F(Seed, AnEmptyOrDamagedFileIsReplaced) {
+    ExpectError("is damaged and was set aside");
     const std::string whole = *Files::Read(m_Seed);
     const std::pair<const char*, std::string> broken[] = {
         {"empty", ""},

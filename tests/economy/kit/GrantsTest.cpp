@@ -8,6 +8,7 @@
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 #include "framework/rules/Formulas.h"
+#include "support/LoggedErrors.h"
 #include "support/ToldEvents.h"
 
 namespace {
@@ -90,6 +91,9 @@ TEST_F(Grants, ShardsUnlockAHeroThenGrowItThenBuyThings) {
 }
 
 TEST_F(Grants, BadgesOfAnyClassAreSpreadAndUnknownThingsSkipped) {
+    ExpectError("there is no gear 99");
+    ExpectError("there is no hero 99");
+    ExpectError("there is no weapon 99");
     OfferData offer;
     offer.badges = {{.id_badge = 5, .num_badge = 7}, {.id_badge = 9, .num_badge = 3}};
     offer.weapons = {{.weapon_id = 99, .level = 1}, {.weapon_id = kWeapon, .level = 3}};
@@ -172,6 +176,7 @@ TEST_F(Grants, TheAnalyticsHearOfEveryBalanceThatChanges) {
 }
 
 TEST_F(Grants, HalfAFileOfDrawnItemsCountsAsNone) {
+    ExpectError("random items: JSON");
     const std::string file = Resources::PersistentFolder() + "/random_cache.json", half = R"({"day":12,"day_le)";
     Files::Write(file, half);
     std::filesystem::create_hard_link(file, file + ".before");
@@ -217,6 +222,7 @@ TEST_F(Grants, StaminaComesBackUpToItsLimit) {
 
 // A stop in the middle leaves the same as an error there: what the database had before.
 TEST_F(Grants, AnErrorOnTheWayTakesEverythingBack) {
+    ExpectError("DBPlayerHero");
     Save()->gold = 100;
     DBHelper::SaveGameData(Save());
     Give(Shards(29));

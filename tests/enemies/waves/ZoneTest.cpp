@@ -11,6 +11,7 @@
 #include "framework/assets/TemplateLoaders.h"
 #include "services/analytics/Analytics.h"
 #include "services/analytics/HMGameLogCode.h"
+#include "support/LoggedErrors.h"
 #include "weapons/bullets/BulletController.h"
 
 namespace {
@@ -144,6 +145,7 @@ TEST_F(Zones, ALockedOneTakesTheCameraOnceAndGivesItBack) {
 }
 
 TEST_F(Zones, EnemiesWithoutATemplateCountAsDead) {
+    ExpectError("there is no enemy Quadrone");
     ASSERT_FALSE(GameUtils::LoadPrefabZombie(EnemyClass::Quadrone));
     Wave();
     Group(2).m_EnemyClass = EnemyClass::Quadrone;

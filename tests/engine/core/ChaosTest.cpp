@@ -4,6 +4,8 @@
 
 #include "engine/physics/Physics.h"
 
+#include "support/LoggedErrors.h"
+
 // Objects that do anything to each other at any moment, hooks and contacts included. What must hold all the same stands
 // in their hooks; the sanitizers watch the rest.
 namespace {
@@ -177,6 +179,7 @@ private:
 REFLECT_COMPONENT(Imp, Component, FIELDS(), METHODS(Called))
 
 TEST(Chaos, KeepsTheOrderOfLives) {
+    ExpectError("long enough to live on the heap");
     Log::SetSink([](Log::Level, std::string_view) {}); // the imps' own exceptions
     for (unsigned seed = 1; seed <= 20; seed++) {
         s_Random.seed(seed);

@@ -2,6 +2,8 @@
 
 #include "support/Await.h"
 
+#include "support/LoggedErrors.h"
+
 namespace {
 
 std::string s_Trace;
@@ -184,6 +186,7 @@ TEST_F(Objects, RoutinesWaitForWhatTheySay) {
 }
 
 TEST_F(Objects, RoutinesEndWithoutAnotherLine) {
+    ExpectError("Actor (routine): empty reference");
     const struct {
         Routine (Actor::*routine)();
         const char* trace;

@@ -7,6 +7,7 @@
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/layout/UIRect.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -83,6 +84,7 @@ TEST(Figures, AllLevelsLoadWithoutComplaintAndTheirPropsExist) {
 }
 
 TEST(Figures, MistakesAreToldWithFileAndLine) {
+    ExpectError("x.rig:");
     LogWatch watch;
     figures::FigureLibrary library;
     library.Add(

@@ -4,6 +4,7 @@
 
 #include "engine/resources/Resources.h"
 #include "engine/sound/Synth.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -20,6 +21,7 @@ TEST(Sounds, PlayWhatTheirTextSays) {
 }
 
 TEST(Sounds, MistakesAreToldAndTheRestIsHeard) {
+    ExpectError("bad:");
     const int before = Log::ErrorCount();
     EXPECT_FLOAT_EQ(Synth("bad", "tuba for 3\nsine for x\nsine four 2\nsine notes h4\nsine for .3").Length(), 0.3f);
     EXPECT_EQ(Log::ErrorCount(), before + 4);

@@ -4,6 +4,7 @@
 
 #include "engine/draw/Renderers.h"
 #include "engine/ui/UI.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -124,6 +125,7 @@ TEST_F(Tweens, EndWithoutACallbackWhenTheyAreKilled) {
 }
 
 TEST_F(Tweens, CallbacksMayKillAndStartOthers) {
+    ExpectError("on purpose");
     Tween::On(box).Wait(0.1f).Then([this] {
         Tween::KillOn(box);
         Tween::On(box).Then(Saying('b'));

@@ -18,6 +18,7 @@
 #include "heroes/run/GamePrefabManager.h"
 #include "support/Await.h"
 #include "support/HttpServer.h"
+#include "support/LoggedErrors.h"
 #include "weapons/bullets/BulletController.h"
 
 namespace {
@@ -230,15 +231,15 @@ TEST(TemplateLoaders, AChangeOfBaseStatsStaysWithTheCaller) {
 }
 
 TEST(GamePrefabManager, PreparesAFightAndForgetsIt) {
+    ExpectError("there is no enemy None");
     OpenDatabase database;
     GamePrefabManager* manager = GamePrefabManager::getInstance();
-    const Mounted files("Prefabs/GamePlay/Characters",
-                        {{"Boss/Garm", "ZombieController"}, {"Zombies/ZombieBullet/Z_TransDeathBomb", "Body"}});
+    const Mounted files("Prefabs/GamePlay/Characters", {{"Zombies/ZombieBullet/Z_TransDeathBomb", "Body"}});
     manager->LoadPrefabs();
     EXPECT_TRUE(manager->m_PrefSleepFX);
-    const auto* boss = manager->GetPrefabEnemy(EnemyClass::Runner, BossClass::Garm);
+    const auto* boss = manager->GetPrefabEnemy(EnemyClass::Runner, BossClass::Mantys);
     ASSERT_TRUE(boss);
-    EXPECT_EQ(manager->FindPrefabEnemy("Garm"), boss);
+    EXPECT_EQ(manager->FindPrefabEnemy("Mantys"), boss);
     manager->LoadAllPrefabs();
     EXPECT_EQ(manager->GetZTransDeadBomb()->Name(), "Z_TransDeathBomb");
 
@@ -246,7 +247,7 @@ TEST(GamePrefabManager, PreparesAFightAndForgetsIt) {
     EXPECT_FALSE(manager->GetPrefabEnemy(EnemyClass::None, BossClass::None));
     EXPECT_FALSE(manager->FindPrefabEnemy("None"));
     manager->ClearAllPrefabs();
-    EXPECT_FALSE(manager->FindPrefabEnemy("Garm"));
+    EXPECT_FALSE(manager->FindPrefabEnemy("Mantys"));
 }
 
 } // namespace

@@ -10,6 +10,7 @@
 #include "services/social/MyFacebookUtil.h"
 #include "support/Await.h"
 #include "support/HttpServer.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -72,6 +73,7 @@ TEST_F(RemoteImages, WhatIsNoPictureIsNeverKept) {
 }
 
 TEST_F(RemoteImages, AreShownAlsoWhenTheyCantBeKept) {
+    ExpectError("storing a picture");
     server.On("/unkept.png", {.body = Png(8)});
     const Text url = server.Url("/unkept.png");
     std::filesystem::create_directories(CacheFile(url) + "/in the way");

@@ -16,6 +16,7 @@
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/DurationTexts.h"
 #include "framework/text/TextUtils.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -116,6 +117,7 @@ TEST(GameDataUtils, CountTokens) {
 }
 
 TEST(GameDataUtils, FurtherMissionsCompare) {
+    ExpectError("no mission progress");
     const struct {
         const char *now, *stored;
         bool isFurther;

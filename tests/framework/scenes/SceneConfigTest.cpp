@@ -10,6 +10,7 @@
 #include "framework/scenes/SceneNotBuilt.h"
 #include "framework/scenes/ScreenLoading.h"
 #include "framework/settings/Constants.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -80,6 +81,7 @@ TEST(ScreenLoading, ShowsABannerLongerButNotToBeginners) {
 }
 
 TEST_F(Scenes, ThatDontExistYetSayItAndLeadBack) {
+    ExpectError("there is no scene a scene that nobody knows");
     world.LoadScene("Somewhere", [] {});
     world.Frame(0.1);
     SceneConfig::LoadScene("SceneWorldMap");

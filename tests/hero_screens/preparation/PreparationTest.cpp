@@ -26,6 +26,7 @@
 #include "hero_screens/room/PopupPowerUp.h"
 #include "hero_screens/room/SceneEquipment.h"
 #include "hero_screens/skills/PopupSkillDetail.h"
+#include "support/LoggedErrors.h"
 #include "support/RemoteValues.h"
 #include "support/TakePicture.h"
 #include "support/ToldEvents.h"
@@ -209,6 +210,7 @@ TEST_F(Preparation, TheBonusWeaponCanBeRefusedAfterAMomentAndNeedsTheWholeVideo)
 }
 
 TEST_F(Preparation, WithoutAWeaponToRentItsRowIsGone) {
+    ExpectError("rent offer: JSON");
     Prepare(6);
     for (const char* values :
          {R"({"rent_gear": ""})", R"({"rent_gear": "{\"frarity\": \"0-5\"}"})", R"({"rent_gear": "{broken"})"}) {
@@ -257,6 +259,7 @@ TEST_F(Preparation, OperatorsMayWaiveThePowerButNotTheStamina) {
 }
 
 TEST_F(Preparation, EachModeHasItsPanelItsCostAndItsScene) {
+    AllowError("This action isn't built yet");
     const struct {
         std::function<void()> prepare;
         std::vector<const char*> texts;

@@ -9,6 +9,7 @@
 #include "services/ads/PopupAd.h"
 #include "services/remote/MyFirebase.h"
 #include "shell/rewards/PopupInterRewards.h"
+#include "support/LoggedErrors.h"
 #include "support/RemoteValues.h"
 #include "support/ToldEvents.h"
 
@@ -252,6 +253,7 @@ TEST_F(Ads, WithoutANetworkNothingIsTriedAgain) {
 }
 
 TEST_F(Ads, ANetworkMayReportFromItsOwnThreadAndAFailingListenerStopsNoOther) {
+    ExpectError("a listener's fault");
     m_Network->videos = m_Network->interstitials = 1;
     AdMediationMgr::ShowMdInterstitial("home", [](bool) { throw std::runtime_error("a listener's fault"); });
     AdMediationMgr::ShowMdRewardVideo("revive", Heard());

@@ -11,6 +11,7 @@
 #include "framework/settings/Constants.h"
 #include "services/analytics/HMGameLog.h"
 #include "services/analytics/MyAdjust.h"
+#include "support/LoggedErrors.h"
 #include "support/ToldEvents.h"
 
 namespace {
@@ -165,6 +166,7 @@ TEST_F(AnalyticsTest, EveryKindOfPurchaseAlsoCountsAsRevenue) {
 }
 
 TEST_F(AnalyticsTest, ArenaTeamsAreToldHeroByHero) {
+    AllowError("there is no weapon Tanker");
     for (const int id : {3, 1, 2}) {
         DBHeroConfig hero;
         hero.heroId = id;

@@ -16,6 +16,7 @@
 #include "shell/dialogs/PopupSettings.h"
 #include "support/Await.h"
 #include "support/Backend.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -137,6 +138,7 @@ TEST_F(AccountServices, ALogInLinksTheWholeAccountOrNothing) {
 }
 
 TEST_F(AccountServices, ThePushServiceHearsOnlyWhatMeansSomething) {
+    ExpectError("no such service");
     const auto pushes = std::make_shared<Pushes>();
     OneSignalManager::Service = pushes;
     EXPECT_NO_THROW(OneSignalManager::Init());

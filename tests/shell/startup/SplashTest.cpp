@@ -19,6 +19,7 @@
 #include "support/Await.h"
 #include "support/Backend.h"
 #include "support/Configure.h"
+#include "support/LoggedErrors.h"
 #include "support/Program.h"
 #include "support/ToldEvents.h"
 
@@ -139,6 +140,7 @@ TEST_F(Splash, ShowsThePictureThatTheConfigurationChose) {
 
 // What the backend says decides whether this device's player stays.
 TEST_F(Splash, OnlyALostAccountTakesTheLocalPlayer) {
+    ExpectError("answer of the backend: JSON");
     const struct {
         const char* answer;
         int gold;
@@ -238,6 +240,7 @@ TEST_F(Splash, APlayerWhoMustBeLoadedWaitsForTheBackend) {
 }
 
 TEST_F(Splash, AnAccountWhoseDatabaseWasDamagedWaitsForTheBackend) {
+    ExpectError("is damaged and was set aside");
     Start();
     Reach();
     APIHelper::SetPlayerToken(Backend::TokenOf(7));
@@ -282,6 +285,7 @@ TEST_F(Splash, ASaveOfAnotherBuildTakesTheStarterTablesOnceAndKeepsTheRest) {
 }
 
 TEST_F(Splash, FilesThatCantBeWrittenAreToldAndTriedAgain) {
+    ExpectError("Is a directory");
     for (const std::string file : {DBService::DB_FILE_NAME, "preferences.txt.new"}) {
         SCOPED_TRACE(file);
         Install();
