@@ -1,34 +1,77 @@
 #include "engine/json/Json.h"
 
-#include <rapidjson/document.h>
-#include <rapidjson/error/en.h>
+#include <nlohmann/json.hpp>
 
 #include "engine/json/JsonWithoutZones.h"
+#include "engine/values/Number.h"
 
 namespace json {
 
 using reflect::Kind;
 using reflect::Type;
-using Value = rapidjson::Value;
 
 namespace {
 
-constexpr int kDeepest = 200; // texts from outside must not use up the stack
+constexpr std::size_t kDeepest = 200; // texts from outside must not use up the stack
 
 [[noreturn]] void Fail(const std::string& what) { throw JsonError("JSON: " + what); }
 
-rapidjson::Document ParseDocument(std::string_view text) {
-    rapidjson::Document document;
-    constexpr unsigned kFlags =
-        rapidjson::kParseFullPrecisionFlag | rapidjson::kParseValidateEncodingFlag | rapidjson::kParseIterativeFlag;
-    document.Parse<kFlags>(text.data(), text.size());
-    if (document.HasParseError())
-        Fail(std::string(rapidjson::GetParseError_En(document.GetParseError())) + " at " +
-             std::to_string(document.GetErrorOffset()));
-    return document;
-}
+// Hears what the parser finds, and makes our tree of it.
+class TreeBuilder {
+public:
+    Node Take() { return std::move(m_Root); }
 
-std::string_view TextOf(const Value& v) { return {v.GetString(), v.GetStringLength()}; }
+    bool null() { return Put(Node()); }
+    bool boolean(bool value) { return Put(value); }
+    bool number_integer(std::int64_t value) { return Put(value); }
+    bool number_unsigned(std::uint64_t value) {
+        return std::in_range<std::int64_t>(value) ? Put(static_cast<std::int64_t>(value)) : Put(double(value));
+    }
+    bool number_float(double value, const std::string& /*digits*/) { return Put(value); }
+    bool string(const std::string& value) { return Put(Text(value)); }
+    bool binary(const nlohmann::json::binary_t&) { return false; } // no text has one
+    bool key(const std::string& name) {
+        m_Open.back().nextKey = name;
+        return true;
+    }
+    bool start_object(std::size_t) { return Begin(Node::Object()); }
+    bool start_array(std::size_t) { return Begin(Node::Array()); }
+    bool end_object() { return End(); }
+    bool end_array() { return End(); }
+    // The parser's own message quotes the text, which may hold a token.
+    bool parse_error(std::size_t at, const std::string&, const std::exception&) {
+        Fail("can't be read at " + std::to_string(at));
+    }
+
+private:
+    struct Container {
+        Node node;
+        std::string nextKey;
+    };
+
+    bool Put(Node value) {
+        if (m_Open.empty())
+            m_Root = std::move(value);
+        else if (Container& open = m_Open.back(); open.node.GetKind() == Node::Kind::Array)
+            open.node.Add(std::move(value));
+        else
+            open.node.Set(open.nextKey, std::move(value));
+        return true;
+    }
+    bool Begin(Node container) {
+        if (m_Open.size() > kDeepest) Fail("nested too deeply");
+        m_Open.push_back({std::move(container)});
+        return true;
+    }
+    bool End() {
+        Node closed = std::move(m_Open.back().node);
+        m_Open.pop_back();
+        return Put(std::move(closed));
+    }
+
+    Node m_Root;
+    std::vector<Container> m_Open;
+};
 
 // ---- writing
 
@@ -178,27 +221,20 @@ void WriteValue(Output& out, const Type& t, const void* p) {
 
 // ---- reading
 
-std::optional<std::int64_t> WholeOf(const Value& v) {
-    if (v.IsInt64()) return v.GetInt64();
-    if (v.IsBool()) return v.GetBool();
-    if (v.IsDouble() && std::trunc(v.GetDouble()) == v.GetDouble() && std::abs(v.GetDouble()) < 9.2e18)
-        return static_cast<std::int64_t>(v.GetDouble());
-    if (v.IsString()) {
-        const std::string_view text = TextOf(v);
-        std::int64_t whole = 0;
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), whole);
-        if (error == std::errc() && end == text.data() + text.size() && !text.empty()) return whole;
-    }
+bool IsText(const Node& v) { return v.GetKind() == Node::Kind::Text; }
+bool IsNumber(const Node& v) { return v.GetKind() == Node::Kind::Number; }
+bool IsFlag(const Node& v) { return v.GetKind() == Node::Kind::Bool; }
+bool IsArray(const Node& v) { return v.GetKind() == Node::Kind::Array; }
+bool IsObject(const Node& v) { return v.GetKind() == Node::Kind::Object; }
+
+std::optional<std::int64_t> WholeOf(const Node& v) {
+    if (IsText(v)) return ParseNumber<std::int64_t>(v.AsText());
+    if ((IsNumber(v) || IsFlag(v)) && double(v.AsLong()) == v.AsDouble()) return v.AsLong();
     return std::nullopt;
 }
-std::optional<double> RealOf(const Value& v) {
-    if (v.IsNumber()) return v.GetDouble();
-    if (v.IsString()) {
-        const std::string_view text = TextOf(v);
-        double real = 0;
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), real);
-        if (error == std::errc() && end == text.data() + text.size() && !text.empty()) return real;
-    }
+std::optional<double> RealOf(const Node& v) {
+    if (IsText(v)) return ParseNumber<double>(v.AsText());
+    if (IsNumber(v)) return v.AsDouble();
     return std::nullopt;
 }
 template <class T>
@@ -211,60 +247,50 @@ void StoreInt(const Type& t, void* p, std::int64_t whole) {
     if (!reflect::SetWhole(t, p, whole)) Fail("number out of range");
 }
 
-Text TextFrom(const Value& v) {
-    if (v.IsNull()) return nullptr;
-    if (v.IsString()) return Text(TextOf(v));
-    if (v.IsBool()) return v.GetBool() ? "true" : "false";
-    if (!v.IsNumber()) Fail("expected a text");
-    std::string digits;
-    if (v.IsInt64())
-        WriteNumber(digits, v.GetInt64());
-    else
-        WriteNumber(digits, v.GetDouble());
-    return digits;
+Text TextFrom(const Node& v) {
+    if (IsArray(v) || IsObject(v)) Fail("expected a text");
+    return v.AsText();
 }
 
-void ReadValue(const Type& t, void* p, const Value& v, int depth);
+void ReadValue(const Type& t, void* p, const Node& v);
 
-void ReadRecord(const reflect::Record& record, void* p, const Value& v, int depth) {
+void ReadRecord(const reflect::Record& record, void* p, const Node& v) {
     if (v.IsNull()) return;
-    if (!v.IsObject()) Fail(std::string("expected an object for ") + (record.name ? record.name : "?"));
-    for (auto& member : v.GetObject())
-        if (const reflect::Field* f = record.FindField(TextOf(member.name)))
-            ReadValue(*f->type, f->In(p), member.value, depth);
+    if (!IsObject(v)) Fail(std::string("expected an object for ") + (record.name ? record.name : "?"));
+    for (const Node& member : v)
+        if (const reflect::Field* f = record.FindField(member.Name())) ReadValue(*f->type, f->In(p), member);
 }
 
-void ReadItems(const Type& t, void* p, const Value& v, int depth) {
+void ReadItems(const Type& t, void* p, const Node& v) {
     t.box->clear(p, v.IsNull());
     if (v.IsNull()) return;
-    if (t.kind == Kind::Nullable) return ReadValue(*t.item, t.box->add(p), v, depth);
+    if (t.kind == Kind::Nullable) return ReadValue(*t.item, t.box->add(p), v);
     if (t.kind == Kind::List) {
-        if (!v.IsArray()) Fail("expected a list");
-        for (auto& item : v.GetArray()) {
+        if (!IsArray(v)) Fail("expected a list");
+        for (const Node& item : v) {
             if (item.IsNull() && t.item->kind == Kind::Nullable)
                 Fail("a list of rows has a hole"); // nobody expects one
-            ReadValue(*t.item, t.box->add(p), item, depth);
+            ReadValue(*t.item, t.box->add(p), item);
         }
         return;
     }
-    if (!v.IsObject()) Fail("expected a map");
-    for (auto& member : v.GetObject()) {
+    if (!IsObject(v)) Fail("expected a map");
+    for (const Node& member : v) {
         char* item = static_cast<char*>(t.box->add(p));
         if (t.key->kind == Kind::Text)
-            *reinterpret_cast<Text*>(item) = Text(TextOf(member.name));
+            *reinterpret_cast<Text*>(item) = Text(member.Name());
         else
-            StoreInt(*t.key, item, Need(WholeOf(member.name), "a number as key"));
-        ReadValue(*t.item, item + t.valueOffset, member.value, depth);
+            StoreInt(*t.key, item, Need(ParseNumber<std::int64_t>(member.Name()), "a number as key"));
+        ReadValue(*t.item, item + t.valueOffset, member);
     }
 }
 
-void ReadValue(const Type& t, void* p, const Value& v, int depth) {
-    if (depth > kDeepest) Fail("nested too deeply");
+void ReadValue(const Type& t, void* p, const Node& v) {
     const bool isPlain = t.kind != Kind::Text && t.kind != Kind::Record && !t.box;
     if (isPlain && v.IsNull()) return; // a null keeps the default of a value that can't be null
     switch (t.kind) {
         case Kind::Bool:
-            *static_cast<bool*>(p) = v.IsString() ? TextOf(v) == "true" : Need(WholeOf(v), "a flag") != 0;
+            *static_cast<bool*>(p) = IsText(v) ? v.AsText() == "true" : Need(WholeOf(v), "a flag") != 0;
             break;
         case Kind::Int:
         case Kind::UInt:
@@ -283,21 +309,19 @@ void ReadValue(const Type& t, void* p, const Value& v, int depth) {
             *static_cast<DateTime*>(p) = Need(DateTime::Parse(TextFrom(v)), "a date");
             break;
         case Kind::Vec2:
-            if (!v.IsObject()) Fail("expected a point");
-            for (auto& member : v.GetObject()) {
-                if (TextOf(member.name) == "x")
-                    static_cast<Vec2*>(p)->x = static_cast<float>(Need(RealOf(member.value), "x"));
-                if (TextOf(member.name) == "y")
-                    static_cast<Vec2*>(p)->y = static_cast<float>(Need(RealOf(member.value), "y"));
+            if (!IsObject(v)) Fail("expected a point");
+            for (const Node& member : v) {
+                if (member.Name() == "x") static_cast<Vec2*>(p)->x = static_cast<float>(Need(RealOf(member), "x"));
+                if (member.Name() == "y") static_cast<Vec2*>(p)->y = static_cast<float>(Need(RealOf(member), "y"));
             }
             break;
         case Kind::Record:
-            ReadRecord(*t.record, p, v, depth + 1);
+            ReadRecord(*t.record, p, v);
             break;
         case Kind::Nullable:
         case Kind::List:
         case Kind::Map:
-            ReadItems(t, p, v, depth + 1);
+            ReadItems(t, p, v);
             break;
         case Kind::Color:
         case Kind::Ref:
@@ -318,35 +342,17 @@ std::string WriteWithoutZones(const Type& type, const void* value) {
     WriteValue(out, type, value);
     return out;
 }
-void Read(const Type& type, void* value, std::string_view text) {
-    const rapidjson::Document document = ParseDocument(text);
-    ReadValue(type, value, document, 0);
-}
+void Read(const Type& type, void* value, std::string_view text) { ReadValue(type, value, Node::Parse(text)); }
 
 // ---- the tree
 
-struct NodeBuilder {
-    static Node Build(const Value& v, int depth) {
-        if (depth > kDeepest) Fail("nested too deeply");
-        if (v.IsBool()) return Node(v.GetBool());
-        if (v.IsInt64()) return Node(v.GetInt64());
-        if (v.IsNumber()) return Node(v.GetDouble());
-        if (v.IsString()) return Node(Text(TextOf(v)));
-        if (v.IsArray()) {
-            Node array = Node::Array();
-            for (auto& item : v.GetArray()) array.Add(Build(item, depth + 1));
-            return array;
-        }
-        if (!v.IsObject()) return Node();
-        Node object = Node::Object();
-        for (auto& member : v.GetObject()) object.Set(TextOf(member.name), Build(member.value, depth + 1));
-        return object;
-    }
-};
-
 static const Node s_Null;
 
-Node Node::Parse(std::string_view text) { return NodeBuilder::Build(ParseDocument(text), 0); }
+Node Node::Parse(std::string_view text) {
+    TreeBuilder tree;
+    nlohmann::json::sax_parse(text.begin(), text.end(), &tree);
+    return tree.Take();
+}
 Node Node::Array() {
     Node node;
     node.m_Kind = Kind::Array;

@@ -49,7 +49,8 @@ TEST(Json, KeepsEveryKindOfValue) {
 }
 
 TEST(Json, RefusesWhatItCantRead) {
-    for (const char* bad : {"", "{", "{\"whole\":\"many\"}", "{\"whole\":3000000000}", "{\"parts\":5}", "[1]"})
+    for (const char* bad : {"", "{", "{\"whole\":\"many\"}", "{\"whole\":3000000000}", "{\"parts\":5}", "[1]",
+                            "{\"whole\":1.5}", "{\"real\":1e999}", "{} {}", "{\"text\":\"\xff\"}"})
         EXPECT_THROW(json::Parse<Everything>(bad), JsonError) << bad;
     EXPECT_THROW(json::Node::Parse(std::string(100000, '[') + std::string(100000, ']')), JsonError);
     EXPECT_EQ(json::Parse<Everything>("{\"unknown\":[{}],\"whole\":\"12\"}").whole, 12);
@@ -61,5 +62,18 @@ TEST(Json, TreesReadMissingMembersAsDefaults) {
     EXPECT_EQ(node["a"][9].AsInt(-1), -1);
     EXPECT_EQ(node["x"]["y"].AsText("none"), "none");
     EXPECT_EQ(node.Write(), R"({"a":[1,2.5,"3"],"b":null})");
+}
+
+TEST(Json, ReadsOddNumbersRightly) {
+    const std::pair<std::string, double> cases[] = {{"0." + std::string(350, '0') + "1", 0},
+                                                    {"0e38", 0},
+                                                    {"1" + std::string(30, '0'), 1e30},
+                                                    {"18446744073709551615", 18446744073709551615.0}};
+    for (const auto& [text, number] : cases) EXPECT_EQ(json::Node::Parse(text).AsDouble(-1), number) << text;
+}
+
+TEST(Json, KeepsTheOrderOfKeys) {
+    const std::string text = R"({"z":1,"a":{"y":[],"b":{}},"m":""})";
+    EXPECT_EQ(json::Node::Parse(text).Write(), text);
 }
 }
