@@ -1,6 +1,7 @@
 #include "enemies/waves/LevelData.h"
 
 #include "data/models/MissionModel.h"
+#include "enemies/waves/LevelNumber.h"
 #include "engine/values/Number.h"
 
 namespace {
@@ -30,8 +31,10 @@ public:
     explicit Reader(const json::Node& from) : m_From(from) {}
 
     void operator()(const char* key, bool& value, bool otherwise = false) { value = m_From[key].AsBool(otherwise); }
-    void operator()(const char* key, int& value, int otherwise = 0) { value = m_From[key].AsInt(otherwise); }
-    void operator()(const char* key, float& value, float otherwise = 0) { value = m_From[key].AsFloat(otherwise); }
+    void operator()(const char* key, int& value, int otherwise = 0) {
+        value = std::clamp(m_From[key].AsInt(otherwise), -kLargestLevelNumber, kLargestLevelNumber);
+    }
+    void operator()(const char* key, float& value, float otherwise = 0) { value = LevelNumber(m_From[key], otherwise); }
     void operator()(const char* key, Text& value) { value = m_From[key].AsText(""); }
     template <class E>
     requires std::is_enum_v<E>
@@ -183,12 +186,12 @@ json::Node Write(const auto& record) {
 
 int TotalOf(const auto& parts) {
     int total = 0;
-    for (const auto& part : parts) total += part->m_TotalEnemies;
+    for (const auto& part : parts) total = AddHeld(total, part->m_TotalEnemies);
     return total;
 }
 int TotalOf(const List<Shared<EnemyGroupModel>>& groups) {
     int total = 0;
-    for (const auto& group : groups) total += group->m_NumberEnemy;
+    for (const auto& group : groups) total = AddHeld(total, group->m_NumberEnemy);
     return total;
 }
 
@@ -230,7 +233,7 @@ void EnemyZoneModel::ParseData(const Text& data) {
         Log::Warning("Parse zone data fail: " + ToText(m_Pos.x));
         WarnOfParsing("EnemyZoneModel", failure, data);
     }
-    m_TotalEnemies = TotalOf(m_ListWaveData) + TotalOf(m_ListEnemiesAutoSpawn);
+    m_TotalEnemies = AddHeld(TotalOf(m_ListWaveData), TotalOf(m_ListEnemiesAutoSpawn));
 }
 json::Node EnemyZoneModel::ConvertToJSON() const { return Write(*this); }
 

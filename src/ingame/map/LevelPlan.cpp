@@ -25,13 +25,24 @@ E Named(const std::string& word) {
     throw std::invalid_argument("unknown name '" + word + "'");
 }
 
-// What follows the fixed words: names, each with its number.
-void ReadSettings(const TextLine& line, std::size_t first,
-                  std::initializer_list<std::pair<std::string_view, float*>> known) {
-    for (std::size_t i = first; i < line.Count(); i += 2) {
-        const auto* setting = std::find_if(known.begin(), known.end(), [&](auto& one) { return one.first == line[i]; });
-        if (setting == known.end()) throw std::invalid_argument("unknown word '" + line[i] + "'");
-        *setting->second = line.Number(i + 1);
+template <class T>
+using Words = std::initializer_list<std::pair<std::string_view, T*>>;
+
+template <class T>
+T* Find(Words<T> words, std::string_view word) {
+    const auto* found = std::find_if(words.begin(), words.end(), [&](auto& one) { return one.first == word; });
+    return found == words.end() ? nullptr : found->second;
+}
+
+// What follows the fixed words: names, each with its number, and flags, which stand alone.
+void ReadSettings(const TextLine& line, std::size_t first, Words<float> numbers, Words<bool> flags = {}) {
+    for (std::size_t i = first; i < line.Count(); i++) {
+        if (bool* flag = Find(flags, line[i]))
+            *flag = true;
+        else if (float* number = Find(numbers, line[i]))
+            *number = line.Number(++i);
+        else
+            throw std::invalid_argument("unknown word '" + line[i] + "'");
     }
 }
 
@@ -126,9 +137,16 @@ private:
 
     void ReadLesson(const TextLine& line) {
         const TriggerPhase phase = line[0] == "teach" ? TriggerPhase::StartTut : TriggerPhase::EndTut;
-        m_Plan.lessons.push_back({Named<TutCode>(line[1]), phase, line.Point(2)});
+        LevelPlan::Lesson lesson{Named<TutCode>(line[1]), phase, line.Point(2)};
+        ReadSettings(line, 4, {{"after", &lesson.delay}, {"beams", &lesson.beamsWithin}},
+                     {{"hold", &lesson.holdsHero}, {"once", &lesson.isOnce}});
+        m_Plan.lessons.push_back(lesson);
     }
-    void ReadTip(const TextLine& line) { m_Plan.tips.push_back({line[1], line.Point(2)}); }
+    void ReadTip(const TextLine& line) {
+        LevelPlan::Tip tip{line[1], line.Point(2)};
+        ReadSettings(line, 4, {{"for", &tip.seconds}}, {{"always", &tip.isAlways}});
+        m_Plan.tips.push_back(tip);
+    }
 
     void ReadTrap(const TextLine& line) {
         auto trap = std::make_shared<TrapModel>();
@@ -174,11 +192,7 @@ private:
         zone->Normalize();
         zone->m_ZoneType = Named<ZoneType>(line[1]);
         zone->m_Pos = line.Point(2);
-        for (std::size_t i = 4; i < line.Count(); i++) {
-            if (line[i] != "last" && line[i] != "endless")
-                throw std::invalid_argument("unknown word '" + line[i] + "'");
-            (line[i] == "last" ? zone->IS_LAST_ZONE : zone->IS_END_LESS) = true;
-        }
+        ReadSettings(line, 4, {}, {{"last", &zone->IS_LAST_ZONE}, {"endless", &zone->IS_END_LESS}});
         const bool isLocked = zone->m_ZoneType == ZoneType::LockScene;
         *zone->m_CamProps = {.m_CameraWidth = kViewWidth,
                              .m_RatioX = isLocked ? 0.5f : 0.4f,

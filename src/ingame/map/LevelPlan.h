@@ -15,10 +15,15 @@ struct LevelPlan {
         TutCode code;
         TriggerPhase phase;
         Vec2 at;
+        float delay = 0;
+        float beamsWithin = 0; // the beam traps up to so far ahead wait for it
+        bool holdsHero = false, isOnce = false;
     };
     struct Tip {
         Text code;
         Vec2 at;
+        float seconds = 5;
+        bool isAlways = false;
     };
 
     int act = 1, number = 1;

@@ -31,6 +31,30 @@ T* AddBox(const char* name, Vec2 place, Object& parent) { // that the hero can't
     return object->AddComponent<T>();
 }
 
+void AddLessons(const LevelPlan& plan, Object& map) {
+    if (plan.lessons.empty()) return;
+    Object* lessons = Object::Create("Lessons", &map); // one parent, which is hidden from those who know it all
+    for (const LevelPlan::Lesson& lesson : plan.lessons) {
+        auto* trigger = AddBox<TutTrigger>("Lesson", lesson.at, *lessons);
+        trigger->m_TutCode = lesson.code;
+        trigger->m_TriggerPhase = lesson.phase;
+        trigger->m_DelayTime = lesson.delay;
+        trigger->m_IsLockControl = lesson.holdsHero;
+        trigger->m_BeamsWithin = lesson.beamsWithin;
+        trigger->CAN_LOOP = !lesson.isOnce;
+        trigger->HideIfKnown();
+    }
+}
+
+void AddTips(const LevelPlan& plan, Object& map) {
+    for (const LevelPlan::Tip& tip : plan.tips) {
+        auto* trigger = AddBox<TipTrigger>("Tip", tip.at, map);
+        trigger->m_TipCode = tip.code;
+        trigger->m_TimeShow = tip.seconds;
+        trigger->FORCE_SHOW = tip.isAlways;
+    }
+}
+
 // Some kinds have no template of their own.
 Text TemplateOf(TrapType type) {
     switch (type) {
@@ -83,14 +107,8 @@ void MapController::TakePlan(const LevelPlan& plan) {
     }
     points->UpdateListPos();
 
-    // They share a parent, which is hidden from those who know it all.
-    Object* lessons = plan.lessons.empty() ? nullptr : Object::Create("Lessons", GetObject());
-    for (const LevelPlan::Lesson& lesson : plan.lessons) {
-        auto* trigger = AddBox<TutTrigger>("Lesson", lesson.at, *lessons);
-        trigger->m_TutCode = lesson.code;
-        trigger->m_TriggerPhase = lesson.phase;
-    }
-    for (const LevelPlan::Tip& tip : plan.tips) AddBox<TipTrigger>("Tip", tip.at, *GetObject())->m_TipCode = tip.code;
+    AddLessons(plan, *GetObject());
+    AddTips(plan, *GetObject());
 
     MissionModel& mission = GetMission();
     mission.m_ActId = plan.act;

@@ -1,5 +1,6 @@
 #include "ingame/traps/BeamTrap.h"
 
+#include "enemies/waves/LevelNumber.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/json/Json.h"
 #include "engine/physics/Collider.h"
@@ -60,10 +61,10 @@ void BeamTrap::ApplyData() {
     TrapDPS::ApplyData();
     try {
         const json::Node entry = json::Node::Parse(m_TrapData->m_Data);
-        m_Height = entry["range"].AsFloat();
-        m_TimeDelayStart = entry["delay"].AsFloat(m_TimeDelayStart);
-        m_TimeOn = entry["time_on"].AsFloat(m_TimeOn);
-        m_TimeOff = entry["time_off"].AsFloat(m_TimeOff);
+        m_Height = LevelNumber(entry["range"]);
+        m_TimeDelayStart = LevelNumber(entry["delay"], m_TimeDelayStart);
+        m_TimeOn = LevelNumber(entry["time_on"], m_TimeOn);
+        m_TimeOff = LevelNumber(entry["time_off"], m_TimeOff);
         UpdateSize();
     } catch (const JsonError&) { // as its template has it
     }

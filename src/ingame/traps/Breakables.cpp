@@ -1,5 +1,6 @@
 #include "ingame/traps/Breakables.h"
 
+#include "enemies/waves/LevelNumber.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/json/Json.h"
 #include "engine/physics/Body.h"
@@ -44,7 +45,7 @@ void WallBreakable::OnStart() {
 }
 
 void WallBreakable::OnApplyData(const Text& data) {
-    m_Height = Parse(data)["height"].AsFloat(m_Height);
+    m_Height = LevelNumber(Parse(data)["height"], m_Height);
     UpdateHeight();
 }
 void WallBreakable::UpdateHeight() {

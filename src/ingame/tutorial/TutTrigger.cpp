@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "engine/values/EnumName.h"
+#include "engine/values/Number.h"
 #include "framework/objects/GameTag.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "heroes/body/ColliderDetector.h"
@@ -22,7 +23,15 @@ static HeroController* FindHero(const Collider& other) {
 
 std::string TutTrigger::Preference() const { return "show_tut_" + std::string(EnumName(m_TutCode)); }
 
-void TutTrigger::OnCreate() { SetActive(CAN_LOOP || GamePlayerPrefs::GetInt(Preference()) <= 0); }
+void TutTrigger::HideIfKnown() { SetActive(CAN_LOOP || GamePlayerPrefs::GetInt(Preference()) <= 0); }
+
+void TutTrigger::OnStart() {
+    for (BeamTrap* trap : Object::FindAllOfType<BeamTrap>()) {
+        const float ahead = trap->Position().x - Position().x;
+        if (ahead > 0 && ahead <= m_BeamsWithin) m_ListTrap.Add(trap);
+    }
+    ActiveTrap(false);
+}
 
 void TutTrigger::OnTriggerEnter(Collider& other) {
     HeroController* hero = FindHero(other);
@@ -42,6 +51,8 @@ void TutTrigger::ActiveTrap(bool on) const {
     for (const Ref<BeamTrap>& trap : m_ListTrap) {
         if (!trap) continue;
         if (trap->m_DetectCollider) trap->m_DetectCollider->m_BoxCollider->SetEnabled(false);
+        trap->CancelCalls(); // its rhythm begins anew, and not a second time beside the first
+        trap->StopAllRoutines();
         on ? trap->ActiveTrap() : trap->DeActiveTrap();
         on ? trap->DoOn() : trap->DoOff();
     }
@@ -55,7 +66,7 @@ void TipTrigger::OnCreate() { SetActive(FORCE_SHOW || TimesShown() <= 0); }
 
 void TipTrigger::OnTriggerEnter(Collider& other) {
     if (!FindHero(other) || (TimesShown() > 0 && !FORCE_SHOW)) return;
-    GamePlayerPrefs::SetInt(m_TipCode, TimesShown() + 1);
+    GamePlayerPrefs::SetInt(m_TipCode, AddHeld(TimesShown(), 1));
     const Text text = InGameTutorialController::GetTutString(m_TipCode);
     if (!text.empty()) GuideText::getInstance()->showGuideText(text, m_TimeShow);
     SetActive(false);

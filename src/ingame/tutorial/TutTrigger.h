@@ -16,10 +16,13 @@ public:
     bool CAN_LOOP = true;           // also for those who know it
     bool m_IsLockControl = false;   // the hero stops first
     List<Ref<BeamTrap>> m_ListTrap; // that wait for the lesson
+    float m_BeamsWithin = 0;        // those that stand up to so far ahead join them
+
+    void HideIfKnown();
 
 protected:
-    void OnCreate() override;
-    void OnStart() override { ActiveTrap(false); }
+    void OnCreate() override { HideIfKnown(); }
+    void OnStart() override;
     void OnTriggerEnter(Collider& other) override;
 
 private:

@@ -85,6 +85,14 @@ TEST(LevelData, GroupsAreRepairedBeforeTheyPlay) {
     EXPECT_EQ(played->m_EnemyClass, EnemyClass::Runner);
 }
 
+TEST(LevelData, AbsurdNumbersAreBounded) {
+    EnemyGroupModel group;
+    group.ParseData(R"({"x":1e300,"y":"-inf","ScaleHP":"nan","NumberEnemy":2147483647})");
+    EXPECT_EQ(group.m_PositionSpawn, Vec2(10'000, -10'000));
+    EXPECT_EQ(group.m_ScaleHP, 1);
+    EXPECT_EQ(group.m_NumberEnemy, 10'000);
+}
+
 TEST(LevelData, CopiesShareALevelThatEitherOfThemReads) {
     MissionModel mission;
     const auto copy = mission.Clone();

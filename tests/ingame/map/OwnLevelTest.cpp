@@ -5,6 +5,7 @@
 #include "enemies/camera/MyCamera2DFollow.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
+#include "framework/assets/TemplateLoaders.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "ingame/Story.h"
 #include "ingame/map/LevelPlan.h"
@@ -31,6 +32,14 @@ protected:
         scene->m_CameraController->StopFollow();
         scene->ResetData();
         scene->LoadMap();
+        WalkIn();
+    }
+    void EnterWritten(const std::string& lines) {
+        const std::string level = "mission 1 3\nlook old_mill\nground -24 0 120\n" + lines + "\n" + kQuiet;
+        Resources::Mount("levels/own", {{"level.txt", level}});
+        GameUtils::LoadMapStory(1, 3)->GetComponent<MapController>()->m_Plan = "levels/own/level";
+        Enter(3);
+        Resources::Unmount("levels/own");
         WalkIn();
     }
     static void ExplainAt(const char* trigger) {
@@ -179,18 +188,61 @@ TEST_F(OwnLevel, ALessonEndsWhenTheHeroDoesWhatItTeaches) {
 }
 
 TEST_F(OwnLevel, ALessonsTrapsWaitForItAndNotForTheHero) {
-    Play("trap Laser 8 0 beam 4\n" + std::string(kQuiet));
-    auto* laser = Object::FindOfType<LaserTrap>();
-    Object* box = Object::Create("lesson");
-    box->SetPosition({5, 1});
-    box->AddComponent<BoxCollider>()->m_IsTrigger = true;
-    auto* lesson = box->AddComponent<TutTrigger>();
-    lesson->m_TutCode = TutCode::Jump;
-    lesson->m_ListTrap = {laser};
-    Run(2);
-    EXPECT_FALSE(laser->IS_ACTIVE);
-    GoTo({5, 0.1f});
-    EXPECT_TRUE(laser->IS_ACTIVE);
+    const char* level = "trap Laser 12 0\ntrap Laser 18 0\nteach Jump 9 0 beams 5 once";
+    const auto burning = [] {
+        std::vector<float> places;
+        for (const auto* laser : Object::FindAllOfType<LaserTrap>())
+            if (laser->IS_ACTIVE) places.push_back(laser->Position().x);
+        return places;
+    };
+    EnterWritten(level);
+    GoTo({6, 0.1f});
+    EXPECT_THAT(burning(), testing::ElementsAre(18));
+    GoTo({9, 0.1f});
+    EXPECT_THAT(burning(), testing::UnorderedElementsAre(12, 18));
+
+    EnterWritten(level);
+    GoTo({6, 0.1f});
+    EXPECT_THAT(burning(), testing::UnorderedElementsAre(12, 18)) << "a lesson that is known holds none";
+    GoTo({9, 0.1f});
+    EXPECT_FALSE(Finger::IsShown("txt"));
+}
+
+TEST_F(OwnLevel, ALessonMayHoldTheHeroUntilItStarts) {
+    EnterWritten("teach Jump 9 0 after 3 hold");
+    GoTo({9, 0.1f});
+    Hold({Key::D}, 1);
+    EXPECT_NEAR(scene->m_Hero->Position().x, 9, 0.1);
+    EXPECT_EQ(InGameTutorialController::getInstance()->m_CurTut, TutCode::None);
+    Run(1);
+    EXPECT_EQ(InGameTutorialController::getInstance()->m_CurTut, TutCode::Jump);
+    Hold({Key::D}, 1);
+    EXPECT_GT(scene->m_Hero->Position().x, 10);
+}
+
+TEST_F(OwnLevel, ATipSaysHowLongAndHowOftenItShows) {
+    const struct {
+        const char* line;
+        bool shows, lasts;
+    } runs[] = {{"tip tip_spikes 9 0", true, true},
+                {"tip tip_spikes 9 0", false, false},
+                {"tip tip_spikes 9 0 for 2 always", true, false}};
+    for (const auto& run : runs) {
+        EnterWritten(run.line);
+        GoTo({9, 0.1f});
+        EXPECT_EQ(Finger::IsShown("txt"), run.shows) << run.line;
+        Run(2);
+        EXPECT_EQ(Finger::IsShown("txt"), run.lasts) << run.line;
+        Run(3);
+    }
+}
+
+TEST_F(OwnLevel, ThingsAtAbsurdPlacesDontEndTheGame) {
+    Play(
+        "trap BreakableBox 1e30 0 falls 1\ntrap BreakableWall 9 3e38 wide 3e38 high 3e38 foot 3e38\n"
+        "trap Laser 20 0 beam 3e38\nzone TriggerFinish 100 0 last\n waiting 1 Runner 3e38 -3e38");
+    Run(1);
+    EXPECT_TRUE(scene->m_Hero->IS_ALIVE);
 }
 
 }
