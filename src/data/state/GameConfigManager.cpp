@@ -3,6 +3,7 @@
 #include "data/facade/Config.h"
 #include "engine/draw/Screen.h"
 #include "engine/values/Number.h"
+#include "framework/objects/CallFuncDelay.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "services/ads/AdMediationMgr.h"
 #include "services/ads/AdUtils.h"
@@ -77,4 +78,6 @@ void GameConfigManager::OnApplicationFocus(bool hasFocus) {
     if (!hasFocus) return AdUtils::LogPauseTime();
     AdMediationMgr::CheckReloadRewardVideo();
     AdMediationMgr::CheckReloadInterstitial();
+    constexpr float kBeforeAd = 0.25f;
+    CallFuncDelay::CallFunc(kBeforeAd, /*isRealTime*/ true, AdUtils::ShowInterResume);
 }

@@ -24,10 +24,7 @@ bool ShowsBanner() {
     const auto save = DBHelper::GetGameData();
     return save && save->level > kLastLevelWithout;
 }
-float SecondsBeforeLoading(bool disableAds) {
-    if (disableAds || !ShowsBanner()) return kBeforeLoading;
-    return static_cast<float>(GetRemoteConfigInt(MyFirebase::TIME_SHOW_BANNER)) + 0.5f;
-}
+float SecondsForBanner() { return static_cast<float>(GetRemoteConfigInt(MyFirebase::TIME_SHOW_BANNER)) + 0.5f; }
 }
 
 ScreenLoading* ScreenLoading::getInstance() {
@@ -41,7 +38,9 @@ void ScreenLoading::LoadScene(const Text& sceneName, bool disableAds) {
     UpdateProgress(0);
     m_Root->SetActive(true);
     CancelCalls(&ScreenLoading::StartLoad);
-    CallLater(&ScreenLoading::StartLoad, SecondsBeforeLoading(disableAds));
+    const bool showBanner = !disableAds && ShowsBanner();
+    if (showBanner) AdMediationMgr::ShowBanner();
+    CallLater(&ScreenLoading::StartLoad, showBanner ? SecondsForBanner() : kBeforeLoading);
     AdMediationMgr::CheckReloadRewardVideo();
     AdMediationMgr::CheckReloadInterstitial();
 }
@@ -64,4 +63,5 @@ void ScreenLoading::StartLoad() {
 Routine ScreenLoading::AnimHide() {
     co_await RealSeconds(kAfterLoading);
     m_Root->SetActive(false);
+    AdMediationMgr::HideBannerAll();
 }

@@ -16,6 +16,7 @@ constexpr float kRewardMayFollow = 0.3f; // seconds after a video was closed
 struct Ads {
     std::shared_ptr<AdNetwork> network;
     AdMediationMgr::Finish onVideoFinish, onInterstitialFinish;
+    bool bannerLoaded = false;
 };
 Ads& State() { return World::Get().Module<Ads>(); }
 std::atomic<bool> s_IsRewarded; // never reset: each video sets it first
@@ -103,6 +104,20 @@ bool ShowMdInterstitial(const Text& /*place*/, const Finish& callback) {
     return Show(IsReadyInterstitial(), &AdNetwork::ShowInterstitial, &Ads::onInterstitialFinish, callback);
 }
 
+bool ShouldShowBanner() { return SHOW_BANNER; }
+bool CanShowBanner() { return State().bannerLoaded; }
+bool ShowBanner() {
+    if (SHOW_BANNER && CanShowBanner()) return Tell(&AdNetwork::ShowBanner);
+    SHOW_BANNER ? ReloadBanner() : HideBannerAll();
+    return false;
+}
+void ReloadBanner() { Tell(&AdNetwork::LoadBanner); }
+void HideBannerAll() { Tell(&AdNetwork::HideBanner); }
+void DestroyBanner() {
+    State().bannerLoaded = false;
+    Tell(&AdNetwork::DestroyBanner);
+}
+
 void OnVideoOpened() { s_IsRewarded = false; }
 void OnVideoRewarded() { s_IsRewarded = true; }
 void OnVideoClosed() {
@@ -122,6 +137,12 @@ void OnInterstitialClosed() {
 }
 void OnInterstitialFailed() {
     RunOnMainThread([] { Answer(&Ads::onInterstitialFinish, false); });
+}
+void OnBannerLoaded() {
+    RunOnMainThread([] { State().bannerLoaded = true; });
+}
+void OnBannerLoadFailed() {
+    RunOnMainThread([] { State().bannerLoaded = false; });
 }
 void OnImpression(const AdImpression& impression) {
     RunOnMainThread([impression] {

@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 
+#include "engine/core/Statics.h"
 #include "engine/values/Text.h"
 
 // Where ads come from. Its methods are called on the main thread; it reports through the On... functions below, from
@@ -17,6 +18,11 @@ struct AdNetwork {
     virtual bool IsReadyInterstitial() = 0;
     virtual void LoadInterstitial() = 0;
     virtual void ShowInterstitial() = 0;
+    // A strip at the bottom of the screen; not every network has one.
+    virtual void LoadBanner() {}
+    virtual void ShowBanner() {}
+    virtual void HideBanner() {}
+    virtual void DestroyBanner() {}
 };
 
 // An ad that was seen.
@@ -42,6 +48,15 @@ void CheckReloadInterstitial();
 bool ShowMdRewardVideo(const Text& place, const Finish& callback);
 bool ShowMdInterstitial(const Text& place, const Finish& callback);
 
+// ---- banners
+inline bool& SHOW_BANNER = BuildValue(false); // this version has none
+bool ShouldShowBanner();
+bool CanShowBanner(); // one is loaded
+bool ShowBanner();    // tells whether it is shown; when none is loaded, it starts to load one
+void ReloadBanner();
+void HideBannerAll();
+void DestroyBanner();
+
 // ---- what a network reports
 void OnVideoOpened();
 void OnVideoRewarded(); // may come a moment after the closing
@@ -49,5 +64,7 @@ void OnVideoClosed();
 void OnVideoFailed();
 void OnInterstitialClosed();
 void OnInterstitialFailed();
+void OnBannerLoaded();
+void OnBannerLoadFailed();
 void OnImpression(const AdImpression& impression);
 }

@@ -1,6 +1,7 @@
 #include "services/ads/AdUtils.h"
 
 #include "engine/http/Network.h"
+#include "engine/values/Number.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/objects/CallFuncDelay.h"
@@ -39,7 +40,7 @@ enum class FirstTime { MayPass, NeverPasses };
 
 bool PassesCounter(const std::string& key, SegmentConfigType type, FirstTime first = FirstTime::NeverPasses) {
     if (!AdUtils::CheckInterPace()) return false;
-    const int count = GetInt(key) + 1;
+    const int count = AddHeld(GetInt(key), 1);
     SetInt(key, count);
     if (first == FirstTime::NeverPasses && count <= 1) return false;
     const int every = UserSegmentUtils::GetAdSegmentInterValue(type);

@@ -41,6 +41,8 @@ public:
     static void TryShowInterstitial(const Text& place, const Text& eventSuccess, const Text& eventFailed,
                                     const Answer& onFinish);
 
+    static void ShowInterResume() {} // when the game comes back to the front; this version shows none
+
     static void SetIsPauseByAds(bool isPauseByAds); // a little later, for the pause comes after the ad's end
     static bool IsPauseByAds();
     static void LogWatchRewardTime();

@@ -1,6 +1,7 @@
 #include "services/ads/PopupAd.h"
 
 #include "engine/templates/Templates.h"
+#include "services/ads/BannerAd.h"
 
 REFLECT_COMPONENT(PopupAd, PopupBase, FIELDS(m_LbTime, m_BtnSkip, m_BtnClose), METHODS(ClickSkip, ClickClose))
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<PopupAd>, Templates::Frame::Overlay, 950);
@@ -22,6 +23,10 @@ struct OwnAds : AdNetwork {
     bool IsReadyInterstitial() override { return IsPanelFree(); }
     void LoadInterstitial() override {}
     void ShowInterstitial() override { PopupAd::getInstance()->ShowAd(false); }
+    void LoadBanner() override { AdMediationMgr::OnBannerLoaded(); }
+    void ShowBanner() override { BannerAd::Show(); }
+    void HideBanner() override { BannerAd::Hide(); }
+    void DestroyBanner() override { BannerAd::Remove(); }
 };
 
 }

@@ -356,7 +356,7 @@ void LogAFEvent_Ad_RewardedDisplayed() { MyAppsFlyerTracking::LogEvent("af_rewar
 void LogAFEvent_Ad_InterDisplayed() {
     constexpr char kCount[] = "count_show_inter", kShown[] = "af_inters_displayed";
     MyAppsFlyerTracking::LogEvent(kShown);
-    const int count = GamePlayerPrefs::GetInt(kCount) + 1;
+    const int count = AddHeld(GamePlayerPrefs::GetInt(kCount), 1);
     GamePlayerPrefs::SetInt(kCount, count);
     if (count == 5 || count == 10 || count == 15)
         MyAppsFlyerTracking::LogEvent(kShown + ("_" + std::to_string(count)) + "_times");

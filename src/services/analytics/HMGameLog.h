@@ -8,6 +8,7 @@
 #include "services/analytics/PurchaseItemData.h"
 
 class MissionModel;
+struct ActModel;
 struct HeroModel;
 struct DBPlayerArena;
 
@@ -64,6 +65,16 @@ void LogArenaFinish(const List<Shared<HeroModel>>& myHeros, const DBPlayerArena&
                     int aliveHeros);
 Text GetMyPlayerData(const List<Shared<HeroModel>>& myHeros);
 Text GetPlayerBData(const DBPlayerArena& enemy);
+
+// ---- what screens may tell, and the analytics don't want to hear
+inline void LogTime(const Text& /*eventName*/, float /*time*/) {}
+inline void LogScreen(const Text& /*screenName*/, const Text& /*fromScreen*/) {}
+inline void LogPlayNow(const Text& /*configName*/) {}
+inline void LogRegisterFacebook(const Text& /*configName*/) {}
+inline void LogChooseAct(const ActModel&) {}
+inline void LogClickMission(const MissionModel&) {}
+inline void LogChooseMission(const MissionModel&) {}
+inline void LogTutorialStep(const Text& /*tutorialName*/, int /*step*/) {}
 
 void LogChallengeStarReward(int step);
 void LogChestOpen(const Text& chestType, const Text& action); // action: the chest's code

@@ -1,7 +1,7 @@
 #include "services/analytics/MyAdjust.h"
 
-#include "engine/core/Random.h"
 #include "engine/resources/Preferences.h"
+#include "engine/values/Guid.h"
 #include "framework/objects/CallFuncDelay.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/settings/Constants.h"
@@ -49,19 +49,9 @@ void AttributionChangedCallback(const AdjustAttribution* attributionData) {
     QuenlowGameUA::RecordUA(report);
 }
 
-static std::string NewAdvertisingId() {
-    constexpr char kDigits[] = "0123456789abcdef";
-    std::string id;
-    for (const int length : {8, 4, 4, 4, 12}) {
-        if (!id.empty()) id += '-';
-        for (int i = 0; i < length; i++) id += kDigits[Random::Range(0, 16)];
-    }
-    return id;
-}
-
 void GetAdvertisingId(const std::function<void(const Text&)>& callback) {
     constexpr char kKept[] = "device_advertising_id";
-    if (!Preferences::Has(kKept)) Preferences::SetText(kKept, NewAdvertisingId());
+    if (!Preferences::Has(kKept)) Preferences::SetText(kKept, NewGuid());
     callback(Preferences::GetText(kKept));
 }
 

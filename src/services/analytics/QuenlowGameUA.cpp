@@ -3,6 +3,7 @@
 #include "engine/http/Http.h"
 #include "engine/json/Json.h"
 #include "engine/resources/Preferences.h"
+#include "engine/values/Guid.h"
 #include "engine/values/Number.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/rules/GameDataUtils.h"
@@ -41,22 +42,26 @@ bool IsAccepted(const std::string& path, const HttpResponse& response) {
     return false;
 }
 
-void Post(const std::string& path, const std::string& record, const std::function<void()>& onAccepted) {
+void Send(const std::string& path, const std::string& record,
+          const std::function<void(const HttpResponse&)>& onAnswer) {
     const std::string query = "?game_id=" + Http::Escape(ua_game_id) + "&token=" + Http::Escape(ua_token);
     Http::Send({.method = HttpRequest::Method::Post,
                 .url = QuenlowGameUA::HOST + path + query,
                 .headers = {{"Content-Type", "application/json"}},
                 .body = record,
                 .timeout = 0},
-               [path, onAccepted](const HttpResponse& response) {
-                   if (IsAccepted(path, response)) onAccepted();
-               });
+               onAnswer);
+}
+void Post(const std::string& path, const std::string& record, const std::function<void()>& onAccepted) {
+    Send(path, record, [path, onAccepted](const HttpResponse& response) {
+        if (IsAccepted(path, response)) onAccepted();
+    });
 }
 
 void WithAdvertisingId(const std::function<void(const Text&)>& goOn) {
     const Text known = Preferences::GetText(UA_ADVERTISING_ID);
     if (!known.empty()) return goOn(known);
-    MyAdjust::GetAdvertisingId([goOn](const Text& id) {
+    QuenlowGameUA::CheckAdvertisingId([goOn](const Text& id) {
         Preferences::SetText(UA_ADVERTISING_ID, id);
         goOn(id);
     });
@@ -108,6 +113,18 @@ void SendKept(const std::string& transaction) {
     Post(UA_API_PURCHASE, record, [transaction] { Forget(transaction); });
 }
 
+void Deliver(const PurchaseItemData& purchase, const Text& userId) {
+    json::Node record = json::Node::Object();
+    record.Set("userId", userId);
+    record.Set("iapId", purchase.iap_id);
+    record.Set("receipt", purchase.receipt);
+    record.Set("price", purchase.price);
+    record.Set("isoCode", purchase.isoCode);
+    record.Set("transactionId", purchase.transactionId);
+    Keep(purchase.transactionId, record.Write()); // first, for the game may end before the answer comes
+    SendKept(purchase.transactionId);
+}
+
 // ---- the install
 
 std::string RawData(const AdjustAttribution& report) {
@@ -134,9 +151,9 @@ struct UAGameUser {
     Text network, campaign, adgroup, creative, source, rawData;
 };
 
-std::string InstallRecord(const UAGameUser& install, const Text& userId) {
+std::string InstallRecord(const UAGameUser& install, const Text& gameId, const Text& userId) {
     const std::pair<const char*, Text> texts[] = {
-        {"gameId", ua_game_id},
+        {"gameId", gameId},
         {"userId", userId},
         {"network", install.network},
         {"campaign", install.campaign},
@@ -178,7 +195,7 @@ void CheckReSendMissingRequest() {
 static void Record(const UAGameUser& install) {
     if (HOST.empty()) return;
     WithAdvertisingId([install](const Text& id) {
-        Preferences::SetText(UA_SAVED_GAME_USER, InstallRecord(install, id));
+        Preferences::SetText(UA_SAVED_GAME_USER, InstallRecord(install, ua_game_id, id));
         CheckReSendMissingRequest();
     });
 }
@@ -204,18 +221,23 @@ void RecordUA(const Map<Text, Text>& kochavaAttribution) {
 
 void SendPurchase(const PurchaseItemData& purchase) {
     if (HOST.empty()) return;
-    const auto send = [purchase](const Text& userId) {
-        json::Node record = json::Node::Object();
-        record.Set("userId", userId);
-        record.Set("iapId", purchase.iap_id);
-        record.Set("receipt", purchase.receipt);
-        record.Set("price", purchase.price);
-        record.Set("isoCode", purchase.isoCode);
-        record.Set("transactionId", purchase.transactionId);
-        Keep(purchase.transactionId, record.Write()); // first, for the game may end before the answer comes
-        SendKept(purchase.transactionId);
-    };
+    const auto send = [purchase](const Text& userId) { Deliver(purchase, userId); };
     Constants::TEST_MODE ? send("test") : WithAdvertisingId(send);
+}
+
+void CheckAdvertisingId(const std::function<void(const Text&)>& callback) { MyAdjust::GetAdvertisingId(callback); }
+
+void TestSend() {
+    if (HOST.empty()) return;
+    constexpr char kSampleId[] = "00000000-0000-4000-8000-000000000001";
+    const UAGameUser sample{.network = "Organic", .source = "Adjust", .rawData = "{}"};
+    Send(UA_API, InstallRecord(sample, "tile_riddle", kSampleId), [](const HttpResponse& response) {
+        if (!IsAccepted(UA_API, response)) return Log::Info("Test send failed");
+        if (json::Node::Parse(response.body)["success"].AsInt() == 1) Log::Info("Test send ok");
+    });
+}
+void TestSendIAP() {
+    if (!HOST.empty()) Deliver({.iap_id = "", .receipt = "", .isoCode = "", .transactionId = NewGuid()}, "");
 }
 
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "engine/values/Map.h"
 #include "services/analytics/PurchaseItemData.h"
 
@@ -14,4 +16,9 @@ void CheckReSendMissingRequest();
 void RecordUA(const AdjustAttribution& report);
 void RecordUA(const Map<Text, Text>& kochavaAttribution); // from a service that reports values by name
 void SendPurchase(const PurchaseItemData& purchase);
+void CheckAdvertisingId(const std::function<void(const Text&)>& callback);
+
+// Samples, for whoever sets up the service.
+void TestSend();
+void TestSendIAP();
 }

@@ -34,6 +34,15 @@ FBUserInfo FBUserInfo::Named(const Text& fbID, const Text& fbName) {
 }
 Text FBUserInfo::getAvatarURL(int size) const { return MyFacebookUtil::GetFacebookAvatarURL(m_FBID, size); }
 
+// ---- start
+
+void MyFacebookUtil::InitFacebook() {
+    if (!m_Network) return;
+    if (m_Network->IsInitialized()) return m_Network->ActivateApp();
+    m_Network->Init([self = Ref(this)] { self->OnInitComplete(); });
+}
+void MyFacebookUtil::OnInitComplete() { m_Network->ActivateApp(); }
+
 // ---- log-in
 
 static Text SayItIsUnavailable() {

@@ -20,6 +20,9 @@ struct SocialNetwork {
     using Answer = std::function<void(const Text& error, const T& result)>; // an empty error: it worked
 
     virtual ~SocialNetwork() = default;
+    virtual bool IsInitialized() = 0;
+    virtual void Init(const std::function<void()>& onComplete) = 0;
+    virtual void ActivateApp() = 0; // tells it that the game is being played
     virtual void LogIn(const List<Text>& permissions, const Answer<Text>& onUserId) = 0;
     virtual void GetName(const Answer<Text>& onName) = 0;
     virtual void GetPicture(const Answer<std::string>& onBytes) = 0;
@@ -37,6 +40,7 @@ public:
     Event<const FBUserInfo&> OnLoginSuccess; // who goes on hides the loading screen
     Event<const Text&> OnLoginFail;
 
+    void InitFacebook();
     void DoLoginFB();
     void DoGetUserInfo(); // name and picture anew; logs in first where that hasn't happened
     void DoShareFBLink(const Text& url);
@@ -49,7 +53,11 @@ public:
     static Text GetFacebookAvatarURL(const Text& facebookID, int size);
     static void UpdateCountry(); // where the player is, asked until somebody knows
 
+protected:
+    void OnStart() override { InitFacebook(); }
+
 private:
+    void OnInitComplete();
     void OnLoginFBResult(const Text& error, const Text& id);
     void Fail(const Text& error);
 

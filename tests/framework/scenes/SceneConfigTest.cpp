@@ -11,6 +11,8 @@
 #include "framework/scenes/ScreenLoading.h"
 #include "framework/settings/Constants.h"
 #include "support/LoggedErrors.h"
+#include "services/ads/AdMediationMgr.h"
+#include "support/TakePicture.h"
 
 namespace {
 
@@ -76,6 +78,28 @@ TEST(ScreenLoading, ShowsABannerLongerButNotToBeginners) {
         EXPECT_EQ(World::Get().SceneName() != "SceneWorldMap", c.waits) << c.level;
         World::Get().Run(2);
         EXPECT_EQ(World::Get().SceneName(), "SceneWorldMap");
+    }
+    Constants::TEST_BANNER = false;
+}
+
+TEST(ScreenLoading, HasABannerOnlyWhereBannersAreOnAndOneIsLoaded) {
+    OpenDatabase database;
+    DBHelper::cache_gameData = std::make_shared<DBGameData>();
+    DBHelper::cache_gameData->playerId = DBHelper::GetPlayerId();
+    DBHelper::cache_gameData->level = 4;
+    AdMediationMgr::InitAds();
+    const struct {
+        bool areOn, isShown;
+    } loads[] = {{false, false}, {true, false}, {true, true}, {false, false}}; // the second one loads it
+    Constants::TEST_BANNER = true;
+    for (const auto& load : loads) {
+        AdMediationMgr::SHOW_BANNER = load.areOn;
+        ScreenLoading::getInstance()->LoadScene("SceneWorldMap", /*disableAds*/ false);
+        World::Get().Run(1);
+        EXPECT_EQ(Finger::IsShown("ADVERTISEMENT"), load.isShown);
+        if (load.isShown) TakePicture("banner");
+        World::Get().Run(4);
+        EXPECT_FALSE(Finger::IsShown("ADVERTISEMENT"));
     }
     Constants::TEST_BANNER = false;
 }

@@ -112,3 +112,13 @@ TEST_F(UserAcquisition, TheLogTellsARefusalButNoSecret) {
     Log::SetSink(nullptr);
     for (const char* secret : {"thetoken", "a receipt"}) EXPECT_EQ(logged.find(secret), logged.npos) << logged;
 }
+
+TEST_F(UserAcquisition, SamplesArriveWithoutCountingAsTheInstall) {
+    QuenlowGameUA::TestSend();
+    ASSERT_TRUE(Arrive("/user-acquisition", 1));
+    EXPECT_EQ(json::Node::Parse(m_Server.Requests().back().body)["gameId"].AsText(), "tile_riddle");
+    EXPECT_FALSE(Preferences::Has("ua_sent_to_server"));
+    QuenlowGameUA::TestSendIAP();
+    ASSERT_TRUE(Arrive("/iap", 1));
+    EXPECT_EQ(json::Node::Parse(m_Server.Requests().back().body)["transactionId"].AsText().size(), 36u);
+}

@@ -32,7 +32,14 @@ protected:
 struct Friends : SocialNetwork {
     Text loginError = "", nameError = "", id = "42";
     std::string heard;
+    int starts = 0, activations = 0;
 
+    bool IsInitialized() override { return starts > 0; }
+    void Init(const std::function<void()>& onComplete) override {
+        starts++;
+        onComplete();
+    }
+    void ActivateApp() override { activations++; }
     void LogIn(const List<Text>&, const Answer<Text>& onUserId) override {
         heard += "log in;";
         onUserId(loginError, id);
@@ -184,4 +191,14 @@ TEST_F(AccountServices, TheSettingsNameThePlayerAndTheVersion) {
     EXPECT_EQ(shown(), "G:Version Test-1.64(C) Date:" + BuildInfo::BUILD_TIME + " Map: 7 Segment: ");
     Constants::TEST_MODE = false;
     APIHelper::CONFIG_SET_NAME = set;
+}
+
+TEST_F(AccountServices, TheSocialNetworkIsStartedOnceAndHearsOfEachActivation) {
+    const auto friends = std::make_shared<Friends>();
+    MyFacebookUtil::getInstance()->m_Network = friends;
+    World::Get().Run(0.1);
+    EXPECT_EQ(friends->activations, 1);
+    MyFacebookUtil::getInstance()->InitFacebook();
+    EXPECT_EQ(friends->starts, 1);
+    EXPECT_EQ(friends->activations, 2);
 }
