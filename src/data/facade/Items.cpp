@@ -87,7 +87,7 @@ Shared<WeaponModel> GetWeaponFromDBConfig(const Row<DBWeaponConfig>& config) {
     weapon->m_PoseType = static_cast<WeaponPoseType>(config->weapon_pose);
     weapon->m_Dmg = config->dmg;
     weapon->m_Rate = RateOf(*config);
-    weapon->m_BulletsPerShot = config->bullet_per_shot;
+    weapon->m_BulletsPerShot = std::max(config->bullet_per_shot, 1);
     weapon->m_DeltaTimeBullet = config->delta_time_bullet;
     weapon->m_Reload = config->reload;
     weapon->m_Bullets = config->bullets;

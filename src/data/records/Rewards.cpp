@@ -1,5 +1,6 @@
 #include "data/records/Rewards.h"
 
+#include "engine/values/Number.h"
 #include "shop/reveal/OfferRewards.h"
 
 REFLECT(ChestData, item_id, item_rand_id, item_type, item_level, item_rarity, fake_type)
@@ -28,7 +29,7 @@ void Merge(List<T>& to, const List<T>& from, int T::*id, int T::*count) {
     for (const T& item : from) {
         auto same = std::find_if(to.begin(), to.end(), [&](const T& own) { return own.*id == item.*id; });
         if (same != to.end())
-            (*same).*count += item.*count;
+            (*same).*count = AddHeld((*same).*count, item.*count);
         else
             to.Add(item);
     }
@@ -50,13 +51,13 @@ int OfferData::CountItems() const {
 void OfferData::AddOffer(const OfferData& other) {
     const OfferData added = other.Clone();
     *this = Clone(); // a plain copy still shares its lists with the configuration
-    for (auto counter : kCounters) this->*counter += added.*counter;
+    for (auto counter : kCounters) this->*counter = AddHeld(this->*counter, added.*counter);
     Append(chests, added.chests);
     Merge(shards, added.shards, &ShardItem::id_shard, &ShardItem::num_shard);
     Merge(badges, added.badges, &BadgeItem::id_badge, &BadgeItem::num_badge);
     Append(gears, added.gears);
     Append(weapons, added.weapons);
-    for (const auto& token : added.tokens) tokens[token.key] += token.value;
+    for (const auto& token : added.tokens) tokens[token.key] = AddHeld(tokens.Get(token.key), token.value);
 }
 
 List<ItemRewardData> OfferData::GetListItems() const { return OfferMgr::GetListItemRewardData(*this); }

@@ -134,7 +134,8 @@ void Reward::GiveSupplies() {
 void Reward::GiveShards(const ShardItem& shards) {
     const int heroId = shards.id_shard;
     if (!DBHelper::GetHeroConfigById(heroId)) return TellUnknown("hero", heroId);
-    m_Given.shard_inc[std::to_string(heroId)] += shards.num_shard;
+    int& given = m_Given.shard_inc[std::to_string(heroId)];
+    given = AddHeld(given, shards.num_shard);
     const auto held = DBHelper::GetHeroShard(heroId);
     const bool hadAny = held->count > 0;
     held->count = AddHeld(held->count, shards.num_shard);
@@ -145,27 +146,37 @@ void Reward::GiveShards(const ShardItem& shards) {
     if (owned != heroes.end() && HeroUtils::IsFullyGrown(**owned)) {
         const int tokens = std::exchange(held->count, 0);
         m_Save->shop_token = AddHeld(m_Save->shop_token, tokens);
-        m_Given.shop_token += tokens;
+        m_Given.shop_token = AddHeld(m_Given.shop_token, tokens);
         // The reward doesn't list this row, so nobody else tells the backend that its shards are gone.
         if (hadAny) TaskCreator::AddTaskUpdateHeroShardID(std::to_string(heroId));
     } else {
         if (owned == heroes.end() && held->count >= price) {
             m_Given.unlock_heros.Add(NewItems::Hero(heroId));
-            held->count -= price;
+            held->count = AddHeld(held->count, -std::int64_t(price));
         }
         m_Given.shards.Add(held);
     }
     DBHelper::SaveHeroShard(held);
 }
 
-void Reward::GiveBadges() {
+std::array<int, kClasses> BadgesByClass(const List<BadgeItem>& badges) {
+    constexpr int kMostDrawn = 10'000; // one by one
     std::array<int, kClasses> gained{};
-    for (const BadgeItem& badge : m_Offer.badges) {
+    const auto add = [&](int heroClass, int count) {
+        int& sum = gained[static_cast<std::size_t>(heroClass)];
+        sum = AddHeld(sum, count);
+    };
+    for (const BadgeItem& badge : badges) {
         if (badge.id_badge >= 0 && badge.id_badge < kClasses)
-            gained[static_cast<std::size_t>(badge.id_badge)] += badge.num_badge;
+            add(badge.id_badge, badge.num_badge);
         else if (badge.id_badge == OfflineLogic::kBadgeOfAnyClass)
-            for (int i = 0; i < badge.num_badge; i++) gained[static_cast<std::size_t>(Random::Range(0, kClasses))]++;
+            for (int i = 0; i < std::min(badge.num_badge, kMostDrawn); i++) add(Random::Range(0, kClasses), 1);
     }
+    return gained;
+}
+
+void Reward::GiveBadges() {
+    const auto gained = BadgesByClass(m_Offer.badges);
     DBBadge& held = GameTracking::CountersOf(*m_Save).badges;
     for (int heroClass = 0; heroClass < kClasses; heroClass++) {
         const int count = gained[static_cast<std::size_t>(heroClass)];
@@ -214,7 +225,7 @@ LevelUp CheckLevelUp(int level, int exp) {
     if (DBHelper::GetConfigString(Tuning::PLAYER_LEVEL_UP_FUNC.name, "").empty()) return {};
     const int needed = ToInt(std::floor(static_cast<float>(MyUtils::fnExpRequire()({double(level)}))));
     if (exp < needed) return {};
-    return {.isNext = true, .level = level + 1, .exp = exp - needed};
+    return {.isNext = true, .level = AddHeld(level, 1), .exp = AddHeld(exp, -std::int64_t(needed))};
 }
 
 }

@@ -14,7 +14,6 @@
 #include "framework/assets/AssetServer.h"
 #include "framework/assets/RemoteImage.h"
 #include "framework/assets/TemplateLoaders.h"
-#include "framework/objects/CallFuncDelay.h"
 #include "framework/objects/SimpleLog.h"
 
 namespace {
@@ -241,11 +240,7 @@ void LoadWeaponImage(Object* target, HeroClass heroClass, const Text& nameCode) 
 void LoadGearImage(Object* target, HeroClass heroClass, const Text& nameCode, GearType slot) {
     const Ref<Object> mark = target->FindChild("icon_loading");
     if (mark) mark->SetActive(true);
-    ShowItem(target, "Gears/", heroClass, nameCode, LoadDefaultGearSprite(slot), [mark](bool isShown) {
-        constexpr float kMarkOutlastsFailure = 2;
-        if (isShown || AssetServer::Endpoint.empty()) return HideLoading(mark);
-        CallFuncDelay::CallFunc(kMarkOutlastsFailure, /*isRealTime*/ true, [mark] { HideLoading(mark); });
-    });
+    ShowItem(target, "Gears/", heroClass, nameCode, LoadDefaultGearSprite(slot), [mark](bool) { HideLoading(mark); });
 }
 
 }

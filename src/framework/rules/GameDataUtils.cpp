@@ -24,12 +24,12 @@ Progress ReadProgress(const Text& text) {
 namespace MyUtils {
 
 void AddTokens(DBGameData& gameData, const Map<Text, int>& tokens) {
-    for (const auto& [name, amount] : tokens) gameData.tokens[name] += amount;
+    for (const auto& [name, amount] : tokens) gameData.tokens[name] = AddHeld(gameData.tokens.Get(name), amount);
 }
 void ReduceTokens(DBGameData& gameData, const Map<Text, int>& tokens, int time) {
     for (const auto& [name, amount] : tokens) {
         int& count = gameData.tokens[name];
-        count = std::max(count - time * amount, 0);
+        count = std::max(AddHeld(count, -std::int64_t(time) * amount), 0);
     }
 }
 

@@ -35,6 +35,7 @@ std::optional<DateTime> GetDate(std::string_view key) {
     if (!number) return std::nullopt;
     const auto kind = static_cast<DateTime::Kind>(*number >> kKindShift);
     const auto ticks = static_cast<std::int64_t>(*number & ((std::uint64_t(1) << kKindShift) - 1));
+    if (kind > DateTime::Kind::Local || ticks >= DateTime::Of({.year = 9999}).ticks) return std::nullopt;
     if (kind == DateTime::Kind::Local) return DateTime{ticks, DateTime::Kind::Utc}.ToLocal();
     return DateTime{ticks, kind};
 }
@@ -74,7 +75,7 @@ void SaveLocalize(std::string_view local) { SetString(PREF_MY_LOCALIZE, local); 
 bool IsWatchedIntro() { return GetInt(PREF_WATCHED_INTRO) > 0; }
 void SetWatchedIntro() { SetInt(PREF_WATCHED_INTRO, 1); }
 int GetOpenGameCount() { return GetInt(PREF_OPEN_GAME_COUNT); }
-void IncreaseOpenGameCount() { SetInt(PREF_OPEN_GAME_COUNT, GetOpenGameCount() + 1); }
+void IncreaseOpenGameCount() { SetInt(PREF_OPEN_GAME_COUNT, AddHeld(GetOpenGameCount(), 1)); }
 bool IsShouldReloadPlayerData() { return GetInt(PREF_SHOULD_RELOAD_PLAYER_DATA, 1) > 0; }
 void SetReloadPlayerData(int value) { SetInt(PREF_SHOULD_RELOAD_PLAYER_DATA, value); }
 

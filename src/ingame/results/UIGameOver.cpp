@@ -56,7 +56,7 @@ void UIGameOver::OnClickReplay() {
 void UIGameOver::LevelUpHero() {
     HMGameLog::LogButton(kScreen, HMGameLogCode::game_over_level_up);
     Hide();
-    SceneEquipment::SHOW_MISSION = false;
+    SceneEquipment::AUTO_PLAY = false; // he comes to prepare the lost mission, not to start it
     SceneConfig::LoadScene(SceneConfig::SCENE_EQUIPMENT);
 }
 void UIGameOver::Crafting() {

@@ -103,11 +103,13 @@ TEST_F(ItemModels, OwnedOnesAreKeptAndFollowTheirRows) {
     EXPECT_EQ(DBHelper::GetAllPlayersWeaponModels().size(), 1u);
 }
 
-TEST_F(ItemModels, AWeaponWithoutARateStillShoots) {
+TEST_F(ItemModels, AWeaponWithoutARateOrBulletsStillShoots) {
     ExpectError("Rifle never shoots");
     AddRifle(3);
     const auto rifle = DBHelper::GetWeaponById(3);
     rifle->rate = 0;
+    rifle->bullet_per_shot = 0;
+    EXPECT_EQ(DBHelper::GetWeaponFromDBConfig(rifle)->m_BulletsPerShot, 1);
     EXPECT_EQ(DBHelper::GetWeaponFromDBConfig(rifle)->m_Rate, 1);
 }
 

@@ -273,10 +273,17 @@ TEST_F(PlayerPrefs, RememberDates) {
         EXPECT_EQ(GetDate("date")->ToIso(), date.ToIso());
     }
     EXPECT_FALSE(GetDate("never"));
+    for (const char* absurd : {"18446744073709551615", "4611686018427387903"}) {
+        SetString("date", absurd);
+        EXPECT_FALSE(GetDate("date")) << absurd;
+    }
 }
 
 TEST_F(PlayerPrefs, RememberListsAndNumbers) {
     using namespace GamePlayerPrefs;
+    SetInt(PREF_OPEN_GAME_COUNT, INT_MAX);
+    IncreaseOpenGameCount();
+    EXPECT_EQ(GetOpenGameCount(), INT_MAX);
     SetMailRead(12);
     SetMailRead(12);
     SetMailRead(31);

@@ -2,6 +2,8 @@
 #include "enemies/camera/MyCamera2DFollow.h"
 #include "engine/http/Network.h"
 #include "engine/input/Input.h"
+#include "hero_screens/room/SceneEquipment.h"
+#include "hub/info/MissionInfoBase.h"
 #include "hub/results/PopupSaveMe.h"
 #include "ingame/Story.h"
 #include "ingame/mission/PopupRevive.h"
@@ -239,6 +241,16 @@ TEST_F(Revive, EveryButtonOfTheDefeatLeadsToItsScreen) {
         EXPECT_EQ(World::Get().SceneName(), c.scene);
         EXPECT_FALSE(Finger::IsShown("MISSION FAILED")) << c.button;
     }
+}
+
+TEST_F(Revive, ALevelUpAfterADefeatPreparesTheLostMissionWithoutStartingIt) {
+    SceneEquipment::SHOW_MISSION = SceneEquipment::AUTO_PLAY = true;
+    scene->DoMissionFail();
+    Run(1);
+    Finger::Click("LEVEL UP");
+    Run(5);
+    EXPECT_EQ(World::Get().SceneName(), "SceneEquipment");
+    EXPECT_TRUE(Object::FindOfType<MissionInfoBase>());
 }
 
 }

@@ -154,10 +154,15 @@ TEST_F(Cards, GearWhosePictureFailsKeepsItsDefaultAndLosesItsLoadingMark) {
 
     AssetServer::Endpoint = server.Url();
     cell->SetGear(gear);
-    const double asked = Time::Now();
-    EXPECT_TRUE(Await(World::Get(), [] { return !Finger::IsShown("icon_loading"); }));
-    EXPECT_GE(Time::Now() - asked, 1.9);
+    EXPECT_TRUE(Await(
+        World::Get(), [] { return !Finger::IsShown("icon_loading"); }, 1.5));
     EXPECT_EQ(cell->imgGear->GetPicture(), GameUtils::LoadDefaultGearSprite(gear->m_GearType));
+
+    gear->m_NameCode = "Slow";
+    server.OnAny([](const auto&) { return HttpServer::Answer{.status = 404, .delay = 1}; });
+    cell->SetGear(gear);
+    Run(3);
+    EXPECT_TRUE(Finger::IsShown("icon_loading")) << "the mark of a newer download stays";
     AssetServer::Endpoint = "";
 }
 
