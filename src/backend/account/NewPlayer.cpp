@@ -59,9 +59,9 @@ void NewPlayer::Register(const Row<DBUpdateTask>& row, TaskRunner::OnComplete on
             if (account.token.empty() || !APIHelper::IsAccount(account.player))
                 return onComplete({.errorCode = ErrorCode::kNoAnswer});
             if (!TaskRunner::IsQueued(row)) return onComplete({.ok = true}); // the account of a player who is gone
-            APIHelper::SetPlayerToken(account.token);
-            bool isMoved = false; // else the next poll does it
+            bool isMoved = false;                                            // else the next poll does it
             World::Guard("new player", [&] {
+                APIHelper::SetPlayerToken(account.token);
                 MoveTo(account.player, row);
                 isMoved = true;
             });
@@ -73,6 +73,8 @@ void NewPlayer::FinishInterruptedMove() {
     const auto waiting = ReadRow<DBUpdateTask>({{"name_code", Text(TaskCreator::AddTaskCreatePlayer.name)},
                                                 {"status", ToSql(TaskConstant::TASK_STATUS_PENDING)}});
     if (!waiting || APIHelper::GetPlayerToken().empty()) return;
+    // It may be in memory only, and rows of an account without its token count as logged out.
+    APIHelper::SetPlayerToken(APIHelper::GetPlayerToken());
     const auto guests = DBService::GetPlayers();
     const auto player = guests.empty() ? std::make_shared<DBPlayer>() : guests[0];
     player->id = DBHelper::GetPlayerId(); // as the token says

@@ -3,7 +3,8 @@
 // Why something was refused; one numbering for the backend, the game's own actions and the screens. The texts stand in
 // the table of error codes.
 namespace ErrorCode {
-constexpr int kNoAnswer = -1; // nothing came back, or nothing that can be read
+constexpr int kNoAnswer = -1;     // nothing came back, or nothing that can be read
+constexpr int kLocalFailure = -2; // this device couldn't compute or store it
 
 enum : int {
     NONE = 0,

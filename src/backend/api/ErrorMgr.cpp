@@ -44,6 +44,8 @@ bool ShouldBuyGold(int code) { return IsIn(kGoldCodes, code); }
 bool ShouldBuyRuby(int code) { return IsIn(kRubyCodes, code); }
 
 Text getErrorCodeString(int code) {
+    // No backend knows this code, and its table of errors replaces ours.
+    if (code == kLocalFailure) return LanguageUtils::GetLocalizeString("disk_trouble", kDiskTrouble);
     const auto row = DBService::GetError(code);
     if (!row) return nullptr;
     const Text local = row->languages.Get(GamePlayerPrefs::GetLocalize());

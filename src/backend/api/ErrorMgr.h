@@ -10,6 +10,8 @@ enum class BuyGoldResult { Ruby, Ads, Shop, Cancel };
 namespace ErrorMgr {
 using Action = std::function<void()>;
 
+constexpr char kDiskTrouble[] = "Your progress can't be read or saved. Is the disk full or write-protected?";
+
 void ShowError(const BaseResponse* response, Action onOk = nullptr,
                std::function<void(BuyGoldResult)> onBuyGold = nullptr, bool showReward = false);
 void ShowWithRetry(const BaseResponse* response, Action onRetry, Action onExit);

@@ -31,7 +31,7 @@ private:
         } catch (const std::exception& error) {
             Log::Caught("action of the player", error.what());
             Response failed;
-            failed.error_code = ErrorCode::kNoAnswer;
+            failed.error_code = ErrorCode::kLocalFailure;
             return failed;
         }
     }

@@ -73,6 +73,7 @@ void UpdateTaskMgr::OnStart() {
 
 void UpdateTaskMgr::Poll() {
     CallLater(&UpdateTaskMgr::Poll, m_Interval);
+    Preferences::CatchUp();
     CheckTask();
 }
 

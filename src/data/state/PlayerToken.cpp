@@ -10,7 +10,7 @@ Text GetPlayerToken() {
 }
 void SetPlayerToken(const Text& token) {
     PLAYER_TOKEN = token;
-    Preferences::SetText(GamePlayerPrefs::PREF_GAME_PLAYER_TOKEN, token);
+    Preferences::SetTextFlushed(GamePlayerPrefs::PREF_GAME_PLAYER_TOKEN, token);
 }
 void ClearPlayerToken() {
     PLAYER_TOKEN = "";

@@ -1,6 +1,7 @@
 #include "data/store/Database.h"
 
 #include "data/store/NewSeed.h"
+#include "data/store/Salvage.h"
 #include "data/store/TableRows.h"
 #include "engine/resources/Files.h"
 
@@ -19,45 +20,60 @@ Open& TheOpenOne() {
 }
 
 constexpr const char* kJournals[] = {"-wal", "-shm", "-journal"};
+constexpr char kGrowing[] = ".copy", kDamaged[] = ".damaged";
 
 void CheckForDamage(Sqlite& database) {
     auto check = database.Prepare("pragma quick_check(1)");
     if (check.Next() && check.AsText(0) != "ok") throw DatabaseError::Damaged(std::string(check.AsText(0)));
 }
 
-void CopySeed(const std::string& seedPath, const std::string& path) {
-    Log::Info("Database not in Persistent path");
-    // A journal that outlived its file would be played into the new one.
+// A journal that outlived its file would be played into the next one of that name.
+void RemoveJournals(const std::string& path) {
     for (const char* journal : kJournals) fs::remove(path + journal);
-    const auto seed = Files::Read(seedPath);
-    if (!seed) return Log::Warning("There is no seed; the database starts empty");
+}
 
-    const std::string copy = path + ".copy";
-    for (const char* journal : kJournals) fs::remove(copy + journal);
-    Files::Write(copy, *seed);
-    {
-        Sqlite opened(copy);
-        CheckForDamage(opened);
-        NewSeed::MarkSeen(opened, *seed);
-    }
-    fs::rename(copy, path);
-    Log::Info("Database written");
+// A new database grows beside its place, and is put there when it is whole.
+void CopySeed(const std::string& seedPath, const std::string& copy) {
+    RemoveJournals(copy);
+    const auto seed = Files::Read(seedPath);
+    Files::Write(copy, seed.value_or(""));
+    Sqlite opened(copy);
+    if (!seed) return Log::Warning("There is no seed; the database starts empty");
+    CheckForDamage(opened);
+    NewSeed::MarkSeen(opened, *seed);
 }
 
 std::unique_ptr<Sqlite> Connect(const std::string& path) {
+    if (fs::is_regular_file(path) && fs::is_empty(path)) throw DatabaseError::Damaged("it is empty");
     auto connection = std::make_unique<Sqlite>(path);
     CheckForDamage(*connection);
     TableRows::CompleteTables(*connection);
     return connection;
 }
 
-void SetAside(const std::string& path) {
-    const std::string aside = path + ".damaged";
-    fs::rename(path, aside);
-    for (const char* journal : kJournals) {
-        fs::remove(aside + journal);
-        if (fs::exists(path + journal)) fs::rename(path + journal, aside + journal);
-    }
+void Move(const std::string& from, const std::string& to) {
+    RemoveJournals(to);
+    fs::rename(from, to);
+    for (const char* journal : kJournals)
+        if (fs::exists(from + journal)) fs::rename(from + journal, to + journal);
+}
+
+void Create(const std::string& path, const std::string& seedPath) {
+    Log::Info("Database not in Persistent path");
+    const std::string copy = path + kGrowing;
+    CopySeed(seedPath, copy);
+    Move(copy, path);
+    Log::Info("Database written");
+}
+
+// False when the player is lost. Until the new file is whole the damaged one stays, for the disk may be full.
+bool Replace(const std::string& path, const std::string& seedPath) {
+    const std::string copy = path + kGrowing;
+    CopySeed(seedPath, copy);
+    const bool isPlayerKept = Salvage::CarryPlayerOver(path, *Connect(copy));
+    Move(path, path + kDamaged);
+    Move(copy, path);
+    return isPlayerKept;
 }
 
 }
@@ -68,16 +84,14 @@ void Open(const std::string& path, const std::string& seedPath) {
     auto& open = TheOpenOne();
     if (open.connection && open.path == path) return;
     Close();
-    const bool isEmpty = fs::is_regular_file(path) && fs::file_size(path) == 0;
-    if (isEmpty || !fs::exists(path)) CopySeed(seedPath, path);
+    if (!fs::exists(path)) Create(path, seedPath);
     std::unique_ptr<Sqlite> connection;
     try {
         connection = Connect(path);
     } catch (const DatabaseError& error) {
         if (!error.IsDamaged()) throw;
         Log::Error(path + " is damaged and was set aside: " + error.what());
-        SetAside(path);
-        CopySeed(seedPath, path);
+        if (!Replace(path, seedPath)) Salvage::lostSave = path + kDamaged;
         connection = Connect(path);
     }
     const std::lock_guard hold(open.changing);

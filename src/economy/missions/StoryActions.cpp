@@ -1,3 +1,4 @@
+#include "backend/api/LateAnswer.h"
 #include "backend/api/LocalOperation.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
@@ -9,7 +10,6 @@
 #include "economy/kit/Price.h"
 #include "economy/missions/MissionActions.h"
 #include "economy/missions/MissionUtils.h"
-#include "framework/objects/CallFuncDelay.h"
 #include "heroes/run/InGameManager.h"
 #include "services/analytics/GameTracking.h"
 
@@ -69,9 +69,8 @@ void CompleteMission(int missionId, const Text& difficulty, bool complete_misiso
                      bool complete_misison3, const ResponseCallback<CompleteMissionResponse>& onFinish) {
     constexpr float kWait = 2; // the victory is celebrated meanwhile
     static constexpr LocalOperation<CompleteMissionResponse(int, const Text&, bool, bool, bool)> s_Complete{Complete};
-    CallFuncDelay::CallFunc(kWait, /*isRealTime*/ true, [=] {
-        s_Complete(missionId, difficulty, complete_misison1, complete_misison2, complete_misison3, onFinish);
-    });
+    s_Complete(missionId, difficulty, complete_misison1, complete_misison2, complete_misison3,
+               AnswerAfter<CompleteMissionResponse>(kWait, onFinish));
 }
 
 ClaimActRewardResponse ClaimActRewards(int actId, const Text& difficulty, int step) {

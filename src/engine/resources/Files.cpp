@@ -44,6 +44,18 @@ void Write(const std::string& path, std::string_view bytes) {
     std::filesystem::rename(aside, path);
 }
 
+static void FlushOne(const std::string& path) {
+    const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    Check(file >= 0, path);
+    const bool isFine = ::fsync(file) == 0 || errno == EINVAL; // not every file system can
+    ::close(file);
+    Check(isFine, path);
+}
+void Flush(const std::string& path) {
+    FlushOne(path);
+    FlushOne(std::filesystem::path(path).parent_path());
+}
+
 Claim::Claim(const std::string& folder) : m_Folder(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
     Check(m_Folder >= 0, folder);
     // On a file system that knows no locks one may still play.

@@ -9,6 +9,8 @@ namespace Files {
 std::optional<std::string> Read(const std::string& path);    // none when there is no such file
 void Write(const std::string& path, std::string_view bytes); // makes the folders on the way; throws when it fails
 
+void Flush(const std::string& path); // the file and its name outlast a loss of power; throws when it fails
+
 // Keeps a folder to one program, until the claim or the program ends, however it does.
 class Claim {
 public:

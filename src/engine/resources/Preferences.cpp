@@ -36,10 +36,8 @@ public:
                 m_Values[Unescape(line.substr(0, tab))] = Unescape(line.substr(tab + 1));
     }
     ~Store() {
-        try {
-            if (m_IsBehind && std::filesystem::exists(m_File)) Save();
-        } catch (const std::exception&) { // nothing that must last is among it
-        }
+        std::error_code ignored;
+        if (m_IsBehind && std::filesystem::exists(std::filesystem::path(m_File).parent_path(), ignored)) TryToSave();
     }
     const std::string& File() const { return m_File; }
     const std::string* Find(std::string_view key) const {
@@ -49,33 +47,53 @@ public:
     void Set(std::string_view key, std::string value) {
         if (const std::string* old = Find(key); old && *old == value) return;
         SetUnhurried(key, std::move(value));
-        Save();
+        TryToSave();
     }
     void SetUnhurried(std::string_view key, std::string value) {
         m_Values[std::string(key)] = std::move(value);
         m_IsBehind = true;
     }
+    void SetFlushed(std::string_view key, std::string value) {
+        SetUnhurried(key, std::move(value));
+        Save();
+        Files::Flush(m_File);
+    }
+    bool CatchUp() {
+        if (m_HasFailed) TryToSave();
+        return !m_HasFailed;
+    }
     void Delete(std::string_view key) {
         const auto found = m_Values.find(key);
         if (found == m_Values.end()) return;
         m_Values.erase(found);
-        Save();
+        TryToSave();
     }
     void DeleteAll() {
         m_Values.clear();
-        Save();
+        TryToSave();
     }
 
 private:
     void Save() {
         std::string lines;
         for (const auto& [key, value] : m_Values) lines += Escape(key) + '\t' + Escape(value) + '\n';
+        m_IsBehind = m_HasFailed = true; // unless the write returns
         Files::Write(m_File, lines);
-        m_IsBehind = false;
+        m_IsBehind = m_HasFailed = false;
     }
+    void TryToSave() {
+        const bool isKnown = m_HasFailed;
+        try {
+            Save();
+        } catch (const std::exception& error) {
+            if (!isKnown) Log::Warning("The preferences wait in memory: " + std::string(error.what()));
+        }
+    }
+
     std::string m_File;
     Values m_Values;
-    bool m_IsBehind = false; // the file, of the values
+    bool m_IsBehind = false;  // the file, of the values
+    bool m_HasFailed = false; // the last write
 };
 
 Store& TheStore() {
@@ -113,6 +131,8 @@ void SetText(std::string_view key, std::string_view value) { TheStore().Set(key,
 void SetTextUnhurried(std::string_view key, std::string_view value) {
     TheStore().SetUnhurried(key, std::string(value));
 }
+void SetTextFlushed(std::string_view key, std::string_view value) { TheStore().SetFlushed(key, std::string(value)); }
+bool CatchUp() { return TheStore().CatchUp(); }
 void Delete(std::string_view key) { TheStore().Delete(key); }
 void DeleteAll() { TheStore().DeleteAll(); }
 

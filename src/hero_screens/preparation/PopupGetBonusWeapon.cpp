@@ -61,7 +61,8 @@ void PopupGetBonusWeapon::OnReceived(const Rows<DBPlayerWeapon>& weapons) {
 
 void PopupGetBonusWeapon::OnRefused(const BaseResponse* answer) {
     const int errorCode = answer ? answer->error_code : ErrorCode::kNoAnswer;
-    if (errorCode != ErrorCode::SERVER_ERROR && errorCode != ErrorCode::kNoAnswer) {
+    if (errorCode != ErrorCode::SERVER_ERROR && errorCode != ErrorCode::kNoAnswer &&
+        errorCode != ErrorCode::kLocalFailure) {
         Leave();
         return ErrorMgr::ShowError(answer);
     }

@@ -5,6 +5,7 @@
 #include "backend/account/AccountCalls.h"
 #include "backend/account/ConfigSync.h"
 #include "backend/api/APIService.h"
+#include "backend/api/ErrorMgr.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Config.h"
 #include "data/facade/Rows.h"
@@ -83,7 +84,7 @@ void SceneSplash::Try(void (SceneSplash::*step)()) {
     } catch (const std::exception& error) {
         Log::Caught("start of the game", error.what());
         PopupError::Show(
-            "Your progress can't be read or saved. Is the disk full or write-protected?", "NOTICE", "RETRY",
+            ErrorMgr::kDiskTrouble, "NOTICE", "RETRY",
             [] { SceneConfig::LoadScene(SceneConfig::SCENE_SPLASH, /*showLoading*/ false); }, /*disableXClose*/ true);
     }
 }
@@ -95,6 +96,7 @@ void SceneSplash::Begin() {
     GameConfigManager::SetupFPS();
     GameDataManager::getInstance()->loaded_gears = false;
     GamePlayerPrefs::IncreaseOpenGameCount();
+    if (!Preferences::CatchUp()) throw std::runtime_error("the preferences can't be written");
     HMGameLog::LogRawEvent("start_load_firebase");
     StartRoutine(LoadRemoteConfig());
 }
@@ -163,7 +165,7 @@ void SceneSplash::InitApp() {
     APIHelper::UpdateStarterTables();
     DBHelper::ClearCache();
     MyUtils::LoadFunc();
-    MyFacebookUtil::UpdateCountry();
+    MyFacebookUtil::getInstance()->UpdateCountry(); // it starts the social network, too
     ChangeTip();
     HMGameLog::LogRawEvent("load_flash_screen");
     if (GamePlayerPrefs::IsSaveOneSignalID()) OneSignalManager::Init();

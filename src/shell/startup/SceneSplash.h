@@ -17,7 +17,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    void Try(void (SceneSplash::*step)()); // the first ones, which find out whether files can be written
+    void Try(void (SceneSplash::*step)()); // those that find out whether files can be written
     void Begin();
     Routine LoadRemoteConfig();
     void OnFirebaseComplete();
@@ -35,6 +35,8 @@ private:
     void Login(); // with the stored token
     void AskRetryLogin(int errorCode);
     void RunOfflineMission(bool clearData);
+    void BeginNewGame();
+    void CheckInternet();
     void PlayAnyway();
     void LoadGears(); // all that the player owns, where this device lacks it
     void GoToHomeScene();

@@ -7,10 +7,13 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "data/state/PlayerToken.h"
+#include "data/store/DBService.h"
+#include "data/store/Salvage.h"
 #include "data/tuning/StartupTuning.h"
 #include "economy/kit/OfflineMgr.h"
 #include "economy/missions/MissionUtils.h"
 #include "economy/tasks/BattlePassUtils.h"
+#include "engine/resources/Resources.h"
 #include "engine/values/Case.h"
 #include "framework/assets/AssetBundleManager.h"
 #include "framework/dialogs/PopupError.h"
@@ -46,6 +49,24 @@ bool HasLocalPlayer() {
     if (isLoggedOut) return false;
     return GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) > 0 ||
            MissionUtils::CheckMissionComplete(1, 1);
+}
+
+// Folder and name on a line each: a dialog would break the path anywhere.
+std::string Whereabouts(const std::filesystem::path& file) {
+    return "\n\n" + file.parent_path().string() + "/\n" + file.filename().string();
+}
+
+// Gives what to tell a player whose progress is about to go by an accident; empty for all others.
+Text KeepOldGame() {
+    if (const std::string damaged = std::exchange(Salvage::lostSave, ""); !damaged.empty())
+        return GetLocalizeString("save_damaged", "Your saved game is damaged. It is kept here:") + Whereabouts(damaged);
+    // The token may just have been lost with the preferences, and the backend may lack the latest rows.
+    const auto won = ReadRow<DBPlayerMission>({{"is_complete", ToSql(true)}});
+    if (!won || !APIHelper::GetPlayerToken().empty()) return "";
+    const std::string copy =
+        Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME + ".player-" + std::to_string(won->playerId);
+    Salvage::CopyDatabase(copy);
+    return GetLocalizeString("save_logged_out", "You are logged out. Your old game is kept here:") + Whereabouts(copy);
 }
 
 void LoadHeroes() {
@@ -122,7 +143,20 @@ void SceneSplash::LoadGears() {
 
 void SceneSplash::RunOfflineMission(bool clearData) {
     OfflineMgr::SetOffline();
-    if (clearData || !HasLocalPlayer()) OfflineMgr::InitData();
+    if (clearData || !HasLocalPlayer()) return Try(&SceneSplash::BeginNewGame);
+    CheckInternet();
+}
+
+void SceneSplash::BeginNewGame() {
+    const Text notice = KeepOldGame();
+    OfflineMgr::InitData();
+    if (notice.empty()) return CheckInternet();
+    PopupError::Show(
+        notice, ToUpper(GetLocalizeShort("notice")), "OK", [self = Ref(this)] { self->CheckInternet(); },
+        /*disableXClose*/ true);
+}
+
+void SceneSplash::CheckInternet() {
     OnlineRule::CheckInternet("open", this, [self = Ref(this)] { self->PlayAnyway(); });
 }
 

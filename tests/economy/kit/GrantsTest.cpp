@@ -220,6 +220,22 @@ TEST_F(Grants, StaminaComesBackUpToItsLimit) {
     Check({"the last of it", has(148), gain, 0, "level 1, stamina 150", "update_game_data"});
 }
 
+TEST_F(Grants, HugeAmountsStayAtTheLimit) {
+    constexpr int kMost = std::numeric_limits<int>::max();
+    OfferData offer = Shards(kMost);
+    offer.ruby = kMost;
+    offer.tokens = {{"candy", kMost}};
+    offer.badges = {{.id_badge = 1, .num_badge = kMost}};
+    offer.AddOffer(offer.Clone());
+    EXPECT_EQ(offer.ruby, kMost);
+    offer.shards.Add({.id_shard = kHank, .num_shard = kMost});
+    offer.badges.Add({.id_badge = OfflineLogic::kBadgeOfAnyClass, .num_badge = kMost});
+    Give(offer);
+    EXPECT_EQ(Give(offer).shard_inc.Get("4"), kMost);
+    EXPECT_EQ(Save()->tokens.Get("candy"), kMost);
+    EXPECT_EQ(Save()->data->badges.BadgeOfClass(1).m, kMost);
+}
+
 // A stop in the middle leaves the same as an error there: what the database had before.
 TEST_F(Grants, AnErrorOnTheWayTakesEverythingBack) {
     ExpectError("DBPlayerHero");
@@ -240,7 +256,7 @@ TEST_F(Grants, AnErrorOnTheWayTakesEverythingBack) {
     act.actId = 1;
     act.data = ActData{.rewards = {offer}};
     Add(act);
-    EXPECT_EQ(Code(APIHelper::ClaimActRewards, 1, "normal", 1), -1);
+    EXPECT_EQ(Code(APIHelper::ClaimActRewards, 1, "normal", 1), ErrorCode::kLocalFailure);
     Database::Get().Run("drop trigger full");
     EXPECT_EQ(Code(APIHelper::ClaimActRewards, 1, "normal", 1), 0);
     EXPECT_EQ(Holdings(), "level 1, gold 150");

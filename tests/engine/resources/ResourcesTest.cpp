@@ -57,6 +57,19 @@ TEST_F(PreferencesKept, OnDiskAsTheyWereSet) {
     EXPECT_FALSE(Preferences::Has("whole"));
 }
 
+TEST_F(PreferencesKept, InMemoryWhileTheDiskRefusesThem) {
+    const std::string obstacle = Resources::PersistentFolder() + "/preferences.txt.new";
+    std::filesystem::create_directories(obstacle);
+    Preferences::SetInt("whole", 5);
+    EXPECT_EQ(Preferences::GetInt("whole"), 5);
+    EXPECT_THROW(Preferences::SetTextFlushed("token", "secret"), std::exception);
+    EXPECT_FALSE(Preferences::CatchUp());
+    std::filesystem::remove(obstacle);
+    EXPECT_TRUE(Preferences::CatchUp());
+    Restart();
+    EXPECT_EQ(Preferences::GetInt("whole"), 5);
+}
+
 TEST_F(PreferencesKept, ForTheirOwnerOnly) {
     Preferences::SetText("token", "secret");
     struct stat file {};

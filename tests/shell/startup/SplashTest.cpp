@@ -286,6 +286,7 @@ TEST_F(Splash, ASaveOfAnotherBuildTakesTheStarterTablesOnceAndKeepsTheRest) {
 
 TEST_F(Splash, FilesThatCantBeWrittenAreToldAndTriedAgain) {
     ExpectError("Is a directory");
+    ExpectError("the preferences can't be written");
     for (const std::string file : {DBService::DB_FILE_NAME, "preferences.txt.new"}) {
         SCOPED_TRACE(file);
         Install();

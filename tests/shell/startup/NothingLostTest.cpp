@@ -1,0 +1,175 @@
+#include "backend/api/ErrorMgr.h"
+#include "backend/sync/UpdateTaskMgr.h"
+#include "data/facade/Account.h"
+#include "data/state/PlayerToken.h"
+#include "data/store/DBService.h"
+#include "economy/missions/MissionUtils.h"
+#include "engine/resources/Files.h"
+#include "engine/resources/Preferences.h"
+#include "engine/resources/Resources.h"
+#include "engine/ui/pointer/Finger.h"
+#include "ingame/modes/story/SceneStoryMode.h"
+#include "support/Await.h"
+#include "support/Backend.h"
+#include "support/Program.h"
+#include "support/TakePicture.h"
+#include "support/LoggedErrors.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+
+class NothingLost : public Program {
+protected:
+    static std::string File(const std::string& name) { return Resources::PersistentFolder() + "/" + name; }
+
+    void WinTheFirstMission() {
+        Start();
+        ASSERT_EQ(Reach(), "StoryMode");
+        m_World->Run(4);
+        Object::FindOfType<SceneStoryMode>()->DoMissionComplete();
+    }
+    void WaitFor(const char* shown) {
+        for (int frame = 0; frame < 1000 && !Finger::IsShown(shown); frame++) m_World->Frame(0.02);
+        ASSERT_TRUE(Finger::IsShown(shown)) << shown;
+    }
+    void Press(const char* button) {
+        WaitFor(button);
+        m_World->Run(1);
+        Finger::Click(button);
+        m_World->Run(1);
+    }
+    void Register() {
+        const Backend backend;
+        UpdateTaskMgr::getInstance()->pauseTask = false;
+        UpdateTaskMgr::getInstance()->CheckTask();
+        ASSERT_TRUE(Await(*m_World, [] { return DBHelper::GetPlayer()->id == Backend::kFirstId; }));
+    }
+
+    // Gold, missions and rows that wait to be sent.
+    static std::string Progress(Sqlite& database) {
+        auto progress = database.Prepare(
+            "select (select max(gold) from DBGameData) || ' ' || (select count(*) from DBPlayerMission where "
+            "is_complete) || ' ' || (select count(*) from DBUpdateTask where name_code like '%mission')");
+        progress.Next();
+        return std::string(progress.AsText(0));
+    }
+    static void ZeroAPageOf(const std::string& table) {
+        const std::string file = File(DBService::DB_FILE_NAME);
+        std::size_t size = 0, start = 0;
+        {
+            Sqlite database(file);
+            auto page =
+                database.Prepare("select page_size, rootpage from pragma_page_size, sqlite_master where name = ?");
+            page.Bind(1, Text(table));
+            ASSERT_TRUE(page.Next());
+            size = static_cast<std::size_t>(page.Whole(0));
+            start = size * static_cast<std::size_t>(page.Whole(1) - 1);
+        }
+        Files::Write(file, Files::Read(file)->replace(start, size, size, '\0'));
+    }
+    static void CutTo(double share) {
+        const std::string file = File(DBService::DB_FILE_NAME);
+        fs::resize_file(file, static_cast<std::uintmax_t>(double(fs::file_size(file)) * share));
+    }
+    static void RefusePreferences(bool on) {
+        on ? fs::create_directory(File("preferences.txt.new")) : fs::remove(File("preferences.txt.new"));
+    }
+};
+
+TEST_F(NothingLost, WhenTheProgramEndsAsTheVictoryShows) {
+    WinTheFirstMission();
+    WaitFor("UIMissionComplete");
+    Start();
+    EXPECT_EQ(Reach(), "SceneMission");
+    EXPECT_GT(DBHelper::GetGameData()->gold, 0);
+}
+
+TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
+    ExpectError("is damaged and was set aside");
+    const auto losePreferences = [] { fs::remove(File("preferences.txt")); };
+    const struct {
+        const char* what;
+        bool isRegistered;
+        std::function<void()> damage;
+        const char* told;  // that a new game begins; else the old one goes on
+        const char* aside; // the file that is kept
+    } cases[] = {
+        {"a page of the configuration", false, [] { ZeroAPageOf("DBWeaponConfig"); }, nullptr, ".damaged"},
+        {"a page of an index", false, [] { ZeroAPageOf("pending_tasks"); }, nullptr, ".damaged"},
+        {"a page of the player", false, [] { ZeroAPageOf("DBPlayerHero"); }, "damaged", ".damaged"},
+        {"cut in half", false, [] { CutTo(0.5); }, "damaged", ".damaged"},
+        {"cut to nothing", false, [] { CutTo(0); }, "damaged", ".damaged"},
+        {"a guest's preferences gone", false, losePreferences, nullptr, nullptr},
+        {"an account's preferences gone", true, losePreferences, "no longer logged in", ".player-7"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        Install();
+        WinTheFirstMission();
+        WaitFor("CONTINUE");
+        if (c.isRegistered) Register();
+        const std::string folder = Resources::PersistentFolder(), before = Progress(Database::Get());
+        const std::string aside = File(DBService::DB_FILE_NAME) + (c.aside ? c.aside : "");
+        End();
+        Resources::SetPersistentFolder(folder);
+        c.damage();
+
+        Start();
+        if (c.told) {
+            ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("OK"); }));
+            m_World->Run(1);
+            TakePicture("new-game" + std::string(c.aside));
+            EXPECT_THAT(Finger::TextOf("m_LbMsg"),
+                        testing::AllOf(HasSubstr(c.told), HasSubstr(folder), HasSubstr(c.aside)));
+            Press("OK");
+        }
+        EXPECT_EQ(Reach(), c.told ? "StoryMode" : "SceneMission");
+        EXPECT_EQ(Progress(Database::Get()), c.told ? "0 0 0" : before);
+        EXPECT_EQ(fs::status(aside).permissions(), fs::perms::owner_read | fs::perms::owner_write);
+        if (!c.isRegistered) continue;
+        Sqlite copy(aside);
+        EXPECT_EQ(Progress(copy), before);
+    }
+}
+
+TEST_F(NothingLost, WhileTheDiskIsFull) {
+    ExpectError("readonly database");
+    WinTheFirstMission();
+    RefusePreferences(true);
+    Database::Get().Run("pragma query_only = on");
+    Press("CONTINUE");
+    EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::kDiskTrouble);
+
+    Database::Get().Run("pragma query_only = off");
+    Press("m_BtnRight");
+    for (int dialog = 0; dialog < 2; dialog++) Press("OK");
+    m_World->Run(3);
+    if (Finger::IsShown("btnEquip")) Press("btnEquip");
+    m_World->Run(3);
+    EXPECT_EQ(m_World->SceneName(), "SceneMission") << "the way goes on without the preferences";
+
+    RefusePreferences(false);
+    m_World->Run(3);
+    EXPECT_THAT(*Files::Read(File("preferences.txt")), HasSubstr("pref_play_first_game\t1"));
+}
+
+TEST_F(NothingLost, OfAGuestWhoseTokenCantBeStored) {
+    ExpectError("preferences.txt.new");
+    WinTheFirstMission();
+    WaitFor("CONTINUE");
+    RefusePreferences(true);
+    const Backend backend;
+    UpdateTaskMgr::getInstance()->pauseTask = false;
+    ASSERT_TRUE(Await(*m_World, [] { return APIHelper::IsLoggedIn(); }));
+    Await(
+        *m_World, [] { return false; }, 2.5); // the next poll
+    EXPECT_EQ(DBService::GetPlayers()[0]->id, DBHelper::kGuestId) << "without the token they would be cleared";
+
+    RefusePreferences(false);
+    EXPECT_TRUE(Await(*m_World, [] { return DBService::GetPlayers()[0]->id == Backend::kFirstId; }));
+    EXPECT_THAT(*Files::Read(File("preferences.txt")), HasSubstr(Backend::TokenOf(Backend::kFirstId)));
+}
+
+}
