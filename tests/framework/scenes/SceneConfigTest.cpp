@@ -10,8 +10,8 @@
 #include "framework/scenes/SceneNotBuilt.h"
 #include "framework/scenes/ScreenLoading.h"
 #include "framework/settings/Constants.h"
-#include "support/LoggedErrors.h"
 #include "services/ads/AdMediationMgr.h"
+#include "support/LoggedErrors.h"
 #include "support/TakePicture.h"
 
 namespace {

@@ -11,9 +11,9 @@
 #include "ingame/modes/story/SceneStoryMode.h"
 #include "support/Await.h"
 #include "support/Backend.h"
+#include "support/LoggedErrors.h"
 #include "support/Program.h"
 #include "support/TakePicture.h"
-#include "support/LoggedErrors.h"
 
 namespace {
 
