@@ -4,7 +4,15 @@
 #include <SDL_mixer.h>
 
 #include "engine/draw/Screen.h"
+#include "engine/sound/Limiter.h"
 #include "engine/sound/Synth.h"
+#include "engine/sound/Voices.h"
+
+// On the sound's own thread.
+static void Limit(void*, Uint8* bytes, int count) {
+    static Limiter limiter;
+    limiter.Apply({reinterpret_cast<std::int16_t*>(bytes), count / sizeof(std::int16_t)});
+}
 
 Mixer& Mixer::Get() {
     static Mixer mixer;
@@ -12,8 +20,10 @@ Mixer& Mixer::Get() {
 }
 
 bool Mixer::OpenCard() {
-    return SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(Synth::kRate, AUDIO_S16SYS, 1, 1024) == 0 &&
-           Mix_AllocateChannels(kChannels) == kChannels;
+    // Whatever the card wants, the mix keeps the form that the clips and the limiter have.
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudioDevice(Synth::kRate, AUDIO_S16SYS, 1, 1024, nullptr, 0) != 0) return false;
+    Mix_SetPostMix(Limit, nullptr);
+    return Mix_AllocateChannels(kChannels) == kChannels;
 }
 
 bool Mixer::IsAudible() {
@@ -35,10 +45,17 @@ Mix_Chunk* Mixer::Read(std::string_view bytes) {
 
 void Mixer::Play(const AudioSource& owner, Mix_Chunk* sound, float share, bool isLooping) {
     if (!IsAudible() || !sound) return;
-    const int channel = Mix_PlayChannel(-1, sound, isLooping ? -1 : 0);
+    const double now = static_cast<double>(SDL_GetTicks64()) / 1000;
+    std::vector<Voices::Voice> same; // a loop is never left out or cut short: it wouldn't come again
+    for (int i = 0; i < kChannels && !isLooping; i++)
+        if (Mix_Playing(i) && Mix_GetChunk(i) == sound && !m_Channels[i].isLooping) same.push_back({i, m_Channels[i].startedAt});
+    const std::optional<int> wanted = Voices::ChannelFor(same, now);
+    if (!wanted) return;
+    const int channel = *wanted == Voices::kFreeChannel ? Mix_GroupAvailable(-1) : *wanted;
     if (channel < 0) return; // too many at once: nobody misses this one
-    m_Channels[channel] = {&owner, share};
-    Refresh(channel);
+    m_Channels[channel] = {&owner, share, now, isLooping};
+    Refresh(channel); // before it starts, or its beginning has the volume of the sound before
+    Mix_PlayChannel(channel, sound, isLooping ? -1 : 0);
 }
 
 void Mixer::Stop(const AudioSource& owner) {
@@ -53,7 +70,7 @@ void Mixer::Refresh(int channel) const {
     const AudioSource* owner = m_Channels[channel].owner;
     if (!owner) return;
     const float volume = owner->m_IsMuted ? 0 : owner->m_Volume * m_Channels[channel].share * m_MasterVolume;
-    Mix_Volume(channel, static_cast<int>(Clamp01(volume) * MIX_MAX_VOLUME));
+    Mix_Volume(channel, static_cast<int>(std::ceil(Clamp01(volume) / Limiter::kRoom * MIX_MAX_VOLUME)));
 }
 void Mixer::Refresh(const AudioSource& owner) {
     for (int i = 0; i < kChannels; i++)

@@ -22,6 +22,8 @@ private:
     struct Channel {
         const AudioSource* owner = nullptr;
         float share = 1; // of the owner's volume
+        double startedAt = 0;
+        bool isLooping = false;
     };
     static bool OpenCard();
     void OpenSilent();

@@ -3,8 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/resources/Resources.h"
+#include "engine/sound/Limiter.h"
 #include "engine/sound/Synth.h"
 #include "support/LoggedErrors.h"
+#include "engine/sound/Voices.h"
 
 namespace {
 
@@ -40,6 +42,33 @@ TEST(Sounds, AllOfTheAssetsCanBeHeard) {
         EXPECT_TRUE(goesOn || std::abs(samples.back()) < 3000) << path << " ends with a click";
     }
     EXPECT_EQ(Log::ErrorCount(), before);
+}
+
+TEST(Sounds, ALoudMixIsTurnedDownWithoutBeingCutAndComesBack) {
+    const auto peakOf = [](std::span<const std::int16_t> samples) { return *std::ranges::max_element(samples); };
+    const Synth::Samples quiet = Synth("quiet", "sine for 1 volume .1 fade 0").Play();
+    Synth::Samples before = quiet, loud = Synth("loud", "sine for .2 volume 1 fade 0").Play(), after = quiet;
+    Limiter limiter;
+    for (Synth::Samples* part : {&before, &loud, &after}) limiter.Apply(*part);
+
+    EXPECT_LT(peakOf(loud), 30000);
+    const auto nearTop = std::ranges::count_if(loud, [&](int sample) { return sample > peakOf(loud) * 0.99; });
+    EXPECT_LT(nearTop, loud.size() / 10) << "its tops are flat";
+    EXPECT_GT(peakOf(before), 2 * peakOf(quiet));
+    EXPECT_EQ(peakOf(std::span(after).last(1000)), peakOf(before));
+}
+
+TEST(Sounds, OneClipIsHeardThreeTimesAtOnceAtMost) {
+    const struct {
+        std::vector<Voices::Voice> playing;
+        std::optional<int> channel;
+    } cases[] = {
+        {{}, Voices::kFreeChannel},
+        {{{4, 0.8}, {2, 0.9}}, Voices::kFreeChannel},
+        {{{4, 0.8}, {2, 0.99}}, std::nullopt}, // in the same moment
+        {{{4, 0.8}, {7, 0.7}, {2, 0.9}}, 7},
+    };
+    for (const auto& c : cases) EXPECT_EQ(Voices::ChannelFor(c.playing, 1), c.channel) << c.playing.size();
 }
 
 TEST(Sounds, SourcesKeepTimeWithoutASoundCard) {
