@@ -15,7 +15,7 @@ const std::unordered_map<int, Key> kKeys = {
     {SDLK_TAB, Key::Tab},        {SDLK_LSHIFT, Key::Shift},        {SDLK_RSHIFT, Key::Shift},
     {SDLK_LCTRL, Key::Control},  {SDLK_RCTRL, Key::Control},       {SDLK_LALT, Key::Alt},
     {SDLK_RALT, Key::Alt},       {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
-    {SDLK_KP_0, Key::Num0},
+    {SDLK_HOME, Key::Home}, {SDLK_END, Key::End}, {SDLK_KP_0, Key::Num0},
 };
 
 Key Shifted(Key first, int by) { return static_cast<Key>(static_cast<int>(first) + by); }
@@ -99,6 +99,8 @@ void Events::Take(const SDL_Event& event) {
         case SDL_MOUSEBUTTONUP:
             return Input::FeedMouse(MouseAt(event.button.x, event.button.y), MouseButtonOf(event.button.button),
                                     event.type == SDL_MOUSEBUTTONDOWN);
+        case SDL_MOUSEWHEEL:
+            return Input::FeedWheel({event.wheel.preciseX, event.wheel.preciseY});
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:

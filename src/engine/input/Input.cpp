@@ -7,7 +7,7 @@
 namespace {
 
 constexpr float kDeadZone = 0.2f;
-constexpr std::size_t kMostTyped = 1000; // nobody may be listening
+constexpr std::size_t kMostKeystrokes = 1000; // nobody may be listening
 
 struct Button {
     bool isHeld = false;
@@ -55,7 +55,8 @@ struct State {
     std::array<float, 8> axes{};
     bool isPadConnected = false;
     Vec2 mousePosition;
-    std::string typed;
+    Vec2 wheel;
+    std::vector<Keystroke> keystrokes;
     float vibration = 0;
     std::map<int, Finger> fingers;
     std::vector<Touch> touches;
@@ -125,12 +126,16 @@ const std::vector<Touch>& Touches() {
 }
 
 InputDevice LastDevice() { return The().lastDevice; }
-std::string TakeTyped() { return std::exchange(The().typed, {}); }
+std::vector<Keystroke> TakeKeystrokes() { return std::exchange(The().keystrokes, {}); }
+Vec2 TakeWheel() { return std::exchange(The().wheel, {}); }
 void Vibrate(float seconds) { The().vibration = std::max(The().vibration, seconds); }
 float TakeVibration() { return std::exchange(The().vibration, 0.0f); }
 
 static void Note(InputDevice device, bool isPressed) {
     if (isPressed) The().lastDevice = device;
+}
+static void Keep(Keystroke stroke) {
+    if (The().keystrokes.size() < kMostKeystrokes) The().keystrokes.push_back(std::move(stroke));
 }
 static void MoveFinger(int finger, Vec2 position, bool isDown) {
     Finger& fed = The().fingers[finger];
@@ -148,6 +153,7 @@ void FeedKey(Key key, bool isDown) {
         The().hasKeys = true;
         The().lastDevice = InputDevice::Keyboard;
     }
+    if (isDown) Keep({.key = key, .withControl = IsHeld(Key::Control)});
     Feed(Find(key), isDown);
 }
 void FeedMouse(Vec2 position, int button, bool isDown) {
@@ -171,9 +177,7 @@ void FeedPadAxis(int axis, float value) {
     Note(InputDevice::Pad, std::abs(value) > 0.5f); // nobody holds it perfectly still
     if (axis >= 0 && axis < static_cast<int>(axes.size())) axes[axis] = value;
 }
-void FeedTyped(std::string_view text) {
-    std::string& typed = The().typed;
-    if (typed.size() + text.size() <= kMostTyped) typed += text;
-}
+void FeedWheel(Vec2 notches) { The().wheel += notches; }
+void FeedTyped(std::string_view text) { Keep({.text = std::string(text)}); }
 
 }

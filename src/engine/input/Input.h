@@ -16,6 +16,8 @@ enum class Key {
     Alt,
     Backspace,
     Delete,
+    Home,
+    End,
     A,
     B,
     C,
@@ -74,6 +76,13 @@ struct Touch {
     bool isDown = false, isUp = false; // in this frame
 };
 
+// A text that was typed, or a key that went down or is repeated because it is held.
+struct Keystroke {
+    std::string text; // UTF-8
+    Key key = Key::None;
+    bool withControl = false;
+};
+
 enum class InputDevice { Keyboard, Touch, Pad }; // a mouse goes with the keyboard
 
 // Our own state, fed by events. "Down" and "Up" hold for one frame; inside a fixed hook for exactly one step, so that a
@@ -96,7 +105,8 @@ bool IsPadDown(int button);
 bool IsPadUp(int button);
 float PadAxis(int axis);     // -1 to 1, with a dead zone
 InputDevice LastDevice();    // that the player pressed something on
-std::string TakeTyped();     // text typed since the last call, as UTF-8
+std::vector<Keystroke> TakeKeystrokes(); // since the last call, in their order
+Vec2 TakeWheel(); // notches since the last call; to the right and away from the player
 void Vibrate(float seconds); // the pads
 float TakeVibration();       // what was asked for since the last call
 
@@ -107,5 +117,6 @@ void FeedTouch(int finger, Vec2 position, bool isDown); // the first one also mo
 void FeedPadConnected(bool isConnected);
 void FeedPadButton(int button, bool isDown);
 void FeedPadAxis(int axis, float value);
+void FeedWheel(Vec2 notches);
 void FeedTyped(std::string_view text);
 }

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/draw/Font.h"
+#include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/pointer/Finger.h"
@@ -177,6 +179,104 @@ TEST_F(Elements, AnInputFieldCountsCharacters) {
     Input::FeedKey(Key::Enter, true);
     world.Frame(0.1);
     EXPECT_EQ(submitted, "Zoéñ");
+}
+
+// A field in a window of 200 units, with the keys going to it.
+struct Typing : Elements {
+    InputField* Focused(bool isMultiLine) {
+        auto* field = Add<InputField>({300, 300}, {200, 50}, nullptr, "name");
+        field->m_Label = Add<Label>({0, 0}, {200, 50}, field->GetObject());
+        UIRect::Of(*field->m_Label->GetObject()).Stretch();
+        field->m_MultiLine = isMultiLine;
+        world.Frame(0.1);
+        field->Focus();
+        return field;
+    }
+    // All in one frame. "<>^v" are the arrows, "[]" Home and End, "-" Backspace, "_" Delete, "*" pastes.
+    void Type(std::string_view keys) {
+        const std::map<char, Key> named = {{'<', Key::Left}, {'>', Key::Right}, {'^', Key::Up}, {'v', Key::Down}, {'[', Key::Home},
+            {']', Key::End}, {'-', Key::Backspace}, {'_', Key::Delete}, {'\n', Key::Enter}, {'*', Key::V}};
+        for (const char c : keys) {
+            Input::FeedKey(Key::Control, c == '*');
+            if (named.contains(c))
+                Input::FeedKey(named.at(c), true); // never let go: the second time, it repeats
+            else
+                Input::FeedTyped({&c, 1});
+        }
+        world.Frame(0.1);
+    }
+};
+
+TEST_F(Typing, KeysEditAtTheCaretInTheirOrder) {
+    const struct {
+        bool isMultiLine;
+        const char *before, *keys, *after;
+    } cases[] = {
+        {false, "Zoë", "<<a", "Zaoë"},
+        {false, "Zoë", "--", "Z"},
+        {false, "ñu", "[-<_>>_!", "u!"},
+        {false, "ab", "[x]y", "xaby"},
+        {false, "ab", "<*", "aé12b"},
+        {false, "abcdef", "[*x", "é1abcdef"}, // what doesn't fit is left out, not the text's end
+        {true, "ab", "<*", "aé1\n2b"},
+        {true, "ab", "\nab^xvy", "abx\naby"},
+    };
+    Clipboard::Write("é1\r\n2");
+    for (const auto& c : cases) {
+        InputField* field = Focused(c.isMultiLine);
+        field->m_MaxLength = 8;
+        field->SetText(c.before);
+        Type(c.keys);
+        EXPECT_EQ(field->GetText(), c.after) << c.keys;
+    }
+}
+
+TEST_F(Typing, ALongTextFollowsTheCaretAndAClickPlacesIt) {
+    for (const bool isMultiLine : {false, true}) {
+        InputField* field = Focused(isMultiLine);
+        field->SetText("First of many words that need far more room than two lines of this field offer, up to the last");
+        EXPECT_NE(field->m_Label->GetText().find("last"), Text::npos);
+        EXPECT_FALSE(field->m_Label->IsCut());
+        Type("^^^^^^^^[");
+        EXPECT_TRUE(field->m_Label->GetText().starts_with("First"));
+
+        const Rect box = UIRect::Of(*field->GetObject()).CanvasRect();
+        Finger::Tap({box.x + Font::Width("First", field->m_Label->m_FontSize) + 1, box.Top() - 5});
+        Type("!");
+        EXPECT_TRUE(field->GetText().starts_with("First! of")) << field->GetText();
+    }
+}
+
+TEST_F(Elements, TheWheelScrollsTheListUnderTheMouse) {
+    Object* cell = Object::Create("cell", world.Templates());
+    cell->AddComponent<UIRect>()->m_SizeDelta = {200, 52};
+    cell->AddComponent<Label>();
+    auto* list = Add<RecyclingList>({200, 200}, {200, 200});
+    list->m_CellTemplate = cell;
+    auto* row = Add<ScrollView>({600, 200}, {200, 200});
+    row->m_Horizontal = true;
+    Add<Image>({0, 0}, {900, 100}, row->GetObject());
+    world.Frame(0.1);
+    list->SetItems(100, [](Object& o, int i) { o.GetComponent<Label>()->SetText(std::to_string(i)); });
+    const auto turn = [&](const Component& over, float notches) {
+        Input::FeedMouse(UIRect::Of(*over.GetObject()).CanvasCenter());
+        Input::FeedWheel({0, notches});
+        world.Run(0.1);
+    };
+    turn(*list, -10);
+    EXPECT_TRUE(Finger::IsShown("11"));
+    EXPECT_FALSE(Finger::IsShown("0"));
+    EXPECT_EQ(row->Offset(), Vec2());
+    turn(*row, -2);
+    EXPECT_GT(row->Offset().x, 0);
+
+    Image* dialog = Add<Image>({200, 200}, {300, 300});
+    world.Frame(0.1);
+    turn(*list, 50);
+    EXPECT_TRUE(Finger::IsShown("11"));
+    dialog->SetActive(false);
+    turn(*list, 50);
+    EXPECT_TRUE(Finger::IsShown("0"));
 }
 
 TEST_F(Elements, TheBackKeyLeavesTheFieldBeforeTheDialog) {

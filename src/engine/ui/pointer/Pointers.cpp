@@ -7,6 +7,7 @@
 namespace {
 
 constexpr float kDragBegins = 10; // units from where it was pressed
+constexpr float kNotch = 60; // how far the wheel moves a list
 
 using Raise = void (*)(Component&, const PointerEvent&);
 using Answers = bool (*)(const Component&);
@@ -64,6 +65,7 @@ bool Pointers::IsOverUI(int finger) const {
 void Pointers::Update() {
     const std::vector<Touch> touches = Input::Touches(); // a handler may run a frame of its own input
     for (const Touch& touch : touches) Take(touch);
+    TurnWheel(Input::TakeWheel());
     if (Input::IsDown(Key::Escape)) AnswerBackKey();
 }
 
@@ -140,6 +142,17 @@ void Pointers::Up(Finger& finger) {
     }
     if (finger.isDragging) Tell(finger.drag, Hooks::EndDrag, finger.event);
     Hover(finger, nullptr);
+}
+
+// The innermost list under the mouse that has more than it shows.
+void Pointers::TurnWheel(Vec2 notches) {
+    if (notches == Vec2() || IsBlocked()) return;
+    for (Object* o = World::Get().Module<Canvases>().TopAt(Input::MousePosition()); o; o = o->Parent()) {
+        auto* list = o->GetComponent<ScrollView>();
+        if (!list || !list->IsLive() || list->Overflow() == Vec2() || !IsInteractable(*o)) continue;
+        const bool isRow = list->Overflow().y <= 0; // most mice have only one wheel
+        return list->ScrollBy((isRow ? Vec2{notches.x - notches.y, 0} : Vec2{notches.x, -notches.y}) * kNotch);
+    }
 }
 
 void Pointers::AnswerBackKey() {

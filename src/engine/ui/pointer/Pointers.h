@@ -32,6 +32,7 @@ private:
     void Up(Finger& finger);
     void BeginDrag(Finger& finger);
     void Hover(Finger& finger, Object* over);
+    void TurnWheel(Vec2 notches);
     void AnswerBackKey();
 
     std::vector<std::unique_ptr<Finger>> m_Fingers;

@@ -1,6 +1,9 @@
 #include "engine/ui/text/InputField.h"
 
+#include "engine/draw/Font.h"
+#include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
+#include "engine/ui/text/TypedLines.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/widgets/Theme.h"
 #include "engine/values/Utf8.h"
@@ -9,16 +12,31 @@ REFLECT_COMPONENT(InputField, Component,
                   FIELDS(m_Text, m_Placeholder, m_MaxLength, m_MultiLine, m_Interactable, m_Label), METHODS())
 
 namespace {
+constexpr double kBlink = 0.5;
+constexpr std::size_t kLongestPaste = 4000; // characters; a field may have no limit of its own
+
 struct Focused {
     Ref<InputField> field; // one at a time
 };
 Ref<InputField>& TheFocused() { return World::Get().Module<Focused>().field; }
+
+Image* AddCaretMark(const Label& label) {
+    Object* object = Object::Create("Caret", label.GetObject());
+    auto* rect = object->AddComponent<UIRect>();
+    rect->SetAnchors({0, 0.5f}, {0, 0.5f});
+    rect->m_SizeDelta = {2, Font::LineHeight(label.m_FontSize)};
+    auto* mark = object->AddComponent<Image>();
+    mark->m_Style = "fill";
+    mark->m_Color = Theme::ColorOf("gold");
+    mark->m_BlocksPointer = false;
+    return mark;
+}
 }
 
 void InputField::OnCreate() {
     GetObject()->GetOrAddComponent<UIRect>();
     if (!m_Label) m_Label = GetObject()->GetComponentInChildren<Label>(true);
-    if (m_Label && m_MultiLine) m_Label->m_Wraps = true;
+    m_Caret = m_Text.size();
     Show();
 }
 
@@ -31,17 +49,16 @@ void InputField::SetChange(Component* owner, std::function<void(const Text&)> f)
 void InputField::SetSubmit(Component* owner, std::function<void(const Text&)> f) { m_Submit = {owner, std::move(f)}; }
 
 void InputField::SetText(const Text& text) {
-    const Text before = m_Text;
-    m_Text = m_MaxLength > 0 ? Text(Utf8::First(text, m_MaxLength)) : text;
-    Show();
-    if (m_Text != before) m_Change.Tell(m_Text);
+    const Text kept = m_MaxLength > 0 ? Text(Utf8::First(text, m_MaxLength)) : text;
+    m_FirstPlace = 0;
+    Change(kept, kept.size());
 }
 
-void InputField::Show() {
-    if (!m_Label) return;
-    const bool isEmpty = m_Text.empty() && !IsFocused();
-    m_Label->SetText(isEmpty ? m_Placeholder : Text(Label::Escape(m_Text) + (IsFocused() ? "|" : "")));
-    m_Label->SetColor(Theme::ColorOf(isEmpty ? "dim" : "text"));
+void InputField::Change(const Text& text, std::size_t caret) {
+    const bool isNew = std::exchange(m_Text, text) != text;
+    m_Caret = caret;
+    Show();
+    if (isNew) m_Change.Tell(m_Text);
 }
 
 bool InputField::IsFocused() const { return TheFocused() == this; }
@@ -50,7 +67,7 @@ void InputField::Focus() {
     if (InputField* other = TheFocused().Get()) other->Leave();
     TheFocused() = this;
     UI::PushBackHandler(this, [this] { Leave(); });
-    Input::TakeTyped(); // what was typed before belongs to nobody
+    Input::TakeKeystrokes(); // what was typed before belongs to nobody
     Show();
 }
 void InputField::Leave() {
@@ -59,28 +76,124 @@ void InputField::Leave() {
     UI::PopBackHandler(this);
     Show();
 }
-void InputField::OnPointerClick(const PointerEvent&) {
-    if (m_Interactable) Focus();
-}
-
-void InputField::Type(std::string_view typed) {
-    std::string text = m_Text;
-    for (std::size_t at = 0, next; at < typed.size(); at = next) {
-        next = Utf8::Next(typed, at);
-        if (static_cast<unsigned char>(typed[at]) >= ' ') text += typed.substr(at, next - at);
+void InputField::OnPointerClick(const PointerEvent& e) {
+    if (!m_Interactable) return;
+    if (m_Label) {
+        const TypedLines lines = Lines();
+        const Vec2 at = m_Label->GetObject()->ToLocal(e.position);
+        const int below = static_cast<int>((Box().Top() - at.y) / Font::LineHeight(m_Label->m_FontSize));
+        const int line = std::clamp(m_FirstLine + below, 0, lines.Count() - 1);
+        m_Caret = lines.PlaceNear(line, at.x - Box().x + lines.XOf(m_FirstPlace));
     }
-    if (text != m_Text) SetText(text);
-}
-void InputField::Erase() {
-    if (!m_Text.empty()) SetText(Text(std::string_view(m_Text).substr(0, Utf8::Previous(m_Text, m_Text.size()))));
+    Focus();
+    Show();
 }
 
 void InputField::OnUpdate() {
+    if (const Vec2 size{Box().w, Box().h}; std::exchange(m_BoxSize, size) != size) Show();
     if (!IsFocused()) return;
-    Type(Input::TakeTyped());
-    if (Input::IsDown(Key::Backspace)) Erase();
-    if (!Input::IsDown(Key::Enter)) return;
-    if (m_MultiLine) return SetText(m_Text + "\n");
-    Leave();
-    m_Submit.Tell(m_Text);
+    for (const Keystroke& stroke : Input::TakeKeystrokes())
+        if (IsFocused()) Take(stroke);
+    if (m_CaretMark) m_CaretMark->SetActive(IsFocused() && std::fmod(Time::RealNow() - m_MovedAt, 2 * kBlink) < kBlink);
+}
+
+// ---- editing
+
+void InputField::Take(const Keystroke& stroke) {
+    m_Caret = std::min(m_Caret, m_Text.size());
+    switch (stroke.key) {
+        case Key::None:
+            return Insert(stroke.text);
+        case Key::V:
+            if (stroke.withControl) Insert(Utf8::First(Clipboard::Read(), kLongestPaste));
+            return;
+        case Key::Backspace:
+            if (m_Caret > 0) Erase(Utf8::Previous(m_Text, m_Caret), m_Caret);
+            return;
+        case Key::Delete:
+            if (m_Caret < m_Text.size()) Erase(m_Caret, Utf8::Next(m_Text, m_Caret));
+            return;
+        case Key::Enter:
+            if (m_MultiLine) return Insert("\n");
+            Leave();
+            return m_Submit.Tell(m_Text);
+        default:
+            return MoveCaret(stroke.key);
+    }
+}
+
+void InputField::MoveCaret(Key key) {
+    const TypedLines lines = Lines();
+    const int line = lines.LineOf(m_Caret);
+    if (key == Key::Left && m_Caret > 0) m_Caret = Utf8::Previous(m_Text, m_Caret);
+    if (key == Key::Right && m_Caret < m_Text.size()) m_Caret = Utf8::Next(m_Text, m_Caret);
+    if (key == Key::Up && line > 0) m_Caret = lines.PlaceNear(line - 1, lines.XOf(m_Caret));
+    if (key == Key::Down && line + 1 < lines.Count()) m_Caret = lines.PlaceNear(line + 1, lines.XOf(m_Caret));
+    if (key == Key::Home) m_Caret = lines.Start(line);
+    if (key == Key::End) m_Caret = lines.End(line);
+    Show();
+}
+
+// Without control characters, and no more than there is room for.
+void InputField::Insert(std::string_view text) {
+    std::string plain(text);
+    std::erase_if(plain, [&](unsigned char c) { return c < ' ' && !(c == '\n' && m_MultiLine); });
+    if (m_MaxLength > 0) plain.resize(Utf8::First(plain, m_MaxLength - Utf8::Count(m_Text)).size());
+    if (!plain.empty()) Change(std::string(m_Text).insert(m_Caret, plain), m_Caret + plain.size());
+}
+
+void InputField::Erase(std::size_t from, std::size_t to) { Change(std::string(m_Text).erase(from, to - from), from); }
+
+// ---- showing
+
+Rect InputField::Box() const { return UIRect::Of(*(m_Label ? m_Label->GetObject() : GetObject())).GetRect(); }
+
+TypedLines InputField::Lines() const {
+    return {m_Text, m_Label ? m_Label->m_FontSize : Theme::kTextFont, m_MultiLine ? Box().w : 0};
+}
+
+int InputField::LinesInView() const {
+    return m_MultiLine ? std::max(1, static_cast<int>(Box().h / Font::LineHeight(m_Label->m_FontSize))) : 1;
+}
+
+// Moves the view as little as it must to hold the caret. Empty lines fill it up, for a label centres what it has.
+Text InputField::PartInView(const TypedLines& lines) {
+    const int caretLine = lines.LineOf(m_Caret), inView = LinesInView();
+    m_FirstLine = std::clamp(std::min(m_FirstLine, lines.Count() - inView), std::max(0, caretLine - inView + 1), caretLine);
+    if (m_MultiLine) {
+        std::string shown;
+        for (int line = m_FirstLine; line < m_FirstLine + inView; line++) {
+            if (line > m_FirstLine) shown += '\n';
+            if (line < lines.Count()) shown += lines.Line(line);
+        }
+        return shown;
+    }
+    const float width = Box().w;
+    if (width <= 0) return m_Text; // it isn't laid out yet
+    m_FirstPlace = lines.XOf(m_Text.size()) <= width ? 0 : std::min(m_FirstPlace, m_Caret);
+    while (lines.XOf(m_Caret) - lines.XOf(m_FirstPlace) > width) m_FirstPlace = Utf8::Next(m_Text, m_FirstPlace);
+    std::size_t end = m_Caret;
+    while (end < m_Text.size() && lines.XOf(Utf8::Next(m_Text, end)) - lines.XOf(m_FirstPlace) <= width)
+        end = Utf8::Next(m_Text, end);
+    return m_Text.substr(m_FirstPlace, end - m_FirstPlace);
+}
+
+void InputField::Show() {
+    if (!m_Label) return;
+    m_Caret = std::min(m_Caret, m_Text.size());
+    m_MovedAt = Time::RealNow();
+    const bool isEmpty = m_Text.empty() && !IsFocused();
+    m_Label->SetText(isEmpty ? m_Placeholder : Label::Escape(PartInView(Lines())));
+    m_Label->SetColor(Theme::ColorOf(isEmpty ? "dim" : "text"));
+    ShowCaret();
+}
+
+void InputField::ShowCaret() {
+    if (!m_CaretMark && !IsFocused()) return;
+    if (!m_CaretMark) m_CaretMark = AddCaretMark(*m_Label);
+    m_CaretMark->SetActive(IsFocused());
+    const TypedLines lines = Lines();
+    const float row = static_cast<float>(lines.LineOf(m_Caret) - m_FirstLine) - static_cast<float>(LinesInView() - 1) / 2;
+    UIRect::Of(*m_CaretMark->GetObject())
+        .SetAnchored({lines.XOf(m_Caret) - lines.XOf(m_FirstPlace), -row * Font::LineHeight(m_Label->m_FontSize)});
 }

@@ -47,6 +47,10 @@ void ScrollView::ScrollTo(float fraction) {
     m_Speed = {};
     MoveTo(Overflow() * fraction);
 }
+void ScrollView::ScrollBy(Vec2 distance) {
+    m_Speed = {};
+    MoveTo(m_Offset + distance);
+}
 float ScrollView::Fraction() const {
     const Vec2 most = Overflow();
     if (most.y > 0) return m_Offset.y / most.y;
@@ -60,8 +64,7 @@ void ScrollView::Show(const Object& child) {
     if (shown.x < view.x) by.x = shown.x - view.x;
     if (shown.y < view.y) by.y = view.y - shown.y;
     if (shown.Top() > view.Top()) by.y = view.Top() - shown.Top();
-    m_Speed = {};
-    MoveTo(m_Offset + by);
+    ScrollBy(by);
 }
 
 bool ScrollView::CanScroll(Vec2 direction) const {

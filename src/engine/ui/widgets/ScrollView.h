@@ -9,6 +9,7 @@ public:
     bool m_Horizontal = false, m_Vertical = true;
 
     void ScrollTo(float fraction);  // 0: the start
+    void ScrollBy(Vec2 distance);   // to the right and downwards
     void Show(const Object& child); // scrolls until it is visible
     float Fraction() const;
     bool CanScroll(Vec2 direction) const; // a drag in this direction is its own
