@@ -13,7 +13,7 @@ protected:
     static T* Make(const std::string& lines) {
         Problems problems;
         const Object* original =
-            Templates::Build("MyScene frame=overlay rest=none\n  free fill\n" + lines, "test", problems);
+            Templates::Build("MyScene frame=overlay\n  free fill\n" + lines, "test", problems);
         EXPECT_THAT(problems, testing::IsEmpty());
         return Object::Instantiate(*original)->GetComponentInChildren<T>(/*withInactive*/ true);
     }

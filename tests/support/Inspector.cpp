@@ -6,7 +6,7 @@
 #include "engine/ui/UI.h"
 #include "engine/ui/layout/CheckLayout.h"
 #include "engine/ui/pointer/Finger.h"
-#include "support/BuiltTemplates.h"
+#include "engine/templates/Templates.h"
 
 namespace {
 
@@ -120,7 +120,7 @@ Lines Inspector::Complaints(std::string_view screen) {
 
 Lines Inspector::NotAmong(const Screens& screens) {
     Lines missed;
-    for (const std::string& path : BuiltTemplates()) {
+    for (const std::string& path : Templates::All()) {
         const Object& original = *Resources::LoadTemplate(path);
         const auto isSeen = [&](const auto& component) { return screens.contains(ClassOf(*component)); };
         if (IsScreen(path, original) && std::ranges::none_of(original.Components(), isSeen)) missed.push_back(path);

@@ -48,8 +48,6 @@ void ZombieController::OnCreate() {
     LoadConfig();
     m_GravityScale = CommonConfig::GRAVITY_SCALE;
     InitGroundDetect();
-    // The template builder gives the only figure to every field that wants one.
-    if (m_AnimBoomDie == m_SkeletonAnim) m_AnimBoomDie = nullptr;
     if (m_AnimBoomDie) m_AnimBoomDieName = m_AnimBoomDie->m_InitialAnimation;
     UpdateRenderOrder();
     if (m_MinPosX == 0 && m_MaxPosX == 0) {

@@ -199,8 +199,8 @@ void TemplateElement::AddBox() {
 
 void TemplateElement::AddPicture() {
     auto* image = m_Object.AddComponent<Image>();
-    const std::string icon = m_Node.Has("picture") ? "" : m_Node.Get("icon"); // a field's name may suggest one
-    image->m_Picture = icon.empty() || m_Node.Has("picture") ? m_Node.Get("picture") : "icon/" + icon;
+    const std::string icon = m_Node.Has("picture") ? "" : m_Node.Get("icon");
+    image->m_Picture = icon.empty() ? m_Node.Get("picture") : "icon/" + icon;
     image->m_Color = ColorOr(icon.empty() ? Color() : Theme::IconColor(icon));
     image->m_BlocksPointer = false;
     if (m_Node.Has("style")) {

@@ -14,19 +14,19 @@
 
 namespace {
 
-Component* FindComponent(const Object& object, const reflect::Record& type) {
-    for (const auto& component : object.Components())
-        if (component->GetRecord().IsA(type)) return component.get();
-    return nullptr;
-}
-Component* FindBelow(const Object& object, const reflect::Record& type) {
-    Component* found = FindComponent(object, type);
-    for (int i = 0; !found && i < object.ChildCount(); i++) found = FindBelow(*object.Child(i), type);
+// From the object downwards.
+std::vector<Component*> AllOfType(const Object& object, const reflect::Record& type) {
+    std::vector<Component*> found;
+    for (Component* component : object.GetComponentsInChildren<Component>(/*withInactive*/ true))
+        if (component->GetRecord().IsA(type)) found.push_back(component);
     return found;
 }
-void CollectBelow(const Object& object, const reflect::Record& type, std::vector<Component*>& found) {
-    if (Component* component = FindComponent(object, type)) found.push_back(component);
-    object.EachChild([&](const Object& child) { CollectBelow(child, type, found); });
+
+std::vector<std::string> SplitList(const std::string& text) {
+    std::vector<std::string> parts;
+    std::istringstream all(text);
+    for (std::string part; std::getline(all, part, '|');) parts.push_back(part);
+    return parts;
 }
 
 // A field may ask for a part of the engine that the kind alone doesn't have.
@@ -58,6 +58,7 @@ Object* TemplateMaker::Make(const TemplateNode& root, bool isUI, const std::func
     };
     MakeNode(root, {World::Get().Templates(), nullptr, isUI});
     for (const Link& link : m_Links) Resolve(link, *made);
+    for (const Owner& owner : m_Made) FillTheRest(owner);
     return made;
 }
 
@@ -80,19 +81,13 @@ Object* TemplateMaker::MakeNode(const TemplateNode& node, const Place& place) {
     for (const auto& child : node.children)
         if (child->kind == "+") AddComponentLine(*child, *object);
     SetFields(node, *object);
+    DeclareEmpty(node, *object);
     for (const auto& child : node.children)
         if (child->kind != "+") MakeNode(*child, {object, &node, isUI});
 
     BindHandler(node, *object);
-    while (m_Owners.size() > outerOwners) {
-        Component& owner = *m_Owners.back();
-        LinkTemplates(node, owner);
-        GatherLists(owner);
-        if (!isUI) FindInWorld(owner);
-        m_Owners.pop_back();
-    }
-    Bind(node, node.name, *object);
-    for (const std::string& alias : node.aliases) Bind(node, alias, *object);
+    for (; m_Owners.size() > outerOwners; m_Owners.pop_back()) LinkTemplates(node, *m_Owners.back());
+    Bind(node, *object);
     return object;
 }
 
@@ -100,6 +95,7 @@ void TemplateMaker::AddOwner(const TemplateNode& node, const reflect::Record& ty
     std::unique_ptr<Component> component(type.makeComponent ? type.makeComponent() : nullptr);
     if (!component) return Fail(node, std::string(type.name) + " is only a base for other components");
     m_Owners.push_back(object.AddComponent(std::move(component)));
+    m_Made.push_back({m_Owners.back(), &node});
 }
 
 void TemplateMaker::AddComponentLine(const TemplateNode& line, Object& object) {
@@ -114,9 +110,10 @@ void TemplateMaker::AddComponentLine(const TemplateNode& line, Object& object) {
         const reflect::Field* field = type->FindField(key);
         if (field)
             SetField(line, *component, *field, value);
-        else
+        else if (key != "empty" && key != "as")
             Fail(line, "'" + key + "' is no field of " + type->name);
     }
+    DeclareEmpty(line, object);
 }
 
 void TemplateMaker::SetLayer(const TemplateNode& node, Object& object) {
@@ -168,11 +165,25 @@ void TemplateMaker::SetField(const TemplateNode& node, Component& component, con
     const bool isListOfRefs = field.type->kind == reflect::Kind::List && field.type->item->ref;
     m_Given.emplace(&component, &field);
     if (field.type->ref || isListOfRefs) {
-        std::istringstream parts(value);
-        for (std::string part; std::getline(parts, part, '|');) m_Links.push_back({&component, &field, part, &node});
+        for (const std::string& part : SplitList(value)) m_Links.push_back({&component, &field, part, &node});
     } else if (!TemplateValues::Set(*field.type, field.In(&component), value)) {
         Fail(node, std::string(field.name) + " wants " + std::string(TemplateValues::Describe(*field.type)) +
                        ", not '" + value + "'");
+    }
+}
+
+void TemplateMaker::DeclareEmpty(const TemplateNode& node, Object& object) {
+    if (!node.Has("empty")) return;
+    const auto hasNoFields = [](const auto& component) { return TemplateFields::Of(component->GetRecord()).empty(); };
+    if (std::ranges::all_of(object.Components(), hasNoFields)) return; // a body, which gets its class in other files
+    for (const std::string& name : SplitList(node.Get("empty"))) {
+        bool isField = false;
+        for (const auto& component : object.Components())
+            if (const reflect::Field* field = component->GetRecord().FindField(name)) {
+                m_Given.emplace(component.get(), field);
+                isField = true;
+            }
+        if (!isField) Fail(node, "'" + name + "' is declared empty, but is no field here");
     }
 }
 
@@ -206,16 +217,25 @@ void TemplateMaker::Point(const RefPlace& ref, Object& target) {
     for (std::size_t i = 0; i < target.Components().size() && !ref.Get(); i++) ref.Set(target.Components()[i].get());
 }
 
-void TemplateMaker::Bind(const TemplateNode& node, const std::string& name, Object& object) {
+// A button stands for its caption, a figure's holder for the figure.
+void TemplateMaker::PointInside(const TemplateNode& node, const RefPlace& ref, Object& object) {
+    const reflect::Record& type = *ref.type->record;
+    const std::vector<Component*> inside = AllOfType(object, type);
+    if (inside.size() > 1) return Fail(node, "'" + node.name + "' wants one " + type.name + ", and there are several");
+    ref.Set(inside.empty() ? AddPart(object, type) : inside[0]);
+    if (!ref.Get()) Fail(node, "'" + node.name + "' wants a " + type.name + ", not a " + node.kind);
+}
+
+void TemplateMaker::Bind(const TemplateNode& node, Object& object) {
+    const std::string& name = node.name;
     if (name.empty()) return;
     for (auto owner = m_Owners.rbegin(); owner != m_Owners.rend(); ++owner) {
         const reflect::Field* field = (*owner)->GetRecord().FindField(name);
         const RefPlace ref = field ? PlaceOfRef(**owner, *field) : RefPlace();
         if (!ref.type || !ref.type->ref) continue;
+        m_Given.emplace(*owner, field);
         Point(ref, object);
-        if (!ref.Get()) ref.Set(FindBelow(object, *ref.type->record));
-        if (!ref.Get()) ref.Set(AddPart(object, *ref.type->record));
-        if (!ref.Get()) Fail(node, "'" + name + "' wants a " + ref.type->record->name + ", not a " + node.kind);
+        if (!ref.Get()) PointInside(node, ref, object);
         if (auto* list = object.GetComponent<RecyclingList>(); list && node.Has("of"))
             SetField(node, *list, *list->GetRecord().FindField("m_CellTemplate"), node.Get("of"));
         return;
@@ -252,40 +272,55 @@ void TemplateMaker::SetHandler(const TemplateNode& node, Object& object, Compone
     }
 }
 
-// m_PrefabShopItem without a value leads to the template ShopItem, else to the one named after its type.
+// ---- fields that no line names
+
 void TemplateMaker::LinkTemplates(const TemplateNode& node, Component& owner) {
-    for (const TemplateFields::Item& item : TemplateFields::Of(owner.GetRecord())) {
-        if (item.role != TemplateFields::Role::Template || item.isList || m_Given.contains({&owner, item.field}))
-            continue;
-        for (const std::string& name : {TemplateFields::TemplateName(item), std::string(item.type->name)})
-            if (!TemplateFiles::PathOf(name).empty()) {
-                m_Links.push_back({&owner, item.field, TemplateFiles::PathOf(name), &node});
-                break;
-            }
+    for (const TemplateFields::Item& item : TemplateFields::Of(owner.GetRecord()))
+        if (const std::string path = item.TemplatePath(); !path.empty() && m_Given.emplace(&owner, item.field).second)
+            m_Links.push_back({&owner, item.field, path, &node});
+}
+
+// What there is of the field's type and no other field of the owner has: on the owner's object, else below it. Figures,
+// texts and pictures look too much alike for that: only the one counts that the owner was added to.
+static std::vector<Component*> Candidates(Component& owner, const TemplateNode& line, const TemplateFields::Item& wanted) {
+    const bool isElement = TemplateFields::IsElement(*wanted.type);
+    if (wanted.IsTemplate() || (isElement && line.kind != "+")) return {};
+    std::vector<Component*> found = AllOfType(*owner.GetObject(), *wanted.type);
+    std::erase(found, &owner);
+    for (const TemplateFields::Item& other : TemplateFields::Of(owner.GetRecord()))
+        if (!other.isList) std::erase(found, other.field->type->ref->get(other.field->In(&owner)));
+    const auto isBelow = [&](const Component* c) { return c->GetObject() != owner.GetObject(); };
+    if (isElement || wanted.type->IsA(reflect::recordOf<Renderer>) || (!wanted.isList && !std::ranges::all_of(found, isBelow)))
+        std::erase_if(found, isBelow);
+    return found;
+}
+
+// "+ CapsuleCollider as=m_PhysicsCollider", for the other components of the same object.
+void TemplateMaker::BindNamedComponents(Component& owner) {
+    for (const Owner& other : m_Made) {
+        const reflect::Field* field = owner.GetRecord().FindField(other.node->Get("as"));
+        if (!field || !field->type->ref || other.component->GetObject() != owner.GetObject()) continue;
+        const RefPlace ref = PlaceOfRef(owner, *field);
+        ref.Set(other.component);
+        if (ref.Get()) m_Given.emplace(&owner, field);
     }
 }
 
-// A list of components that no line names takes all of their kind.
-void TemplateMaker::GatherLists(Component& owner) {
-    for (const TemplateFields::Item& item : TemplateFields::Of(owner.GetRecord())) {
-        const bool isLinked = std::any_of(m_Links.begin(), m_Links.end(), [&](const Link& l) {
-            return l.component == &owner && l.field == item.field;
-        });
-        const bool isEmpty = item.isList && item.field->type->box->count(item.field->In(&owner)) + 1 <= 1; // or null
-        if (!isEmpty || isLinked || item.role != TemplateFields::Role::Widget) continue;
-        std::vector<Component*> found;
-        CollectBelow(*owner.GetObject(), *item.type, found);
-        for (Component* component : found) PlaceOfRef(owner, *item.field).Set(component);
+// A list takes all of its type, any other field the only one. What stays without is a mistake.
+void TemplateMaker::FillTheRest(const Owner& owner) {
+    Component& component = *owner.component;
+    if (TemplateFields::IsElement(component.GetRecord())) return; // their references are all optional
+    BindNamedComponents(component);
+    std::vector<TemplateFields::Item> open = TemplateFields::Of(component.GetRecord());
+    std::erase_if(open, [&](const auto& item) { return m_Given.contains({&component, item.field}); });
+    std::string missing;
+    for (const TemplateFields::Item& item : open) {
+        std::vector<Component*> found = Candidates(component, *owner.node, item);
+        const bool hasRival = std::ranges::count(open, item.type, &TemplateFields::Item::type) > 1;
+        if (hasRival || (!item.isList && found.size() > 1)) found.clear();
+        for (Component* each : found) PlaceOfRef(component, *item.field).Set(each);
+        if (found.empty()) missing += (missing.empty() ? "" : "|") + std::string(item.Name());
     }
-}
-
-// In the world a field without a line of its name takes what there is of its type, if anything.
-void TemplateMaker::FindInWorld(Component& owner) {
-    owner.GetRecord().EachField([&](const reflect::Field& field) {
-        if (!field.type->ref || field.type->record == &reflect::recordOf<Object>) return;
-        void* place = field.In(&owner);
-        if (field.type->ref->get(place) || m_Given.contains({&owner, &field})) return;
-        Component* found = FindBelow(*owner.GetObject(), *field.type->record);
-        if (found != &owner) field.type->ref->set(place, found);
-    });
+    if (missing.empty()) return;
+    Fail(*owner.node, std::string(component.GetRecord().name) + " has fields that are neither placed nor declared empty: " + missing);
 }

@@ -25,6 +25,10 @@ private:
         std::string target;
         const TemplateNode* node;
     };
+    struct Owner {
+        Component* component;
+        const TemplateNode* node; // the line that adds it
+    };
     struct RefPlace {
         const reflect::Type* type = nullptr;
         void* place = nullptr;
@@ -43,19 +47,22 @@ private:
     void SetFields(const TemplateNode& node, Object& object);
     void SetField(const TemplateNode& node, Component& component, const reflect::Field& field,
                   const std::string& value);
+    void DeclareEmpty(const TemplateNode& node, Object& object);
     static RefPlace PlaceOfRef(Component& component, const reflect::Field& field); // in a list: a new item
     static void Point(const RefPlace& ref, Object& target);
     void Resolve(const Link& link, Object& root);
-    void Bind(const TemplateNode& node, const std::string& name, Object& object);
+    void PointInside(const TemplateNode& node, const RefPlace& ref, Object& object);
+    void Bind(const TemplateNode& node, Object& object);
     void BindHandler(const TemplateNode& node, Object& object);
     static void SetHandler(const TemplateNode& node, Object& object, Component* owner);
     void LinkTemplates(const TemplateNode& node, Component& owner);
-    void GatherLists(Component& owner);
-    void FindInWorld(Component& owner);
+    void BindNamedComponents(Component& owner);
+    void FillTheRest(const Owner& owner);
 
     Problems& m_Problems;
     std::vector<Component*> m_Owners; // components whose fields the nodes may name, outermost first
+    std::vector<Owner> m_Made;
     std::vector<Link> m_Links;
-    std::set<std::pair<const Component*, const reflect::Field*>> m_Given; // what the file sets isn't guessed
+    std::set<std::pair<const Component*, const reflect::Field*>> m_Given; // placed, set or declared empty
     std::function<void(Object*)> m_Announce;                              // until the root exists
 };

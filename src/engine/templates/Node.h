@@ -23,7 +23,6 @@ struct TemplateNode {
     std::string file;
     int line = 0;                          // 0: the builder added it
     const reflect::Record* type = nullptr; // the component that it names
-    std::vector<std::string> aliases;      // further fields that it stands for
     bool isResolved = false;
 
     using Settings = std::map<std::string, std::string, std::less<>>;
@@ -37,12 +36,5 @@ struct TemplateNode {
     void Drop(std::string_view key);
     TemplateNode* Add(std::unique_ptr<TemplateNode> child);
     void TakeOver(TemplateNode& from); // what is said later or further outside wins
-    template <class F>
-    void EachBelow(F&& f) {
-        for (auto& child : children) {
-            f(*child);
-            child->EachBelow(f);
-        }
-    }
 };
 using TemplateNodePtr = std::unique_ptr<TemplateNode>;

@@ -14,7 +14,7 @@ constexpr std::string_view kFlags[] = {"hidden",  "grow",   "wrap",   "fill",  "
                                        "stretch", "spread", "canvas", "world", "through",  "safe"};
 constexpr std::string_view kKeys[] = {"at",     "x",     "y",     "w",      "h",        "size",  "font",    "color",
                                       "align",  "style", "icon",  "gap",    "pad",      "cell",  "cols",    "value",
-                                      "sample", "of",    "order", "rarity", "side",     "max",   "justify", "rest",
+                                      "sample", "of",    "order", "rarity",     "max",   "justify", "empty",
                                       "radius", "layer", "tag",   "scale",  "rotation", "frame", "picture", "close"};
 
 template <class Table>

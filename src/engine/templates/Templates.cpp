@@ -60,7 +60,7 @@ TemplateNodePtr ReadTree(std::string_view text, const std::string& file, Problem
         problems.push_back(file + ":" + std::to_string(own->line) + ": it can't be like '" + base + "'");
         return own;
     }
-    TemplateNodePtr all = ReadTree(*baseText, path, problems, depth + 1);
+    TemplateNodePtr all = ReadTree(*baseText, path + ".ui", problems, depth + 1);
     if (!all) return own;
     all->name = own->name;
     all->TakeOver(*own);

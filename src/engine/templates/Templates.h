@@ -14,10 +14,10 @@ namespace Templates {
 enum class Frame {
     Plain,   // a cell or a part of something larger
     Dialog,  // a canvas with a dim layer, a panel, a title, a scrolling body, a row of buttons and an X
-    Screen,  // a canvas with room for the header, a side column, a main list and a scrolling column
+    Screen,  // a canvas with room for the header, a side column and a scrolling column
     Overlay, // a canvas that the file fills by itself
     Bar,     // a canvas with a strip along the upper edge
-    World    // an object of the world: no frame, no default children
+    World    // an object of the world: no frame
 };
 // Beside the REFLECT_COMPONENT line of the base class:
 //     static const Templates::RegisterFrame s_Frame(reflect::recordOf<PopupBase>, Templates::Frame::Dialog);

@@ -9,7 +9,6 @@
 #include "engine/ui/UI.h"
 #include "engine/ui/layout/CheckLayout.h"
 #include "engine/ui/pointer/Finger.h"
-#include "support/BuiltTemplates.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -106,46 +105,62 @@ protected:
     Problems problems;
 };
 
-TEST_F(TemplateFiles, OneLineMakesADialogThatWorks) {
-    Object* object = Make("SampleDialog");
-    const auto* dialog = object->GetComponent<SampleDialog>();
-    EXPECT_THAT(CheckLayout(*object), IsEmpty());
-    dialog->m_LbRight->SetText("AGREE");
-    Finger::Click("AGREE");
-    Finger::Click("m_BtnLeft");
-    EXPECT_EQ(dialog->pressed, "right left ");
-    Finger::Click("m_ToggleSound");
-    EXPECT_FALSE(dialog->m_ToggleSound->IsOn());
-    Finger::Click("featured"); // a cell with one thing to do is pressed anywhere
-    EXPECT_EQ(dialog->featured->clicks, 1);
-    Finger::Click("Close");
-    EXPECT_FALSE(object->IsActive());
-}
-
-TEST_F(TemplateFiles, WhatTheFileSaysComesFirst) {
-    const auto* dialog = Make(R"(SampleDialog w=480 rest=hidden
-  m_LbTitle "LANGUAGE" color=gold
+TEST_F(TemplateFiles, ADialogHasItsFrameAndWhatTheFileSays) {
+    Object* object = Make(R"(SampleDialog w=480 close=Hide empty=m_LbMsg|m_LbLeft
+  title
+    m_LbTitle "LANGUAGE"
   body
     row gap=12
       button "DEUTSCH" -> ClickLanguage(de)
       button "ČEŠTINA" -> ClickLanguage(cs)
-    m_Cells "Ann"
-    SampleCell m_Cells "Bob"
-      txtName color=good
+      m_ToggleSound
+      featured empty=imgIcon -> OnClick
+        txtName "New"
+    row
+      m_Cells "Ann"
+      SampleCell m_Cells "Bob"
+        txtName color=good
   buttons
-    m_BtnLeft "OK" style=plain
-)")
-                             ->GetComponent<SampleDialog>();
+    m_BtnLeft "OK" style=plain -> ClickLeft
+    m_BtnRight
+      m_LbRight "AGREE"
+)");
+    const auto* dialog = object->GetComponent<SampleDialog>();
     EXPECT_THAT(problems, IsEmpty());
-    Finger::Click("ČEŠTINA");
-    Finger::Click("OK");
-    EXPECT_EQ(dialog->pressed, "cs left ");
+    EXPECT_THAT(CheckLayout(*object), IsEmpty());
+    for (const char* button : {"ČEŠTINA", "OK", "AGREE", "m_ToggleSound", "featured"}) Finger::Click(button);
+    EXPECT_EQ(dialog->pressed, "cs left "); // a button has no handler by the likeness of its name
+    EXPECT_FALSE(dialog->m_ToggleSound->IsOn());
+    EXPECT_EQ(dialog->featured->clicks, 1);
     EXPECT_EQ(Finger::TextOf("m_LbTitle"), "LANGUAGE");
     EXPECT_EQ(dialog->m_LbTitle->m_Color, Color::Hex(0xffcf4a));
     ASSERT_EQ(dialog->m_Cells.size(), 2u);
     EXPECT_EQ(dialog->m_Cells[1]->txtName->GetText(), "Bob");
-    EXPECT_TRUE(dialog->m_LbMsg); // there for the code, though out of sight
-    EXPECT_FALSE(Finger::IsShown("m_LbMsg"));
+    EXPECT_FALSE(dialog->m_LbMsg);
+    Finger::Click("Close");
+    EXPECT_FALSE(object->IsActive());
+}
+
+TEST_F(TemplateFiles, WhatAFileLeavesOpenIsAMistakeAndNeverGuessed) {
+    const std::string actor = "object SampleActor empty=m_Hand|m_Missing|m_ImgHp";
+    const struct {
+        std::string text, mistake;
+    } cases[] = {
+        {"SampleBadge\n  text \"Name\"\n  image icon=coin", "test:1: SampleBadge has fields that are neither placed nor declared empty: txtName|imgIcon"},
+        {"row\n  gap\n  SampleBadge\n    txtName", "test:3: SampleBadge has fields that are neither placed nor declared empty: imgIcon"},
+        {"SampleBadge empty=txtName|imgIcon|imgIkon", "test:1: 'imgIkon' is declared empty, but is no field here"},
+        {"SampleCell empty=txtName|imgThumb|m_ImgLock\n  noti", "test:2: 'noti' can be anything"},
+        {"SampleBadge frame=dialog empty=txtName|imgIcon", "test:1: say what the dialog's X does"},
+        {actor + "\n  SpriteRenderer m_Body", "empty: m_Shadow"}, // the only one is taken
+        {actor + "\n  SpriteRenderer one", "empty: m_Body|m_Shadow"},
+        {actor + "|m_Shadow\n  SpriteRenderer one\n  SpriteRenderer two", "empty: m_Body"},
+        {actor + "|m_Shadow\n  object m_Body\n    SpriteRenderer one\n    SpriteRenderer two", "test:2: 'm_Body' wants one SpriteRenderer"},
+    };
+    for (const auto& c : cases) {
+        problems.clear();
+        Templates::Build(c.text, "test", problems);
+        EXPECT_THAT(problems, ElementsAre(HasSubstr(c.mistake))) << c.text;
+    }
 }
 
 TEST_F(TemplateFiles, ScenesReplaceEachOtherAndFindTheirCells) {
@@ -178,7 +193,7 @@ TEST_F(TemplateFiles, MayLeadToEachOtherInCircles) {
 }
 
 TEST_F(TemplateFiles, MistakesAreToldWithTheirLine) {
-    Make(R"(SampleDialog w=480
+    Make(R"(SampleDialog close=none empty=m_LbTitle|m_LbRight|featured|m_Cells
   m_LbTitel "OOPS"
   m_LbMsg colour=gold "Hi
   m_BtnLeft -> ClickLeftt
@@ -200,7 +215,7 @@ TEST_F(TemplateFiles, MistakesAreToldWithTheirLine) {
 }
 
 TEST_F(TemplateFiles, ObjectsOfTheWorldHavePlacesComponentsAndFields) {
-    Object* object = Make(R"(object SampleActor tag=Enemy layer=Zombie m_Speed=2.5 m_Steps=3|1|2 m_Shadow=Shade
+    Object* object = Make(R"(object SampleActor tag=Enemy layer=Zombie m_Speed=2.5 m_Steps=3|1|2 m_Shadow=Shade empty=m_Missing
   + CanvasGroup m_Alpha=0.5
   SpriteRenderer Picture m_Size=2x1 at=0,1
   SpriteRenderer Shade m_SortingOrder=-1
@@ -214,7 +229,7 @@ TEST_F(TemplateFiles, ObjectsOfTheWorldHavePlacesComponentsAndFields) {
     EXPECT_EQ(object->Layer(), Layers::Index("Zombie"));
     EXPECT_EQ(actor->m_Speed, 2.5f);
     EXPECT_EQ(actor->m_Steps[2], 2);
-    EXPECT_EQ(actor->m_Body->m_Size, (Vec2{2, 1})); // the first of its type
+    EXPECT_EQ(actor->m_Body->m_Size, (Vec2{2, 1})); // the only one of its type that is left
     EXPECT_EQ(actor->m_Shadow->GetObject()->Name(), "Shade");
     EXPECT_EQ(actor->m_Hand->Position(), (Vec2{0.5f, 1.25f}));
     EXPECT_FALSE(actor->m_Missing);
@@ -250,7 +265,7 @@ TEST_F(TemplateFiles, ASceneIsNotDrawnBeforeItHasStarted) {
 
 // Every template of the game, as players on different phones see it.
 TEST_F(TemplateFiles, AllOfTheGameAreSound) {
-    for (const std::string& path : BuiltTemplates()) {
+    for (const std::string& path : Templates::All()) {
         Object* original = Resources::LoadTemplate(path);
         ASSERT_TRUE(original) << path;
         Ref<Object> shown = ShowWithoutGame(*original);
@@ -266,7 +281,7 @@ TEST_F(TemplateFiles, AllOfTheGameAreSound) {
 }
 
 TEST_F(TemplateFiles, NoButtonOfTheGameIsDead) {
-    for (const std::string& path : BuiltTemplates()) {
+    for (const std::string& path : Templates::All()) {
         if (path.ends_with("/ButtonAds")) continue; // whoever places it says what it does
         for (const Button* button :
              Resources::LoadTemplate(path)->GetComponentsInChildren<Button>(/*withInactive*/ true))

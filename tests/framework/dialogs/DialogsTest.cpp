@@ -22,15 +22,12 @@ struct MessageDialogs : testing::Test {
     }
 };
 
-TEST(Dialogs, AllHaveATemplateThatNamesTheirClass) {
+TEST(Dialogs, ThoseThatAreBuiltHaveTheirTemplateWhereTheTableSays) {
     EXPECT_EQ(Dialogs::All().size(), 75u);
     World world;
     for (const auto& dialog : Dialogs::All()) {
-        const std::string path = dialog.TemplatePath();
-        if (dialog.IsBuilt())
-            EXPECT_TRUE(Resources::LoadTemplate(path)) << path;
-        else
-            EXPECT_EQ(Resources::ReadFile(path + ".ui"), dialog.name + std::string("\n")) << path;
+        const Object* original = Resources::LoadTemplate(dialog.TemplatePath());
+        EXPECT_EQ(original && original->Name() == dialog.name, dialog.IsBuilt()) << dialog.TemplatePath();
     }
     EXPECT_THROW(Dialogs::TemplatePath("PopupShopp"), std::logic_error);
 }

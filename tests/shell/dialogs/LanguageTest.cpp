@@ -4,7 +4,7 @@
 #include "framework/text/LanguageUtils.h"
 #include "shell/Menus.h"
 #include "shell/dialogs/PopupSettings.h"
-#include "support/BuiltTemplates.h"
+#include "engine/templates/Templates.h"
 #include "support/TakePicture.h"
 
 namespace {
@@ -62,7 +62,7 @@ TEST_F(Language, EveryItemSkillAndMedalHasItsVietnamese) {
 }
 
 TEST_F(Language, TheTranslatedWordsFitEveryTemplate) {
-    for (const std::string& path : BuiltTemplates()) {
+    for (const std::string& path : Templates::All()) {
         Object* shown = ShowWithoutGame(*Resources::LoadTemplate(path));
         for (Label* label : shown->GetComponentsInChildren<Label>(/*withInactive*/ true))
             label->SetText(LanguageUtils::GetLocalizeString(label->GetText(), "vn", label->GetText()));

@@ -29,7 +29,7 @@ constexpr char kTwoTabs[] = R"(
 Vec2 PlaceOf(const Component& element) { return UIRect::Of(*element.GetObject()).CanvasCenter(); }
 
 TEST_F(Widgets, TabsStartOnTheirFirstPageAndSwitchIt) {
-    auto* tabs = Make<TabHolder>(std::string("    TabHolder style=row rest=none selectedTab=1") + kTwoTabs + R"(
+    auto* tabs = Make<TabHolder>(std::string("    TabHolder style=row selectedTab=1") + kTwoTabs + R"(
       text "Gear"
         + TabView tabId=0
       text "Story"
@@ -79,7 +79,7 @@ TEST_F(Widgets, TabsThatAScreenFillsTellTheirNewNumbers) {
 
 TEST_F(Widgets, AFixedRowOfStarsKeepsItsNumberWithinItsMaximum) {
     auto* stars = Make<UIStar>(R"(
-    UIStar style=row rest=none m_ListStar=a|b|c
+    UIStar style=row m_ListStar=a|b|c
       image a hidden
       image b hidden
       image c hidden
@@ -121,7 +121,7 @@ TEST_F(Widgets, ABarWithoutAMaximumIsFull) {
 
 TEST_F(Widgets, AStarLandsAfterItsDelayAndOnlyALitOneIsHeard) {
     auto* star = Make<StarAnim>(R"(
-    StarAnim rest=none size=80x80
+    StarAnim size=80x80
       LogoAnim logoAnim fill
         Skeleton skelGraphic fill m_Figure=result_star
 )");
@@ -255,7 +255,7 @@ TEST_F(Widgets, ADraggedButtonSlidesToTheNearestEdgeAndIsNotClicked) {
 
 TEST_F(Widgets, APictureGivesWayToTheAnimationOfThatName) {
     auto* widget =
-        Make<ImageAnim>("    ImageAnim rest=none anims=wood|iron\n      image img\n      rect wood\n      rect iron\n");
+        Make<ImageAnim>("    ImageAnim anims=wood|iron\n      image img\n      rect wood\n      rect iron\n");
     const auto shown = [] {
         std::string names;
         for (const char* name : {"img", "wood", "iron"}) names += Finger::IsShown(name) ? name : "";
@@ -273,7 +273,7 @@ TEST_F(Widgets, APictureGivesWayToTheAnimationOfThatName) {
 
 TEST_F(Widgets, AFigureTellsOfItsOwnEventOnly) {
     for (const std::string event : {"appear_finnish", "power"}) {
-        auto* anim = Make<SimpleAnim>("    SimpleAnim rest=none animName=appear eventName=" + event +
+        auto* anim = Make<SimpleAnim>("    SimpleAnim animName=appear eventName=" + event +
                                       "\n      rect skelGraphic size=80x80\n        + Skeleton m_Figure=walker\n");
         const auto told = std::make_shared<int>();
         anim->OnAnimEvent = [told] { ++*told; };
@@ -285,7 +285,7 @@ TEST_F(Widgets, AFigureTellsOfItsOwnEventOnly) {
 
 TEST_F(Widgets, ThePlayButtonKeepsStillDuringATutorial) {
     auto* button = Make<ButtonPlay>(
-        "    ButtonPlay rest=none animDefault=in animOff=end\n      rect skelGraphic\n        + Skeleton "
+        "    ButtonPlay animDefault=in animOff=end\n      rect skelGraphic\n        + Skeleton "
         "m_Figure=press\n");
     Run(0.1);
     EXPECT_EQ(button->skelGraphic->CurrentAnimation(0), "in");
