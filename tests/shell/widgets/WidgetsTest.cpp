@@ -98,7 +98,7 @@ TEST_F(Widgets, AFixedRowOfStarsKeepsItsNumberWithinItsMaximum) {
 }
 
 TEST_F(Widgets, AButtonIsFoundByTheCaptionThatCodeGaveIt) {
-    Make<CustomTextButton>("    CustomTextButton\n")->SetText("Act 2");
+    Make<CustomTextButton>("    CustomTextButton\n      text text\n")->SetText("Act 2");
     Run(0.1);
     EXPECT_TRUE(Finger::IsShown("Act 2"));
 }

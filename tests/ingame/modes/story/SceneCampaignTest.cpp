@@ -10,7 +10,7 @@ using StandAloneLevel = Arena;
 TEST_F(StandAloneLevel, StartsWhereTheHeroWalksInAndTellsOfHisDeath) {
     OfflineMgr::InitData();
     Problems problems;
-    const Object* original = Templates::Build(R"(object SceneCampaign
+    const Object* original = Templates::Build(R"(object SceneCampaign empty=m_CameraController
   + BoxCollider m_IsTrigger=true m_Size=1x12
   object m_HeroStartPos at=-4,1
   object m_HeroParent
