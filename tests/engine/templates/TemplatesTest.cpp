@@ -3,6 +3,7 @@
 
 #include "engine/draw/Renderers.h"
 #include "engine/draw/Screen.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Layers.h"
 #include "engine/resources/Resources.h"
 #include "engine/templates/Templates.h"
@@ -91,6 +92,13 @@ public:
 REFLECT_COMPONENT(SampleActor, Component, FIELDS(m_Speed, m_Aim, m_Steps, m_Body, m_Shadow, m_Hand, m_Missing, m_ImgHp),
                   METHODS())
 
+class SampleWalker : public Component {
+    COMPONENT(SampleWalker)
+public:
+    Ref<Collider> m_Feet, m_Head;
+};
+REFLECT_COMPONENT(SampleWalker, Component, FIELDS(m_Feet, m_Head), METHODS())
+
 class TemplateFiles : public testing::Test {
 protected:
     TemplateFiles() { Templates::AddFolder(Resources::Folder() + "/../tests/engine/templates"); }
@@ -151,15 +159,27 @@ TEST_F(TemplateFiles, WhatAFileLeavesOpenIsAMistakeAndNeverGuessed) {
         {"SampleBadge empty=txtName|imgIcon|imgIkon", "test:1: 'imgIkon' is declared empty, but is no field here"},
         {"SampleCell empty=txtName|imgThumb|m_ImgLock\n  noti", "test:2: 'noti' can be anything"},
         {"SampleBadge frame=dialog empty=txtName|imgIcon", "test:1: say what the dialog's X does"},
-        {actor + "\n  SpriteRenderer m_Body", "empty: m_Shadow"}, // the only one is taken
-        {actor + "\n  SpriteRenderer one", "empty: m_Body|m_Shadow"},
-        {actor + "|m_Shadow\n  SpriteRenderer one\n  SpriteRenderer two", "empty: m_Body"},
-        {actor + "|m_Shadow\n  object m_Body\n    SpriteRenderer one\n    SpriteRenderer two", "test:2: 'm_Body' wants one SpriteRenderer"},
+        {actor + "|m_Shadow\n  SpriteRenderer picture", "empty: m_Body"}, // pictures go by name
+        {"object SampleWalker\n  BoxCollider m_Feet", "empty: m_Head"}, // the only one is taken
+        {"object SampleWalker\n  + BoxCollider", "empty: m_Feet|m_Head"},
+        {"object SampleWalker empty=m_Head\n  + BoxCollider\n  + CircleCollider", "empty: m_Feet"},
+        {"object SampleWalker empty=m_Head\n  object m_Feet\n    BoxCollider one\n    BoxCollider two", "test:2: 'm_Feet' wants one Collider"},
     };
     for (const auto& c : cases) {
         problems.clear();
         Templates::Build(c.text, "test", problems);
         EXPECT_THAT(problems, ElementsAre(HasSubstr(c.mistake))) << c.text;
+    }
+}
+
+TEST_F(TemplateFiles, AFieldWithoutALineTakesItsOnlyCandidate) {
+    for (const char* text : {"object SampleWalker empty=m_Head\n  CircleCollider below",
+                             "object SampleWalker empty=m_Head\n  + CircleCollider\n  BoxCollider below",
+                             "object SampleWalker\n  BoxCollider m_Head\n  CircleCollider below",
+                             "object SampleWalker\n  + BoxCollider as=m_Head\n  + CircleCollider"}) {
+        const auto* walker = Templates::Build(text, "test", problems)->GetComponent<SampleWalker>();
+        EXPECT_TRUE(dynamic_cast<CircleCollider*>(walker->m_Feet.Get())) << text;
+        EXPECT_THAT(problems, IsEmpty()) << text;
     }
 }
 
@@ -217,7 +237,7 @@ TEST_F(TemplateFiles, MistakesAreToldWithTheirLine) {
 TEST_F(TemplateFiles, ObjectsOfTheWorldHavePlacesComponentsAndFields) {
     Object* object = Make(R"(object SampleActor tag=Enemy layer=Zombie m_Speed=2.5 m_Steps=3|1|2 m_Shadow=Shade empty=m_Missing
   + CanvasGroup m_Alpha=0.5
-  SpriteRenderer Picture m_Size=2x1 at=0,1
+  SpriteRenderer m_Body m_Size=2x1 at=0,1
   SpriteRenderer Shade m_SortingOrder=-1
   object m_Hand at=0.5,1.25 rotation=90
   canvas Bar world at=0,2 size=100x12 scale=0.01
@@ -229,7 +249,7 @@ TEST_F(TemplateFiles, ObjectsOfTheWorldHavePlacesComponentsAndFields) {
     EXPECT_EQ(object->Layer(), Layers::Index("Zombie"));
     EXPECT_EQ(actor->m_Speed, 2.5f);
     EXPECT_EQ(actor->m_Steps[2], 2);
-    EXPECT_EQ(actor->m_Body->m_Size, (Vec2{2, 1})); // the only one of its type that is left
+    EXPECT_EQ(actor->m_Body->m_Size, (Vec2{2, 1}));
     EXPECT_EQ(actor->m_Shadow->GetObject()->Name(), "Shade");
     EXPECT_EQ(actor->m_Hand->Position(), (Vec2{0.5f, 1.25f}));
     EXPECT_FALSE(actor->m_Missing);
