@@ -12,8 +12,7 @@ protected:
     template <class T>
     static T* Make(const std::string& lines) {
         Problems problems;
-        const Object* original =
-            Templates::Build("MyScene frame=overlay\n  free fill\n" + lines, "test", problems);
+        const Object* original = Templates::Build("MyScene frame=overlay\n  free fill\n" + lines, "test", problems);
         EXPECT_THAT(problems, testing::IsEmpty());
         return Object::Instantiate(*original)->GetComponentInChildren<T>(/*withInactive*/ true);
     }

@@ -3,10 +3,10 @@
 #include "engine/core/World.h"
 #include "engine/draw/Screen.h"
 #include "engine/resources/Resources.h"
+#include "engine/templates/Templates.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/layout/CheckLayout.h"
 #include "engine/ui/pointer/Finger.h"
-#include "engine/templates/Templates.h"
 
 namespace {
 

@@ -9,13 +9,27 @@
 namespace {
 
 const std::unordered_map<int, Key> kKeys = {
-    {SDLK_LEFT, Key::Left},      {SDLK_RIGHT, Key::Right},         {SDLK_UP, Key::Up},
-    {SDLK_DOWN, Key::Down},      {SDLK_SPACE, Key::Space},         {SDLK_RETURN, Key::Enter},
-    {SDLK_KP_ENTER, Key::Enter}, {SDLK_ESCAPE, Key::Escape},       {SDLK_AC_BACK, Key::Escape},
-    {SDLK_TAB, Key::Tab},        {SDLK_LSHIFT, Key::Shift},        {SDLK_RSHIFT, Key::Shift},
-    {SDLK_LCTRL, Key::Control},  {SDLK_RCTRL, Key::Control},       {SDLK_LALT, Key::Alt},
-    {SDLK_RALT, Key::Alt},       {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
-    {SDLK_HOME, Key::Home}, {SDLK_END, Key::End}, {SDLK_KP_0, Key::Num0},
+    {SDLK_LEFT, Key::Left},
+    {SDLK_RIGHT, Key::Right},
+    {SDLK_UP, Key::Up},
+    {SDLK_DOWN, Key::Down},
+    {SDLK_SPACE, Key::Space},
+    {SDLK_RETURN, Key::Enter},
+    {SDLK_KP_ENTER, Key::Enter},
+    {SDLK_ESCAPE, Key::Escape},
+    {SDLK_AC_BACK, Key::Escape},
+    {SDLK_TAB, Key::Tab},
+    {SDLK_LSHIFT, Key::Shift},
+    {SDLK_RSHIFT, Key::Shift},
+    {SDLK_LCTRL, Key::Control},
+    {SDLK_RCTRL, Key::Control},
+    {SDLK_LALT, Key::Alt},
+    {SDLK_RALT, Key::Alt},
+    {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_DELETE, Key::Delete},
+    {SDLK_HOME, Key::Home},
+    {SDLK_END, Key::End},
+    {SDLK_KP_0, Key::Num0},
 };
 
 Key Shifted(Key first, int by) { return static_cast<Key>(static_cast<int>(first) + by); }

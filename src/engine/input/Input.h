@@ -103,12 +103,12 @@ bool IsPadConnected();
 bool IsPadHeld(int button);
 bool IsPadDown(int button);
 bool IsPadUp(int button);
-float PadAxis(int axis);     // -1 to 1, with a dead zone
-InputDevice LastDevice();    // that the player pressed something on
+float PadAxis(int axis);                 // -1 to 1, with a dead zone
+InputDevice LastDevice();                // that the player pressed something on
 std::vector<Keystroke> TakeKeystrokes(); // since the last call, in their order
-Vec2 TakeWheel(); // notches since the last call; to the right and away from the player
-void Vibrate(float seconds); // the pads
-float TakeVibration();       // what was asked for since the last call
+Vec2 TakeWheel();                        // notches since the last call; to the right and away from the player
+void Vibrate(float seconds);             // the pads
+float TakeVibration();                   // what was asked for since the last call
 
 // What the window reports, and what a test's fingers do.
 void FeedKey(Key key, bool isDown);

@@ -21,7 +21,9 @@ Mixer& Mixer::Get() {
 
 bool Mixer::OpenCard() {
     // Whatever the card wants, the mix keeps the form that the clips and the limiter have.
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 || Mix_OpenAudioDevice(Synth::kRate, AUDIO_S16SYS, 1, 1024, nullptr, 0) != 0) return false;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 ||
+        Mix_OpenAudioDevice(Synth::kRate, AUDIO_S16SYS, 1, 1024, nullptr, 0) != 0)
+        return false;
     Mix_SetPostMix(Limit, nullptr);
     return Mix_AllocateChannels(kChannels) == kChannels;
 }
@@ -48,7 +50,8 @@ void Mixer::Play(const AudioSource& owner, Mix_Chunk* sound, float share, bool i
     const double now = static_cast<double>(SDL_GetTicks64()) / 1000;
     std::vector<Voices::Voice> same; // a loop is never left out or cut short: it wouldn't come again
     for (int i = 0; i < kChannels && !isLooping; i++)
-        if (Mix_Playing(i) && Mix_GetChunk(i) == sound && !m_Channels[i].isLooping) same.push_back({i, m_Channels[i].startedAt});
+        if (Mix_Playing(i) && Mix_GetChunk(i) == sound && !m_Channels[i].isLooping)
+            same.push_back({i, m_Channels[i].startedAt});
     const std::optional<int> wanted = Voices::ChannelFor(same, now);
     if (!wanted) return;
     const int channel = *wanted == Voices::kFreeChannel ? Mix_GroupAvailable(-1) : *wanted;

@@ -99,7 +99,8 @@ std::string TemplateBuilder::KindFor(Node& node, const Item* item, bool isTop) {
     if (item->type->makeComponent && !TemplateFields::IsElement(*item->type)) return item->type->name;
     if (Theme::IsButtonStyle(node.Get("style"))) return "button";
     const std::string_view kind = TemplateFields::KindOf(*item->type);
-    if (kind.empty()) Fail(node, "'" + node.name + "' can be anything: begin the line with a kind, such as row or button");
+    if (kind.empty())
+        Fail(node, "'" + node.name + "' can be anything: begin the line with a kind, such as row or button");
     return kind.empty() ? "rect" : std::string(kind);
 }
 

@@ -4,8 +4,8 @@
 #include "engine/templates/Fields.h"
 #include "engine/templates/Templates.h"
 
-// Completes the lines of a UI component: it puts them into the frame of its base class, gives each field's line the kind
-// of the field's type, and fills the components inside from their own files. It adds nothing but the frame.
+// Completes the lines of a UI component: it puts them into the frame of its base class, gives each field's line the
+// kind of the field's type, and fills the components inside from their own files. It adds nothing but the frame.
 class TemplateBuilder {
 public:
     TemplateBuilder(TemplateNode& root, const reflect::Record& type, Templates::Frame frame, bool isPart,

@@ -315,6 +315,7 @@ void TemplateElement::AddInput() {
     auto* field = m_Object.AddComponent<InputField>();
     field->m_Placeholder = m_Node.text.value_or("Type here…");
     field->m_Label = Caption{"", FontSize(), Theme::ColorOf("dim"), Align::Left}.Cover(m_Object, kMargin);
+    UIRect::Of(*field->m_Label->GetObject()).m_SizeDelta.y = -kMargin;
 }
 void TemplateElement::AddBar() {
     m_Object.GetComponent<Image>()->m_FillAmount = Number("value", 1);

@@ -13,10 +13,12 @@ struct ElementType {
     std::string_view kind;
 };
 const ElementType kElements[] = {
-    {&recordOf<Label>, "text"},      {&recordOf<Image>, "image"},        {&recordOf<Button>, "button"},
-    {&recordOf<Toggle>, "toggle"},   {&recordOf<Slider>, "slider"},      {&recordOf<InputField>, "input"},
-    {&recordOf<ScrollView>, "list"}, {&recordOf<RecyclingList>, "list"}, {&recordOf<LayoutGroup>, ""},
-    {&recordOf<UIRect>, ""},         {&recordOf<CanvasGroup>, ""},       {&recordOf<Canvas>, ""},
+    {&recordOf<Label>, "text"},      {&recordOf<Image>, "image"},
+    {&recordOf<Button>, "button"},   {&recordOf<Toggle>, "toggle"},
+    {&recordOf<Slider>, "slider"},   {&recordOf<InputField>, "input"},
+    {&recordOf<ScrollView>, "list"}, {&recordOf<RecyclingList>, "list"},
+    {&recordOf<LayoutGroup>, ""},    {&recordOf<UIRect>, ""},
+    {&recordOf<CanvasGroup>, ""},    {&recordOf<Canvas>, ""},
     {&recordOf<Component>, ""},      {&recordOf<Object>, ""},
 };
 

@@ -282,7 +282,8 @@ void TemplateMaker::LinkTemplates(const TemplateNode& node, Component& owner) {
 
 // What there is of the field's type and no other field of the owner has: on the owner's object, else below it. Figures,
 // texts and pictures look too much alike for that: only the one counts that the owner was added to.
-static std::vector<Component*> Candidates(Component& owner, const TemplateNode& line, const TemplateFields::Item& wanted) {
+static std::vector<Component*> Candidates(Component& owner, const TemplateNode& line,
+                                          const TemplateFields::Item& wanted) {
     const bool isElement = TemplateFields::IsElement(*wanted.type);
     if (wanted.IsTemplate() || (isElement && line.kind != "+")) return {};
     std::vector<Component*> found = AllOfType(*owner.GetObject(), *wanted.type);
@@ -290,7 +291,8 @@ static std::vector<Component*> Candidates(Component& owner, const TemplateNode& 
     for (const TemplateFields::Item& other : TemplateFields::Of(owner.GetRecord()))
         if (!other.isList) std::erase(found, other.field->type->ref->get(other.field->In(&owner)));
     const auto isBelow = [&](const Component* c) { return c->GetObject() != owner.GetObject(); };
-    if (isElement || wanted.type->IsA(reflect::recordOf<Renderer>) || (!wanted.isList && !std::ranges::all_of(found, isBelow)))
+    if (isElement || wanted.type->IsA(reflect::recordOf<Renderer>) ||
+        (!wanted.isList && !std::ranges::all_of(found, isBelow)))
         std::erase_if(found, isBelow);
     return found;
 }
@@ -322,5 +324,6 @@ void TemplateMaker::FillTheRest(const Owner& owner) {
         if (found.empty()) missing += (missing.empty() ? "" : "|") + std::string(item.Name());
     }
     if (missing.empty()) return;
-    Fail(*owner.node, std::string(component.GetRecord().name) + " has fields that are neither placed nor declared empty: " + missing);
+    Fail(*owner.node, std::string(component.GetRecord().name) +
+                          " has fields that are neither placed nor declared empty: " + missing);
 }

@@ -40,7 +40,8 @@ static TemplateNode* FindNamed(TemplateNode& node, const std::string& name) {
 
 // A line with a name alone changes that part, "+ Component" the component that is there already.
 void TemplateNode::TakeOver(TemplateNode& from) {
-    for (auto& [key, value] : from.settings) settings[key] = key == "empty" && Has(key) ? Get(key) + "|" + value : value;
+    for (auto& [key, value] : from.settings)
+        settings[key] = key == "empty" && Has(key) ? Get(key) + "|" + value : value;
     const std::size_t inherited = children.size();
     const auto findComponent = [&](const std::string& component) -> TemplateNode* {
         for (std::size_t i = 0; i < inherited; i++)

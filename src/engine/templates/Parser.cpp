@@ -12,10 +12,10 @@ constexpr std::string_view kKinds[] = {"row",  "col",   "grid",   "flow",   "col
                                        "gap",  "dot",   "rect",   "canvas", "object", "+"};
 constexpr std::string_view kFlags[] = {"hidden",  "grow",   "wrap",   "fill",  "disabled", "scroll",
                                        "stretch", "spread", "canvas", "world", "through",  "safe"};
-constexpr std::string_view kKeys[] = {"at",     "x",     "y",     "w",      "h",        "size",  "font",    "color",
-                                      "align",  "style", "icon",  "gap",    "pad",      "cell",  "cols",    "value",
-                                      "sample", "of",    "order", "rarity",     "max",   "justify", "empty",
-                                      "radius", "layer", "tag",   "scale",  "rotation", "frame", "picture", "close"};
+constexpr std::string_view kKeys[] = {"at",     "x",     "y",     "w",        "h",     "size",    "font",  "color",
+                                      "align",  "style", "icon",  "gap",      "pad",   "cell",    "cols",  "value",
+                                      "sample", "of",    "order", "rarity",   "max",   "justify", "empty", "radius",
+                                      "layer",  "tag",   "scale", "rotation", "frame", "picture", "close"};
 
 template <class Table>
 bool IsIn(const Table& table, std::string_view word) {

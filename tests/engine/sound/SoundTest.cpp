@@ -5,8 +5,8 @@
 #include "engine/resources/Resources.h"
 #include "engine/sound/Limiter.h"
 #include "engine/sound/Synth.h"
-#include "support/LoggedErrors.h"
 #include "engine/sound/Voices.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 

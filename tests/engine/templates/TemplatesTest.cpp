@@ -154,16 +154,19 @@ TEST_F(TemplateFiles, WhatAFileLeavesOpenIsAMistakeAndNeverGuessed) {
     const struct {
         std::string text, mistake;
     } cases[] = {
-        {"SampleBadge\n  text \"Name\"\n  image icon=coin", "test:1: SampleBadge has fields that are neither placed nor declared empty: txtName|imgIcon"},
-        {"row\n  gap\n  SampleBadge\n    txtName", "test:3: SampleBadge has fields that are neither placed nor declared empty: imgIcon"},
+        {"SampleBadge\n  text \"Name\"\n  image icon=coin",
+         "test:1: SampleBadge has fields that are neither placed nor declared empty: txtName|imgIcon"},
+        {"row\n  gap\n  SampleBadge\n    txtName",
+         "test:3: SampleBadge has fields that are neither placed nor declared empty: imgIcon"},
         {"SampleBadge empty=txtName|imgIcon|imgIkon", "test:1: 'imgIkon' is declared empty, but is no field here"},
         {"SampleCell empty=txtName|imgThumb|m_ImgLock\n  noti", "test:2: 'noti' can be anything"},
         {"SampleBadge frame=dialog empty=txtName|imgIcon", "test:1: say what the dialog's X does"},
         {actor + "|m_Shadow\n  SpriteRenderer picture", "empty: m_Body"}, // pictures go by name
-        {"object SampleWalker\n  BoxCollider m_Feet", "empty: m_Head"}, // the only one is taken
+        {"object SampleWalker\n  BoxCollider m_Feet", "empty: m_Head"},   // the only one is taken
         {"object SampleWalker\n  + BoxCollider", "empty: m_Feet|m_Head"},
         {"object SampleWalker empty=m_Head\n  + BoxCollider\n  + CircleCollider", "empty: m_Feet"},
-        {"object SampleWalker empty=m_Head\n  object m_Feet\n    BoxCollider one\n    BoxCollider two", "test:2: 'm_Feet' wants one Collider"},
+        {"object SampleWalker empty=m_Head\n  object m_Feet\n    BoxCollider one\n    BoxCollider two",
+         "test:2: 'm_Feet' wants one Collider"},
     };
     for (const auto& c : cases) {
         problems.clear();
@@ -235,7 +238,8 @@ TEST_F(TemplateFiles, MistakesAreToldWithTheirLine) {
 }
 
 TEST_F(TemplateFiles, ObjectsOfTheWorldHavePlacesComponentsAndFields) {
-    Object* object = Make(R"(object SampleActor tag=Enemy layer=Zombie m_Speed=2.5 m_Steps=3|1|2 m_Shadow=Shade empty=m_Missing
+    Object* object =
+        Make(R"(object SampleActor tag=Enemy layer=Zombie m_Speed=2.5 m_Steps=3|1|2 m_Shadow=Shade empty=m_Missing
   + CanvasGroup m_Alpha=0.5
   SpriteRenderer m_Body m_Size=2x1 at=0,1
   SpriteRenderer Shade m_SortingOrder=-1

@@ -194,8 +194,9 @@ struct Typing : Elements {
     }
     // All in one frame. "<>^v" are the arrows, "[]" Home and End, "-" Backspace, "_" Delete, "*" pastes.
     void Type(std::string_view keys) {
-        const std::map<char, Key> named = {{'<', Key::Left}, {'>', Key::Right}, {'^', Key::Up}, {'v', Key::Down}, {'[', Key::Home},
-            {']', Key::End}, {'-', Key::Backspace}, {'_', Key::Delete}, {'\n', Key::Enter}, {'*', Key::V}};
+        const std::map<char, Key> named = {
+            {'<', Key::Left}, {'>', Key::Right},     {'^', Key::Up},     {'v', Key::Down},   {'[', Key::Home},
+            {']', Key::End},  {'-', Key::Backspace}, {'_', Key::Delete}, {'\n', Key::Enter}, {'*', Key::V}};
         for (const char c : keys) {
             Input::FeedKey(Key::Control, c == '*');
             if (named.contains(c))
@@ -234,7 +235,8 @@ TEST_F(Typing, KeysEditAtTheCaretInTheirOrder) {
 TEST_F(Typing, ALongTextFollowsTheCaretAndAClickPlacesIt) {
     for (const bool isMultiLine : {false, true}) {
         InputField* field = Focused(isMultiLine);
-        field->SetText("First of many words that need far more room than two lines of this field offer, up to the last");
+        field->SetText(
+            "First of many words that need far more room than two lines of this field offer, up to the last");
         EXPECT_NE(field->m_Label->GetText().find("last"), Text::npos);
         EXPECT_FALSE(field->m_Label->IsCut());
         Type("^^^^^^^^[");

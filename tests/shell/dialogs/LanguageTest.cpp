@@ -1,10 +1,10 @@
 #include "data/facade/Rows.h"
 #include "data/facade/Texts.h"
+#include "engine/templates/Templates.h"
 #include "engine/ui/layout/CheckLayout.h"
 #include "framework/text/LanguageUtils.h"
 #include "shell/Menus.h"
 #include "shell/dialogs/PopupSettings.h"
-#include "engine/templates/Templates.h"
 #include "support/TakePicture.h"
 
 namespace {

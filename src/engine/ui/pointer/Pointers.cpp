@@ -7,7 +7,7 @@
 namespace {
 
 constexpr float kDragBegins = 10; // units from where it was pressed
-constexpr float kNotch = 60; // how far the wheel moves a list
+constexpr float kNotch = 60;      // how far the wheel moves a list
 
 using Raise = void (*)(Component&, const PointerEvent&);
 using Answers = bool (*)(const Component&);

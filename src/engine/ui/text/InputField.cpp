@@ -3,8 +3,8 @@
 #include "engine/draw/Font.h"
 #include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
-#include "engine/ui/text/TypedLines.h"
 #include "engine/ui/UI.h"
+#include "engine/ui/text/TypedLines.h"
 #include "engine/ui/widgets/Theme.h"
 #include "engine/values/Utf8.h"
 
@@ -81,7 +81,8 @@ void InputField::OnPointerClick(const PointerEvent& e) {
     if (m_Label) {
         const TypedLines lines = Lines();
         const Vec2 at = m_Label->GetObject()->ToLocal(e.position);
-        const int below = static_cast<int>((Box().Top() - at.y) / Font::LineHeight(m_Label->m_FontSize));
+        const float belowMiddle = (Box().Center().y - at.y) / Font::LineHeight(m_Label->m_FontSize);
+        const int below = static_cast<int>(belowMiddle + static_cast<float>(LinesInView()) / 2);
         const int line = std::clamp(m_FirstLine + below, 0, lines.Count() - 1);
         m_Caret = lines.PlaceNear(line, at.x - Box().x + lines.XOf(m_FirstPlace));
     }
@@ -159,7 +160,8 @@ int InputField::LinesInView() const {
 // Moves the view as little as it must to hold the caret. Empty lines fill it up, for a label centres what it has.
 Text InputField::PartInView(const TypedLines& lines) {
     const int caretLine = lines.LineOf(m_Caret), inView = LinesInView();
-    m_FirstLine = std::clamp(std::min(m_FirstLine, lines.Count() - inView), std::max(0, caretLine - inView + 1), caretLine);
+    m_FirstLine =
+        std::clamp(std::min(m_FirstLine, lines.Count() - inView), std::max(0, caretLine - inView + 1), caretLine);
     if (m_MultiLine) {
         std::string shown;
         for (int line = m_FirstLine; line < m_FirstLine + inView; line++) {
@@ -193,7 +195,8 @@ void InputField::ShowCaret() {
     if (!m_CaretMark) m_CaretMark = AddCaretMark(*m_Label);
     m_CaretMark->SetActive(IsFocused());
     const TypedLines lines = Lines();
-    const float row = static_cast<float>(lines.LineOf(m_Caret) - m_FirstLine) - static_cast<float>(LinesInView() - 1) / 2;
+    const float row =
+        static_cast<float>(lines.LineOf(m_Caret) - m_FirstLine) - static_cast<float>(LinesInView() - 1) / 2;
     UIRect::Of(*m_CaretMark->GetObject())
         .SetAnchored({lines.XOf(m_Caret) - lines.XOf(m_FirstPlace), -row * Font::LineHeight(m_Label->m_FontSize)});
 }

@@ -53,9 +53,9 @@ private:
     void ShowCaret();
 
     Listener m_Change, m_Submit;
-    std::size_t m_Caret = 0; // in bytes
-    double m_MovedAt = 0;    // it blinks only while it rests
-    int m_FirstLine = 0;     // in view
+    std::size_t m_Caret = 0;      // in bytes
+    double m_MovedAt = 0;         // it blinks only while it rests
+    int m_FirstLine = 0;          // in view
     std::size_t m_FirstPlace = 0; // in view, of a single line
     Vec2 m_BoxSize;
     Ref<Image> m_CaretMark;

@@ -42,6 +42,7 @@ float TypedLines::XOf(std::size_t place) const {
 
 std::size_t TypedLines::PlaceNear(int line, float x) const {
     std::size_t place = Start(line);
-    while (place < End(line) && (XOf(place) + XOf(Utf8::Next(m_Text, place))) / 2 < x) place = Utf8::Next(m_Text, place);
+    while (place < End(line) && (XOf(place) + XOf(Utf8::Next(m_Text, place))) / 2 < x)
+        place = Utf8::Next(m_Text, place);
     return place;
 }
