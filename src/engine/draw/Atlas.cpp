@@ -6,9 +6,9 @@
 
 namespace {
 
-constexpr int kPageSize = 1024; // a new one of 2048 holds up a frame
-constexpr int kBorder = 1;      // its edge repeated, for the filter
-constexpr int kShelfStep = 8;   // heights are rounded up to it, so that pictures of similar heights share a shelf
+constexpr int kPageSize = 1024, kSparePages = 3;
+constexpr int kBorder = 1;    // its edge repeated, for the filter
+constexpr int kShelfStep = 8; // heights are rounded up to it, so that pictures of similar heights share a shelf
 
 // A transparent pixel takes the colour of a visible neighbour: the filter mixes it in at the edges.
 void SpreadColors(std::vector<std::uint32_t>& pixels, std::size_t width) {
@@ -92,14 +92,18 @@ Atlas::Place Atlas::Add(const Pixels& pixels) {
             m_Round};
 }
 
+void Atlas::MakeRoom() {
+    auto spare = std::ranges::count_if(m_Pages, [](const Page& page) { return page.shelves.empty(); });
+    for (; spare < kSparePages; spare++) AddPage(kPageSize, kPageSize);
+}
+
 void Atlas::Drop(const Place& place) {
     if (Holds(place)) m_Wasted += place.pixels.x * place.pixels.y;
 }
 
 void Atlas::Tidy() {
-    if (m_Pages.size() < 2 || m_Wasted < m_Used / 2) return;
-    for (const Page& page : m_Pages) SDL_DestroyTexture(page.texture);
-    m_Pages.clear();
+    if (m_Used < kPageSize * kPageSize || m_Wasted < m_Used / 2) return;
+    for (Page& page : m_Pages) page = {page.texture, page.width, page.height};
     m_Round++;
     m_Used = m_Wasted = 0;
 }

@@ -17,6 +17,7 @@ public:
     bool Holds(const Place& place) const { return place.round == m_Round; }
     Place Add(const Pixels& pixels);
     void Drop(const Place& place); // its picture is gone
+    void MakeRoom();               // for a scene's pictures, before it is shown: a new page holds up a frame
     // Between two frames: when most of it is waste, all pages are emptied and the living pictures come anew.
     void Tidy();
 

@@ -55,9 +55,11 @@ void Stage::SkipFrame() {
 void Stage::DrawFrame() {
     if (std::exchange(m_IsSkipped, false)) return;
     if (m_IsHidden || (!Window::IsOpen() && m_Captures.empty())) return;
-    const double patience = std::exchange(m_IsSceneNew, false) ? kPatienceOfNewScene : kPatience;
+    const bool isSceneNew = std::exchange(m_IsSceneNew, false);
+    const double patience = isSceneNew ? kPatienceOfNewScene : kPatience;
     Painters::Get().BeginFrame(m_Captures.empty() ? patience : kPatienceOfCapture);
     Atlas::Get().Tidy();
+    if (isSceneNew) Atlas::Get().MakeRoom();
     Gather();
     m_Batch.Flush();
     if (!m_Captures.empty()) TellCaptures();

@@ -62,6 +62,7 @@ void Scenery::Show(const Level& look) {
     m_Look = std::make_shared<const Level>(look);
     for (const Level::Layer& layer : look.layers) // painted before they come into view
         for (const std::string& picture : layer.pictures) DistantPictures::Get().Prop(layer, picture);
+    if (!look.discs.empty()) DistantPictures::Get().GlowingDisc();
     GetObject()->EachChild([](Object& child) { Object::Destroy(&child); });
     for (const Level::Block& block : look.blocks)
         Object::Create("block", GetObject())->AddComponent<GroundBlock>()->Show(look, block);

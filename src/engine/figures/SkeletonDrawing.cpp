@@ -18,11 +18,12 @@ const std::vector<PartPicture>* PicturesOf(const Figure& figure, Detail detail) 
     return World::Get().Module<figures::FigurePictures>().Ready(figure, detail);
 }
 
-// On a menu's stage a figure stands twice as tall as in a fight.
-Detail DetailOf(const Skeleton& skeleton) {
-    constexpr float kStageHeight = 220;
+// On a menu's stage a figure stands twice as tall as in a fight. One that is large by itself is fine enough.
+Detail DetailOf(const Skeleton& skeleton, const Figure& figure) {
+    constexpr float kStageHeight = 220, kLeastEnlarged = 1.5f;
     const UIRect* element = skeleton.GetComponent<UIRect>();
-    return element && element->GetRect().h >= kStageHeight ? Detail::Fine : Detail::Usual;
+    const float height = element ? element->GetRect().h : 0;
+    return height >= std::max(kStageHeight, figure.height * kLeastEnlarged) ? Detail::Fine : Detail::Usual;
 }
 
 // The quads of one figure: behind heroes a light edge around the whole, then each group of bones with its outline, so
@@ -100,7 +101,7 @@ void Skeleton::Draw(Batch& batch, const Affine& worldToCanvas) const {
             .DrawSilhouette(batch, kAfterimage * Color{1, 1, 1, m_Color.a * freshness});
     }
     const Affine toCanvas = worldToCanvas * Affine::Shift(GetObject()->DrawnLag()) * FigureToWorld();
-    Body(*figure, CurrentPose().Joints(), m_Animator->Shown(), toCanvas, DetailOf(*this)).Draw(batch, m_Color);
+    Body(*figure, CurrentPose().Joints(), m_Animator->Shown(), toCanvas, DetailOf(*this, *figure)).Draw(batch, m_Color);
 }
 
 void Skeleton::LeaveAfterimages(float seconds) {
