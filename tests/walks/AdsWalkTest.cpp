@@ -6,7 +6,7 @@
 WALK(Ads, "BannerAd", "PopupAd", "PopupInterRewards") {
     Visit("Home", "SceneHome");
     BannerAd::Show();
-    Glance("BannerAd");
+    Look("BannerAd");
     BannerAd::Remove();
     PopupAd::getInstance()->ShowAd(/*isVideo*/ true);
     Glance("PopupAd", 1);
