@@ -78,6 +78,9 @@ void ScreenWalk::Visit(const char* scene, const std::string& screen, double afte
 }
 void ScreenWalk::Glance(const std::string& dialog, double after) {
     Look(dialog, after);
-    if (Object* shown = Inspector::Find(dialog)) shown->GetComponent<PopupBase>()->RemovePopup();
+    const Object* shown = Inspector::Find(dialog);
+    auto* popup = shown ? shown->GetComponent<PopupBase>() : nullptr;
+    ASSERT_TRUE(popup) << dialog << " is no open dialog";
+    popup->RemovePopup();
     Wait(0.1);
 }
