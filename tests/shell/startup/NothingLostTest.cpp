@@ -144,14 +144,18 @@ TEST_F(NothingLost, WhileTheDiskIsFull) {
 
     Database::Get().Run("pragma query_only = off");
     Press("m_BtnRight");
+    Database::Get().Run("pragma query_only = on");
     for (int dialog = 0; dialog < 2; dialog++) Press("OK");
     m_World->Run(3);
     if (Finger::IsShown("btnEquip")) Press("btnEquip");
     m_World->Run(3);
-    EXPECT_EQ(m_World->SceneName(), "SceneMission") << "the way goes on without the preferences";
+    EXPECT_EQ(m_World->SceneName(), "SceneMission") << "the way goes on without the disk";
+    for (int page = 0; page < 5 && Finger::IsShown("NEXT"); page++) Press("NEXT");
+    Press("READY");
+    WaitFor("MISSION 1-2");
 
     RefusePreferences(false);
-    m_World->Run(3);
+    m_World->Run(5);
     EXPECT_THAT(*Files::Read(File("preferences.txt")), HasSubstr("pref_play_first_game\t1"));
 }
 
