@@ -1,13 +1,11 @@
 #include "enemies/kinds/Z_Gunner.h"
 
+#include "enemies/body/Gunnery.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "enemies/effects/Z_GunFireEffect.h"
 #include "enemies/shots/ZombieBulletController.h"
 #include "engine/figures/Skeleton.h"
-#include "engine/pool/Pool.h"
 #include "framework/sound/SoundConfig.h"
-#include "heroes/body/HeroController.h"
-#include "heroes/body/HeroHitboxController.h"
 #include "heroes/run/GamePrefabManager.h"
 
 REFLECT_COMPONENT(Z_Gunner, ZombieController,
@@ -16,15 +14,10 @@ REFLECT_COMPONENT(Z_Gunner, ZombieController,
 REFLECT_COMPONENT(Z_Gunner_B, Z_Gunner, FIELDS(), METHODS())
 REFLECT_COMPONENT(Z_Turret, Z_Gunner, FIELDS(), METHODS())
 
-namespace {
-constexpr int kAimTrack = 4;
-constexpr char kAimTarget[] = "Aim_target", kMuzzle[] = "fire_point", kAlongBarrel[] = "gun_direct";
-constexpr int kSmallShot = 1; // its sound
+using namespace Gunnery;
 
-template <class T>
-T* ComponentOf(const Ref<Object>& original) {
-    return original ? original->GetComponent<T>() : nullptr;
-}
+namespace {
+constexpr int kSmallShot = 1; // its sound
 }
 
 void Z_Gunner::OnCreate() {
@@ -89,29 +82,18 @@ void Z_Gunner::UpdateFindTargetAttack() {
 
 void Z_Gunner::UpdateAiming() {
     if (IS_SLEEPING || IS_BLINDING || IsDead()) return;
-    m_CurAimTarget = m_DefaultAimTarget;
-    if (m_TargetAttack) {
-        SetDirectToward(m_TargetAttack->Position().x >= Position().x ? MoveDirect::Right : MoveDirect::Left,
-                        /*force*/ true);
-        const auto* hero = m_TargetAttack->GetComponentInParent<HeroController>();
-        if (m_CorrectAim)
-            m_CurAimTarget = hero && hero->m_HitBox ? hero->m_HitBox->GetObject() : m_TargetAttack->GetObject();
-    }
-    if (!m_IsAiming || !m_CurAimTarget) return;
-    // Idling clears all tracks.
-    if (m_SkeletonAnim->CurrentAnimation(kAimTrack) != "aim_on") Play(kAimTrack, "aim_on", /*isLoop*/ false);
-    m_SkeletonAnim->SetBonePosition(kAimTarget, m_CurAimTarget->Position());
+    if (m_TargetAttack) FaceTarget(*this);
+    m_CurAimTarget = m_TargetAttack && m_CorrectAim ? AimPointOf(*m_TargetAttack) : m_DefaultAimTarget.Get();
+    if (m_IsAiming && m_CurAimTarget) AimAt(*m_SkeletonAnim, m_CurAimTarget->Position());
 }
 
 void Z_Gunner::DoStartAim() {
     CancelCalls(&Z_Gunner::DoEndAim);
-    if (std::exchange(m_IsAiming, true)) return;
-    Play(kAimTrack, "aim_on", /*isLoop*/ false);
+    if (!std::exchange(m_IsAiming, true)) ShowAim(*m_SkeletonAnim, true);
 }
 void Z_Gunner::DoEndAim() {
     CancelCalls(&Z_Gunner::DoEndAim);
-    if (!std::exchange(m_IsAiming, false)) return;
-    Play(kAimTrack, "aim_off", /*isLoop*/ false);
+    if (std::exchange(m_IsAiming, false)) ShowAim(*m_SkeletonAnim, false);
 }
 
 // ---- shooting
@@ -130,15 +112,13 @@ void Z_Gunner::OnFire() { StartRoutine(ISpawnBullet()); }
 Routine Z_Gunner::ISpawnBullet() {
     const int count = m_BulletsPerShot;
     const float gap = m_DeltaTimeBullet;
-    m_PosGunDirect = m_SkeletonAnim->BonePosition(kAlongBarrel);
-    m_PosSpawnPoint = m_SkeletonAnim->BonePosition(kMuzzle);
+    m_PosGunDirect = m_SkeletonAnim->BonePosition(kBarrelBone);
+    m_PosSpawnPoint = m_SkeletonAnim->BonePosition(kMuzzleBone);
     for (int i = 0; i < count; i++) {
         SpawnBullet(m_PosGunDirect);
         co_await Seconds(gap);
     }
-    if (!m_PrefGunFire) co_return;
-    Z_GunFireEffect* flash = Pool::Spawn(m_PrefGunFire, m_PosSpawnPoint);
-    flash->StartEffect(m_PosGunDirect - m_PosSpawnPoint, /*isLoop*/ false);
+    Flash(m_PrefGunFire, m_PosSpawnPoint, m_PosGunDirect - m_PosSpawnPoint);
 }
 
 void Z_Gunner::SpawnBullet(Vec2 targetShoot) {
@@ -146,9 +126,6 @@ void Z_Gunner::SpawnBullet(Vec2 targetShoot) {
 }
 
 void Z_Gunner::DoSpawnBullet(Vec2 targetShoot) {
-    if (!m_PrefBullet) return;
-    Z_GunnerBullet* bullet = Pool::Spawn(m_PrefBullet, m_PosSpawnPoint);
-    bullet->SetData(*m_ZombieDataCurrent, *m_BulletData);
-    bullet->StartMove(targetShoot);
+    Shoot(m_PrefBullet, *this, *m_BulletData, m_PosSpawnPoint, targetShoot);
     SoundConfig::PlaySoundEnemyShot(kSmallShot);
 }

@@ -25,7 +25,7 @@ protected:
 
 TEST_F(FightPictures, ShowEveryKindAttacking) {
     using enum EnemyClass;
-    for (const EnemyClass kind : {Runner, Poggy, Sharky, Ticky, Chaser, ChaserB, Dog, Gunner, GunnerB, Turret}) {
+    for (const EnemyClass kind : {Runner, Poggy, Sharky, Ticky, Chaser, ChaserB, Dog, Gunner, GunnerB, Turret, Thrower, Bouncer, Shielder, Bat, Fish, FireBat, Dragonfly, Quadrone}) {
         ZombieController* enemy = Spawn(kind, {kind == Dog ? 2.8f : 5.5f, 0.05f});
         Film("coming_" + std::string(EnumName(kind)), 0.02);
         Until([&] { return enemy->m_CountAttack > 0; });
@@ -33,6 +33,22 @@ TEST_F(FightPictures, ShowEveryKindAttacking) {
         enemy->ForceDie();
         Run(5.5);
     }
+}
+
+TEST_F(FightPictures, ShowAllKindsSideBySide) {
+    Screen::SetHeadlessSize({1280, 720});
+    Camera* camera = Object::FindOfType<Camera>();
+    camera->m_OrthographicSize = 5;
+    camera->SetPosition({0, 4});
+    for (const float height : {2.8f, 5.8f}) Platform({0, height}, 20);
+    for (int i = 0; i <= static_cast<int>(EnemyClass::Quadrone); i++) {
+        const Vec2 cell{static_cast<float>(i % 7), static_cast<float>(i / 7)};
+        Spawn(static_cast<EnemyClass>(i), {cell.x * 2.4f - 7.6f, 6.05f - cell.y * 3});
+    }
+    hero->SetPosition({7, 0.05f});
+    hero->m_ZombieTargetAttack->CAN_ATTACK = false;
+    Run(1.5);
+    Film("kinds", 0.2);
 }
 
 TEST_F(FightPictures, ShowEveryBombFalling) {

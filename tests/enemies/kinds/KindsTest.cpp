@@ -8,6 +8,8 @@ namespace {
 
 class EveryKind : public Arena, public testing::WithParamInterface<EnemyClass> {};
 
+std::string NameOf(const testing::TestParamInfo<EnemyClass>& each) { return std::string(EnumName(each.param)); }
+
 TEST_P(EveryKind, HitsWhoStandsStillWithEachAttackFromAnywhere) {
     const int errors = Log::ErrorCount();
     for (const float x : {-8.f, -5.f, -3.3f, -2.9f, -1.45f, 0.8f, 1.15f, 1.38f, 2.f, 4.f, 5.9f}) {
@@ -17,7 +19,7 @@ TEST_P(EveryKind, HitsWhoStandsStillWithEachAttackFromAnywhere) {
         for (int attack = 1; attack <= 2; attack++) {
             ASSERT_TRUE(Until([&] { return enemy->m_CountAttack == attacks + attack; })) << "from " << x;
             const float before = Lost(), place = enemy->Position().x;
-            EXPECT_TRUE(Until([&] { return Lost() > before; }, 1.5)) << "attack " << attack << " from " << place;
+            EXPECT_TRUE(Until([&] { return Lost() > before; }, 2)) << "attack " << attack << " from " << place;
         }
         enemy->ForceDie();
         Run(3.5);
@@ -28,8 +30,34 @@ TEST_P(EveryKind, HitsWhoStandsStillWithEachAttackFromAnywhere) {
 INSTANTIATE_TEST_SUITE_P(Enemies, EveryKind,
                          testing::Values(EnemyClass::Runner, EnemyClass::Poggy, EnemyClass::Sharky, EnemyClass::Chaser,
                                          EnemyClass::ChaserB, EnemyClass::Dog, EnemyClass::Gunner, EnemyClass::GunnerB,
-                                         EnemyClass::Turret),
-                         [](const auto& each) { return std::string(EnumName(each.param)); });
+                                         EnemyClass::Turret, EnemyClass::Thrower, EnemyClass::Bouncer, EnemyClass::Shielder, EnemyClass::Bat, EnemyClass::Fish, EnemyClass::FireBat, EnemyClass::Dragonfly, EnemyClass::Quadrone),
+                         NameOf);
+
+class Reused : public EveryKind {};
+
+// The bomber's first step ends above the hero.
+TEST_P(Reused, FightsAgainWheneverItWasKilled) {
+    const int errors = Log::ErrorCount();
+    for (double age = 0; age < 11; age += 0.37) {
+        ZombieController* enemy = Spawn(GetParam(), {-11, 0.05f});
+        ASSERT_TRUE(Until([&] { return enemy->IS_ALIVE; }));
+        Run(age);
+        enemy->ForceDie();
+        Run(4); // what it has thrown is gone, too
+        ASSERT_TRUE(Pool::IsInBin(enemy->GetObject())) << age;
+
+        const float before = Lost();
+        ASSERT_EQ(Spawn(GetParam(), {-3.5f, 0.05f}), enemy);
+        EXPECT_TRUE(Until([&] { return Lost() > before; }, 6)) << "killed at " << age;
+        EXPECT_TRUE(enemy->m_SkeletonAnim->IsLive()) << age;
+        EXPECT_TRUE(Hit(enemy, 1e6f) && enemy->IsDead()) << age;
+        Run(4);
+    }
+    EXPECT_EQ(Log::ErrorCount(), errors);
+}
+INSTANTIATE_TEST_SUITE_P(Enemies, Reused,
+                         testing::Values(EnemyClass::Thrower, EnemyClass::Bouncer, EnemyClass::Shielder, EnemyClass::Bat, EnemyClass::Fish, EnemyClass::FireBat, EnemyClass::Dragonfly, EnemyClass::Quadrone, EnemyClass::TransDeath),
+                         NameOf);
 
 using Kinds = Arena;
 
