@@ -3,6 +3,7 @@
 #include "NewGame.h"
 #include "data/facade/Heroes.h"
 #include "enemies/body/ZombieController.h"
+#include "enemies/shots/Z_ThrowerBullet.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
@@ -27,7 +28,7 @@ struct Fight {
         GamePrefabManager::getInstance()->LoadPrefabs();
         AddHero();
         for (int i = 0; i < enemies; i++)
-            AddEnemy({4 + static_cast<float>(i) * 12 / static_cast<float>(enemies), 0.05f});
+            AddEnemy(EnemyClass::Runner, {4 + static_cast<float>(i) * 12 / static_cast<float>(enemies), 0.05f});
         world.Run(3);
     }
 
@@ -40,9 +41,9 @@ struct Fight {
         hero->StartMission();
     }
 
-    void AddEnemy(Vec2 place) {
+    void AddEnemy(EnemyClass kind, Vec2 place) {
         auto* enemy =
-            Pool::Spawn(*GameUtils::LoadPrefabZombie(EnemyClass::Runner), place)->GetComponent<ZombieController>();
+            Pool::Spawn(*GameUtils::LoadPrefabZombie(kind), place)->GetComponent<ZombieController>();
         enemy->m_Hero = hero;
         enemy->m_MinPosX = -100;
         enemy->m_MaxPosX = 100;
@@ -67,6 +68,11 @@ struct Fight {
         (world.Module<Clock>().step == steps ? plainFrames : steppingFrames) += took.count();
     }
 
+    void Report(benchmark::State& state) const {
+        state.counters["frame_us"] = {plainFrames, benchmark::Counter::kAvgIterations};
+        state.counters["step_us"] = {steppingFrames - plainFrames, benchmark::Counter::kAvgIterations};
+    }
+
     World world;
     NewGame game;
     HeroController* hero = nullptr;
@@ -85,12 +91,36 @@ void AFixedStepAndTwoFrames(benchmark::State& state) {
         fight.Frame();
         fight.Frame();
     }
-    state.counters["frame_us"] = {fight.plainFrames, benchmark::Counter::kAvgIterations};
-    state.counters["step_us"] = {fight.steppingFrames - fight.plainFrames, benchmark::Counter::kAvgIterations};
+    fight.Report(state);
     if (fight.hero->m_ListEnemies.size() != static_cast<std::size_t>(state.range(0)))
         state.SkipWithError("somebody is missing");
     state.SetComplexityN(state.range(0));
 }
 BENCHMARK(AFixedStepAndTwoFrames)->Arg(25)->Arg(50)->Arg(100)->Arg(200)->Unit(benchmark::kMicrosecond)->Complexity();
+
+// Forty flyers shoot at the hero, and each bomb that has burst is followed by another one.
+void FortyFlyersAndFortyBombs(benchmark::State& state) {
+    constexpr int kEach = 40;
+    constexpr EnemyClass kKinds[] = {EnemyClass::Dragonfly, EnemyClass::FireBat, EnemyClass::Quadrone};
+    Fight fight(0);
+    for (int i = 0; i < kEach; i++)
+        fight.AddEnemy(kKinds[i % 3], Vec2::FromAngle(10 + 4 * static_cast<float>(i)) * 9);
+    fight.world.Run(3);
+    const GamePrefabManager& all = *GamePrefabManager::getInstance();
+    std::vector<Z_ThrowerBullet*> bombs(kEach);
+    for (auto _ : state) {
+        for (int i = 0; i < kEach; i++) {
+            if (bombs[i] && bombs[i]->IS_ALIVE) continue;
+            const Object& original = *(i % 2 ? all.m_PrefZThrowerBullet : all.m_PrefZBouncerBullet);
+            bombs[i] = Pool::Spawn(original, {10, 2})->GetComponent<Z_ThrowerBullet>();
+            bombs[i]->ThrowToPos({static_cast<float>(i) / 4 - 5, 0}, {-1, 1.1f});
+        }
+        fight.Frame();
+        fight.Frame();
+    }
+    fight.Report(state);
+    if (fight.hero->m_ListEnemies.size() != kEach) state.SkipWithError("somebody is missing");
+}
+BENCHMARK(FortyFlyersAndFortyBombs)->Unit(benchmark::kMicrosecond)->MinTime(1);
 
 }

@@ -33,7 +33,6 @@ void PlayOnly(Skeleton& figure, const Text& animation, bool isLoop) {
 void Z_ThrowerBullet::OnCreate() {
     // Its own, also when it is thrown without SetData.
     SetData(m_ZombieData ? *m_ZombieData : ZombieModel(), m_BulletData ? *m_BulletData : ZombieBulletModel());
-    if (m_AnimBoom == m_AnimFly) m_AnimBoom = nullptr; // the template builder gives the only figure to both
     if (m_AnimBoom) m_AnimBoomName = m_AnimBoom->m_InitialAnimation;
     UpdateRenderOrder();
     Show(m_SmokeEffect, false);

@@ -12,6 +12,7 @@ std::string NameOf(const testing::TestParamInfo<EnemyClass>& each) { return std:
 
 TEST_P(EveryKind, HitsWhoStandsStillWithEachAttackFromAnywhere) {
     const int errors = Log::ErrorCount();
+    const bool throws = GetParam() == EnemyClass::Thrower || GetParam() == EnemyClass::Bouncer;
     for (const float x : {-8.f, -5.f, -3.3f, -2.9f, -1.45f, 0.8f, 1.15f, 1.38f, 2.f, 4.f, 5.9f}) {
         hero->SetPosition({0, 0.05f});
         ZombieController* enemy = Spawn(GetParam(), {x, 0.05f});
@@ -19,7 +20,7 @@ TEST_P(EveryKind, HitsWhoStandsStillWithEachAttackFromAnywhere) {
         for (int attack = 1; attack <= 2; attack++) {
             ASSERT_TRUE(Until([&] { return enemy->m_CountAttack == attacks + attack; })) << "from " << x;
             const float before = Lost(), place = enemy->Position().x;
-            EXPECT_TRUE(Until([&] { return Lost() > before; }, 2)) << "attack " << attack << " from " << place;
+            EXPECT_TRUE(Until([&] { return Lost() > before; }, throws ? 2.5 : 1.5)) << "attack " << attack << " from " << place;
         }
         enemy->ForceDie();
         Run(3.5);

@@ -73,14 +73,18 @@ TEST(FigureSheet, EveryFigureShowsSomething) {
     for (const std::string& figure : library.FigureNames())
         for (const char* animation : {"idle", "run", "attack"})
             if (library.FindFigure(figure)->FindAnimation(animation)) cells.emplace_back(figure, animation);
-    Sheet sheet(12, static_cast<int>(cells.size() + 11) / 12);
-    for (const auto& [figure, animation] : cells) {
-        Skeleton& skeleton = sheet.Add(figure, figure + " " + animation);
-        skeleton.SetAnimation(0, "idle", true);
-        skeleton.SetAnimation(1, animation, false).mixSeconds = 0;
-        skeleton.Update(skeleton.AnimationLength(animation) * 0.4f);
+    constexpr std::size_t kColumns = 12, kRows = 7, kOnASheet = kColumns * kRows;
+    for (std::size_t first = 0; first < cells.size(); first += kOnASheet) {
+        Sheet sheet(kColumns, kRows);
+        for (std::size_t i = first; i < std::min(first + kOnASheet, cells.size()); i++) {
+            const auto& [figure, animation] = cells[i];
+            Skeleton& skeleton = sheet.Add(figure, figure + " " + animation);
+            skeleton.SetAnimation(0, "idle", true);
+            skeleton.SetAnimation(1, animation, false).mixSeconds = 0;
+            skeleton.Update(skeleton.AnimationLength(animation) * 0.4f);
+        }
+        EXPECT_EQ(sheet.Draw("figures_" + std::to_string(first / kOnASheet + 1)), std::vector<std::string>());
     }
-    EXPECT_EQ(sheet.Draw("figures"), std::vector<std::string>());
 }
 
 TEST(FigureSheet, EveryAnimationShowsSomething) {
