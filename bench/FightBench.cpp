@@ -42,8 +42,7 @@ struct Fight {
     }
 
     void AddEnemy(EnemyClass kind, Vec2 place) {
-        auto* enemy =
-            Pool::Spawn(*GameUtils::LoadPrefabZombie(kind), place)->GetComponent<ZombieController>();
+        auto* enemy = Pool::Spawn(*GameUtils::LoadPrefabZombie(kind), place)->GetComponent<ZombieController>();
         enemy->m_Hero = hero;
         enemy->m_MinPosX = -100;
         enemy->m_MaxPosX = 100;
@@ -103,8 +102,7 @@ void FortyFlyersAndFortyBombs(benchmark::State& state) {
     constexpr int kEach = 40;
     constexpr EnemyClass kKinds[] = {EnemyClass::Dragonfly, EnemyClass::FireBat, EnemyClass::Quadrone};
     Fight fight(0);
-    for (int i = 0; i < kEach; i++)
-        fight.AddEnemy(kKinds[i % 3], Vec2::FromAngle(10 + 4 * static_cast<float>(i)) * 9);
+    for (int i = 0; i < kEach; i++) fight.AddEnemy(kKinds[i % 3], Vec2::FromAngle(10 + 4 * static_cast<float>(i)) * 9);
     fight.world.Run(3);
     const GamePrefabManager& all = *GamePrefabManager::getInstance();
     std::vector<Z_ThrowerBullet*> bombs(kEach);

@@ -44,7 +44,7 @@ protected:
     void OnFixedUpdate() override;
     void OnAnimEvent(const TrackEntry& entry, const Text& event) override;
 
-    void SetClass(EnemyClass kind);     // whose row it loads
+    void SetClass(EnemyClass kind);       // whose row it loads
     void StockOwnShots(int amount) const; // for those whose template names bullet and flash
 };
 

@@ -19,7 +19,7 @@ REFLECT_COMPONENT(Z_ThrowerBullet, Component,
 namespace {
 constexpr int kOrder = 122;
 constexpr float kSpeedWithoutArc = 4;
-constexpr float kSpin = 240;                    // degrees a second
+constexpr float kSpin = 240;                     // degrees a second
 constexpr float kEarliestWarning = 1, kEnds = 3; // seconds: after the throw, after the explosion
 
 void PlayOnly(Skeleton& figure, const Text& animation, bool isLoop) {

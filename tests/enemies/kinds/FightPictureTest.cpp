@@ -25,7 +25,8 @@ protected:
 
 TEST_F(FightPictures, ShowEveryKindAttacking) {
     using enum EnemyClass;
-    for (const EnemyClass kind : {Runner, Poggy, Sharky, Ticky, Chaser, ChaserB, Dog, Gunner, GunnerB, Turret, Thrower, Bouncer, Shielder, Bat, Fish, FireBat, Dragonfly, Quadrone}) {
+    for (const EnemyClass kind : {Runner, Poggy, Sharky, Ticky, Chaser, ChaserB, Dog, Gunner, GunnerB, Turret, Thrower,
+                                  Bouncer, Shielder, Bat, Fish, FireBat, Dragonfly, Quadrone}) {
         ZombieController* enemy = Spawn(kind, {kind == Dog ? 2.8f : 5.5f, 0.05f});
         Film("coming_" + std::string(EnumName(kind)), 0.02);
         Until([&] { return enemy->m_CountAttack > 0; });

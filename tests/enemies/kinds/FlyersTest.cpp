@@ -27,7 +27,8 @@ TEST_F(Flyers, ComeThroughWallsAndHitFromAboveAndBelow) {
 }
 
 TEST_F(Flyers, DieWhereTheyAreAndBatsLeaveNoBody) {
-    for (const auto& [kind, isSeen] : {std::pair{Bat, false}, {FireBat, false}, {Dragonfly, true}, {TransDeath, true}}) {
+    for (const auto& [kind, isSeen] :
+         {std::pair{Bat, false}, {FireBat, false}, {Dragonfly, true}, {TransDeath, true}}) {
         ZombieController* flyer = Ready(kind, {15, 6});
         Run(0.6);
         const Vec2 place = flyer->Position();
@@ -72,7 +73,9 @@ TEST_F(Flyers, ABomberPatrolsFromWhereItAppearedInThisLife) {
         bomber->m_StepMove = 2;
         Run(0.1);
         bomber->DoActive(); // before it is there
-        const auto falling = [] { return std::ranges::count_if(Object::FindAllOfType<ZombieBomb>(), &ZombieBomb::IS_ALIVE); };
+        const auto falling = [] {
+            return std::ranges::count_if(Object::FindAllOfType<ZombieBomb>(), &ZombieBomb::IS_ALIVE);
+        };
         for (const float step : {1.f, 2.f, 1.f, 0.f, 1.f}) {
             ASSERT_TRUE(Until([&] { return falling() == 2; }));
             EXPECT_NEAR(bomber->Position().x, origin + step * bomber->m_DeltaMove * static_cast<float>(facing), 0.01f);

@@ -12,15 +12,15 @@ std::string NameOf(const testing::TestParamInfo<EnemyClass>& each) { return std:
 
 TEST_P(EveryKind, HitsWhoStandsStillWithEachAttackFromAnywhere) {
     const int errors = Log::ErrorCount();
-    const bool throws = GetParam() == EnemyClass::Thrower || GetParam() == EnemyClass::Bouncer;
     for (const float x : {-8.f, -5.f, -3.3f, -2.9f, -1.45f, 0.8f, 1.15f, 1.38f, 2.f, 4.f, 5.9f}) {
         hero->SetPosition({0, 0.05f});
         ZombieController* enemy = Spawn(GetParam(), {x, 0.05f});
+        const double arrives = enemy->m_ZombieData->m_AttackType == AttackType::Melee ? 1.5 : 2.5;
         const int attacks = enemy->m_CountAttack;
         for (int attack = 1; attack <= 2; attack++) {
             ASSERT_TRUE(Until([&] { return enemy->m_CountAttack == attacks + attack; })) << "from " << x;
             const float before = Lost(), place = enemy->Position().x;
-            EXPECT_TRUE(Until([&] { return Lost() > before; }, throws ? 2.5 : 1.5)) << "attack " << attack << " from " << place;
+            EXPECT_TRUE(Until([&] { return Lost() > before; }, arrives)) << "attack " << attack << " from " << place;
         }
         enemy->ForceDie();
         Run(3.5);
@@ -31,7 +31,9 @@ TEST_P(EveryKind, HitsWhoStandsStillWithEachAttackFromAnywhere) {
 INSTANTIATE_TEST_SUITE_P(Enemies, EveryKind,
                          testing::Values(EnemyClass::Runner, EnemyClass::Poggy, EnemyClass::Sharky, EnemyClass::Chaser,
                                          EnemyClass::ChaserB, EnemyClass::Dog, EnemyClass::Gunner, EnemyClass::GunnerB,
-                                         EnemyClass::Turret, EnemyClass::Thrower, EnemyClass::Bouncer, EnemyClass::Shielder, EnemyClass::Bat, EnemyClass::Fish, EnemyClass::FireBat, EnemyClass::Dragonfly, EnemyClass::Quadrone),
+                                         EnemyClass::Turret, EnemyClass::Thrower, EnemyClass::Bouncer,
+                                         EnemyClass::Shielder, EnemyClass::Bat, EnemyClass::Fish, EnemyClass::FireBat,
+                                         EnemyClass::Dragonfly, EnemyClass::Quadrone),
                          NameOf);
 
 class Reused : public EveryKind {};
@@ -57,7 +59,9 @@ TEST_P(Reused, FightsAgainWheneverItWasKilled) {
     EXPECT_EQ(Log::ErrorCount(), errors);
 }
 INSTANTIATE_TEST_SUITE_P(Enemies, Reused,
-                         testing::Values(EnemyClass::Thrower, EnemyClass::Bouncer, EnemyClass::Shielder, EnemyClass::Bat, EnemyClass::Fish, EnemyClass::FireBat, EnemyClass::Dragonfly, EnemyClass::Quadrone, EnemyClass::TransDeath),
+                         testing::Values(EnemyClass::Thrower, EnemyClass::Bouncer, EnemyClass::Shielder,
+                                         EnemyClass::Bat, EnemyClass::Fish, EnemyClass::FireBat, EnemyClass::Dragonfly,
+                                         EnemyClass::Quadrone, EnemyClass::TransDeath),
                          NameOf);
 
 using Kinds = Arena;

@@ -21,9 +21,9 @@ TEST_F(Throws, TheSpeedIsThatOfTheArcWithinItsBounds) {
         Vec2 direction, way;
         float speed;
     } cases[] = {
-        {{1, 1}, {6, 0}, 5.42f}, {{-1, 1}, {-6, 0}, 5.42f}, {{1, 1}, {0.5f, 0}, 3}, {{1, 1}, {90, 0}, 10},
-        {{1, 1}, {3, 5}, 4}, // above the line
-        {{1, 0}, {6, 0}, 4}, // on it
+        {{1, 1}, {6, 0}, 5.42f}, {{-1, 1}, {-6, 0}, 5.42f}, {{1, 1}, {0.5f, 0}, 3},
+        {{1, 1}, {90, 0}, 10},   {{1, 1}, {3, 5}, 4}, // above the line
+        {{1, 0}, {6, 0}, 4},                          // on it
     };
     for (const auto& c : cases) {
         Z_ThrowerBullet* bomb = Bomb({20, 5});
@@ -40,7 +40,7 @@ TEST_F(Throws, AThrowersBombComesDownWhereTheHeroStood) {
     Platform({40, 2.2f}, 2);
     const struct {
         Vec2 thrower, hero;
-    } cases[] = {{{3, 0}, {0, 0}},   {{-3, 0}, {0, 0}},        {{6, 0}, {0, 0}},      {{9.9f, 0}, {0, 0}},
+    } cases[] = {{{3, 0}, {0, 0}},     {{-3, 0}, {0, 0}},       {{6, 0}, {0, 0}},     {{9.9f, 0}, {0, 0}},
                  {{-9.9f, 0}, {0, 0}}, {{-33, 0}, {-40, 2.4f}}, {{40, 2.4f}, {32, 0}}};
     for (const auto& c : cases) {
         hero->SetPosition(c.hero + Vec2{0, 0.05f});
