@@ -517,6 +517,10 @@ void HeroController::AnimWin() {
     StopControl();
     m_Skills.EndAll();
     StandAsWinner();
+    DoDance();
+}
+
+void HeroController::DoDance() {
     const Text dance = GetAnimNameByWeaponPose("dance");
     if (!m_SkeletonAnim->HasAnimation(dance)) return;
     m_SkeletonAnim->ClearTracks();

@@ -313,7 +313,10 @@ protected:
     bool HasAim() const;
     bool HasTarget() const;
     bool IsShadowShown() const;
+    static bool IsOnJetRace();
     void AllowAttacks(bool on);
+    void Collapse();                      // all of a death but its news
+    virtual void DoDance();               // as the winner
     void FireVolley(WeaponHandSide side); // the bullets of one shot
     void SpawnGunFireEffect(const FireDirect& barrel, const Ref<GunFireEffect>& original);
 
@@ -393,7 +396,6 @@ private:
     void EndEffects();
     void DoRespawnEnd();
     void LogEventHeroDie() const;
-    static bool IsOnJetRace();
     void ReduceCooldowns();
     void UseSkill(const SkillRef& skill, bool isStarted);
     void FreeSkillButtons(HeroSkill::NameCode used);

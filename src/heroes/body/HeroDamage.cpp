@@ -145,6 +145,14 @@ void HeroController::EndEffects() {
 
 void HeroController::DoDie() {
     if (IsOver()) return;
+    Collapse();
+    m_OnDie();
+    Notifications::Post(NotificationKey::OnHeroDie, Ref<HeroController>(this), this);
+    m_OnHeroDie(*this);
+    LogEventHeroDie();
+}
+
+void HeroController::Collapse() {
     m_Skills.EndAll();
     EndEffects();
     IS_ALIVE = CAN_FOCUS = false;
@@ -163,10 +171,6 @@ void HeroController::DoDie() {
     if (IsOnJetRace()) m_RigidBody->SetSimulated(false);
     HandleStateChanged(HeroState::Die);
     AllowAttacks(false);
-    m_OnDie();
-    Notifications::Post(NotificationKey::OnHeroDie, Ref<HeroController>(this), this);
-    m_OnHeroDie(*this);
-    LogEventHeroDie();
     if (!GameDataManager::IsPvP()) InGameManager::VibrateDevice();
     InGameManager::ShakeCamSmall();
 }
