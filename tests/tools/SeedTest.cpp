@@ -70,7 +70,7 @@ TEST_F(SeedTest, TellsEveryMistakeWithItsLineAndWritesNothing) {
         {"DBShopItem\nitemId  name\n1", "c.txt:3: 1 cells below 2 columns; \"-\" leaves one out"},
         {"DBShops\nitemId\n1", "c.txt:3: there is no table DBShops"},
         {"DBHeroSkill\nhero_ref_id\nBob", "c.txt:3: hero_ref_id = Bob: no row of DBHeroConfig is called \"Bob\""},
-        {"DBShopItem\nitemId\nseven", "c.txt:3: itemId = seven: JSON: Invalid value. at 0"},
+        {"DBShopItem\nitemId\nseven", "c.txt:3: itemId = seven: JSON: can't be read at 1"},
         {"DBDailyGift\nday  rewards\n1  gold many", "c.txt:3: rewards = gold many: \"many\" is no count"},
         {"DBDailyGift\nday  rewards\n1  glod 5",
          "c.txt:3: rewards = glod 5: \"glod\" doesn't begin a reward as it stands here"},
