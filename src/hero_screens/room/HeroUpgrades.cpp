@@ -4,8 +4,6 @@
 #include "economy/ToCome.h"
 #include "economy/heroes/HeroCosts.h"
 #include "framework/assets/AssetLoaders.h"
-#include "framework/assets/TemplateLoaders.h"
-#include "framework/dialogs/Toast.h"
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/room/PanelHeroDetails.h"
 #include "hero_screens/room/PopupPowerUp.h"
@@ -58,8 +56,6 @@ void SceneEquipment::ClickUpgradeHero() {
     if (hero.m_IsUnlock) {
         HMGameLog::LogUpgradeHero(hero.m_PlayerHeroUId, hero.m_HeroConfigId, hero.m_Evolve);
         APIHelper::EvolveHero(hero.m_PlayerHeroUId, WhenDone(this, &SceneEquipment::ShowEvolved));
-    } else if (!GameUtils::LoadPrefabHero(hero)) { // nobody could play it
-        Toast::getInstance()->ShowComingShoon();
     } else {
         HMGameLog::LogUnlockhero(hero.m_HeroConfigId);
         APIHelper::UnlockHero(hero.m_HeroConfigId, WhenDone(this, &SceneEquipment::ShowUnlocked));

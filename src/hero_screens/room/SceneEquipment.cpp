@@ -9,7 +9,6 @@
 #include "data/state/GameDataManager.h"
 #include "economy/heroes/HeroCosts.h"
 #include "engine/resources/Preferences.h"
-#include "framework/assets/TemplateLoaders.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
@@ -42,7 +41,7 @@ REFLECT_COMPONENT(SceneEquipment, MyScene,
                          requireBadgeIcon, btnInventory, btnPlayNow, btnUpgrade, btnLevelUp, btnAutoEquip,
                          btnUpgradeText, btnLevelUpText, txtSetItem, txtLevelGoldRequire, txtLevelBadgeRequire,
                          txtLevelRubyRequire, txtLevelShardRequire, goldRequire, badgeRequire, rubyRequire,
-                         shardRequire, levelUpDisable, levelUpNotice, autoEquipNotice, inventoryNotice, cannotFight),
+                         shardRequire, levelUpDisable, levelUpNotice, autoEquipNotice, inventoryNotice),
                   METHODS(OnBackPress, ClickShowInventory, ClickPlayNow, ClickShowHelp, ClickSetItemInfo, ClickGetShard,
                           ClickUpgradeHero, ClickLevelUp, ClickAutoEquip, OnShopClose, OnChestClose, OnBuyMoreGold,
                           OnItemUpgrade))
@@ -164,7 +163,6 @@ int SceneEquipment::ClassOfMission() const {
 // Selects the hero of this name code, else the one who suggests itself.
 void SceneEquipment::LoadListHeroes(const Text& selected) {
     auto heroes = DBHelper::GetAllPlayersHeroModels();
-    if (SHOW_MISSION) std::erase_if(heroes.Items(), [](const Hero& hero) { return !GameUtils::LoadPrefabHero(*hero); });
     if (const int wanted = ClassOfMission(); wanted >= 0)
         std::erase_if(heroes.Items(), [&](const Hero& hero) { return static_cast<int>(hero->m_HeroClass) != wanted; });
     ShowCards(heroes);
@@ -229,7 +227,6 @@ void SceneEquipment::OnSelectHero(const HeroModel& hero) {
     missionInfoAdapter->UpdateHeroUnlock(*m_CurHeroSelect);
 
     ShowFigure(before.get());
-    cannotFight->SetActive(!GameUtils::LoadPrefabHero(hero));
     for (const auto& card : m_ListItemHeroes) card->SetSelected(card->m_HeroData->m_NameCode == hero.m_NameCode);
     panelHeroDetails->SetHero(*stats);
     heroTabInfo->SetHero(*stats);

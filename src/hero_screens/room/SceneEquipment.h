@@ -41,7 +41,6 @@ public:
     Ref<Image> requireBadgeIcon;
     Ref<Button> btnInventory, btnPlayNow, btnUpgrade, btnLevelUp, btnAutoEquip;
     Ref<Label> btnUpgradeText, btnLevelUpText, txtSetItem;
-    Ref<Object> cannotFight; // chests unlock such heroes, too: the player is warned before spending on one
     Ref<Label> txtLevelGoldRequire, txtLevelBadgeRequire, txtLevelRubyRequire, txtLevelShardRequire;
     Ref<Object> goldRequire, badgeRequire, rubyRequire, shardRequire, levelUpDisable;
     Ref<Object> levelUpNotice, autoEquipNotice, inventoryNotice;

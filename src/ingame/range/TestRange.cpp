@@ -27,7 +27,7 @@ REFLECT_COMPONENT(TestRange, InGameBase, FIELDS(m_Camera, m_Town, m_Popup, m_LbS
 
 namespace {
 
-constexpr const char* kHeroes[] = {"Hank", "Mia"};
+constexpr const char* kFirstHero = "Hank";
 constexpr const char* kEnemies[] = {"Runner", "Chaser", "Runner", "Poggy", "Ticky"};
 constexpr Vec2 kStart{-3, 0.1f};
 constexpr float kEyeHeight = 2.8f;
@@ -75,7 +75,7 @@ void TestRange::OnStart() {
                                    .m_Damping = 0.3f,
                                    .m_CanMoveBack = true});
     m_Controls = HeroControlEventHandler::MakeForPlayer();
-    TakeHero(kHeroes[0], kStart);
+    TakeHero(kFirstHero, kStart);
     AddScore(0);
     SendEnemy();
 }
@@ -96,7 +96,15 @@ void TestRange::BringToLife(Object& prop) {
 
 // ---- heroes
 
-void TestRange::TakeHero(const char* nameCode, Vec2 place) {
+std::vector<Text> TestRange::Heroes() {
+    std::vector<Text> nameCodes;
+    for (const auto& config : DBHelper::GetListHeroConfigs())
+        if (GameUtils::LoadPrefabHero(*DBHelper::GetHeroFromConfig(config)))
+            nameCodes.push_back(config->hero_name_code);
+    return nameCodes;
+}
+
+void TestRange::TakeHero(const Text& nameCode, Vec2 place) {
     const auto model = DBHelper::GetHeroByNameCode(nameCode)->CalcStats();
     m_Hero = Object::Instantiate(*GameUtils::LoadPrefabHero(*model), place)->GetComponent<HeroController>();
     m_Hero->IS_INGAME = true;
@@ -115,9 +123,10 @@ void TestRange::TakeHero(const char* nameCode, Vec2 place) {
 
 void TestRange::NextHero() {
     const Vec2 place = m_Hero->Position();
+    const std::vector<Text> heroes = Heroes();
+    const auto next = std::ranges::find(heroes, m_Hero->m_HeroData->m_NameCode) + 1;
     Object::Destroy(m_Hero->GetObject());
-    m_HeroIndex = (m_HeroIndex + 1) % std::size(kHeroes);
-    TakeHero(kHeroes[m_HeroIndex], place);
+    TakeHero(next == heroes.end() ? heroes.front() : *next, place);
 }
 
 void TestRange::OnHeroDie() { CallLater(&TestRange::GetUpAgain, kLiesFor); }

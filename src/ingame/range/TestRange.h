@@ -19,6 +19,7 @@ public:
     Ref<Label> m_LbScore, m_LbHero;
     Ref<HeroControlEventHandler> m_Controls;
 
+    static std::vector<Text> Heroes(); // the name codes of all who have a template
     int Score() const { return m_Score; }
     void AddScore(int points);
     void NextHero();
@@ -33,7 +34,7 @@ protected:
     void OnDestroy() override;
 
 private:
-    void TakeHero(const char* nameCode, Vec2 place);
+    void TakeHero(const Text& nameCode, Vec2 place);
     void BringToLife(Object& prop);
     void SendEnemy();
     void OnHeroDie() override;
@@ -41,7 +42,6 @@ private:
     ZombieController* FindNearestEnemy() const;
     void PlayByItself();
 
-    std::size_t m_HeroIndex = 0;
     int m_Score = 0, m_Sent = 0, m_Steps = 0;
     bool m_IsPlayed = false;
 };

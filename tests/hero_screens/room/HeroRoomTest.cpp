@@ -164,15 +164,6 @@ TEST_F(HeroRoom, TellsWhoALockedHeroIs) {
         EXPECT_FALSE(Finger::IsShown(name)) << name;
 }
 
-TEST_F(HeroRoom, WarnsOfAHeroWhoCannotFight) {
-    OwnHero(kJenny);
-    Enter();
-    Select(kJenny);
-    EXPECT_TRUE(Finger::IsShown("THIS HERO CAN'T FIGHT YET"));
-    Select(kHank);
-    EXPECT_FALSE(Finger::IsShown("THIS HERO CAN'T FIGHT YET"));
-}
-
 TEST_F(HeroRoom, ALineOfStatsShowsAnyPictureOrTheGold) {
     auto* line =
         Object::Instantiate(*Resources::LoadTemplate("Prefabs/UI/Equipment/HeroStatsItem"), UI::CreateCanvas("c", 0))

@@ -8,6 +8,7 @@
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
 #include "data/state/GameDataManager.h"
+#include "economy/items/NewItems.h"
 #include "economy/kit/OfflineMgr.h"
 #include "economy/missions/ChallengeUtils.h"
 #include "engine/core/Notifications.h"
@@ -20,10 +21,12 @@
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "hero_screens/room/SceneEquipment.h"
+#include "heroes/body/HeroController.h"
 #include "hub/campaign/ActRewards.h"
 #include "hub/campaign/PanelCampaign.h"
 #include "hub/map/SceneMission.h"
 #include "ingame/modes/story/SceneStoryMode.h"
+#include "shell/cards/ItemHero.h"
 #include "support/Configure.h"
 #include "support/TakePicture.h"
 #include "support/ToldEvents.h"
@@ -69,6 +72,41 @@ TEST_F(MissionHub, OffersTheNextMissionAndStartsIt) {
     EXPECT_EQ(SceneAfter(5), "StoryMode");
     EXPECT_EQ(Object::FindOfType<SceneStoryMode>()->m_Mission->m_Number, 2);
     EXPECT_EQ(DBHelper::GetGameData()->stamina->value, stamina - 6);
+}
+
+TEST_F(MissionHub, ReadySendsTheStrongestHeroUnlessThePowerFallsShort) {
+    const auto whoFights = [] { return Object::FindOfType<SceneStoryMode>()->m_Hero->m_HeroData->m_NameCode; };
+    const auto mia = NewItems::Hero(DBHelper::GetHeroConfigByNameCode("Mia")->heroId);
+    mia->level = 5;
+    DBHelper::SavePlayerHero(mia);
+    Enter();
+    Finger::Click("READY");
+    ASSERT_EQ(SceneAfter(5), "StoryMode");
+    EXPECT_EQ(whoFights(), "Mia");
+
+    for (int number = 1; number <= 5; number++) Win(number);
+    Enter();
+    Finger::Click("READY");
+    ASSERT_EQ(SceneAfter(2), "SceneEquipment");
+    for (ItemHero* card : Object::FindAllOfType<ItemHero>())
+        if (card->m_HeroData->m_NameCode == "Hank") Finger::Click(*card->GetObject());
+    Finger::Click("START");
+    World::Get().Run(0.5);
+    Finger::Click("btnPlayAnyway");
+    ASSERT_EQ(SceneAfter(5), "StoryMode");
+    EXPECT_EQ(whoFights(), "Hank");
+}
+
+TEST_F(MissionHub, TheFirstActUnlocksAHeroOfEveryClass) {
+    WinTheAct();
+    for (int step = 1; step <= ActStars::kSteps; step++) APIHelper::ClaimActRewards(1, "normal", step, {});
+    World::Get().Run(3);
+    for (const char* name : {"Mia", "Jenny", "Zozuzi", "Bob"})
+        APIHelper::UnlockHero(DBHelper::GetHeroConfigByNameCode(name)->heroId, {});
+    World::Get().Run(3);
+    using enum HeroClass;
+    for (const HeroClass heroClass : {Assault, Hitman, Sniper, Merc, Tanker})
+        EXPECT_EQ(DBHelper::GetListHeroForClass(heroClass).size(), 1u) << static_cast<int>(heroClass);
 }
 
 TEST_F(MissionHub, AskedForANetworkThePlayerWaitsAMomentOrPlaysAnyway) {

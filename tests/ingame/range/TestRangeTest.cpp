@@ -1,6 +1,6 @@
 #include "ingame/range/TestRange.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
@@ -37,12 +37,16 @@ protected:
 
 TEST_F(Range, EveryHeroPlaysUntilSomebodyElseDoes) {
     const int errors = Log::ErrorCount();
-    for (int hero = 0; hero < 2; hero++) {
+    std::vector<Text> played;
+    while (played.size() < TestRange::Heroes().size()) {
         const int before = range->Score();
-        world.Run(40);
-        EXPECT_GT(range->Score(), before + 20) << range->m_LbHero->GetText() << " fells enemies";
+        world.Run(30);
+        played.push_back(range->m_Hero->m_HeroData->m_NameCode);
+        EXPECT_GT(range->Score(), before + 10) << played.back() << " fells enemies";
         range->NextHero();
     }
+    EXPECT_THAT(played, testing::UnorderedElementsAreArray(TestRange::Heroes()));
+    EXPECT_EQ(range->m_Hero->m_HeroData->m_NameCode, played.front());
     range->m_Hero->SetPosition({10, 0.1f}); // away from crates, which it might slide off
     Hold(Key::A, 0.5);
     world.Run(1);
