@@ -1,5 +1,6 @@
 #include "enemies/Arena.h"
 #include "engine/draw/Camera.h"
+#include "engine/figures/Skeleton.h"
 #include "engine/values/EnumName.h"
 #include "support/TakePicture.h"
 
@@ -30,7 +31,7 @@ TEST_F(FightPictures, ShowEveryKindAttacking) {
         ZombieController* enemy = Spawn(kind, {kind == Dog ? 2.8f : 5.5f, 0.05f});
         Film("coming_" + std::string(EnumName(kind)), 0.02);
         Until([&] { return enemy->m_CountAttack > 0; });
-        Film("enemy_" + std::string(EnumName(kind)), kind == Ticky ? 0.08 : 0.02);
+        Film("enemy_" + std::string(EnumName(kind)), enemy->m_SkeletonAnim->AnimationLength("attack") > 0.75f || kind == Ticky ? 0.08 : 0.02);
         enemy->ForceDie();
         Run(5.5);
     }
@@ -50,6 +51,14 @@ TEST_F(FightPictures, ShowAllKindsSideBySide) {
     hero->m_ZombieTargetAttack->CAN_ATTACK = false;
     Run(1.5);
     Film("kinds", 0.2);
+}
+
+TEST_F(FightPictures, ShowAShieldersWarnings) {
+    Object::FindOfType<Camera>()->m_Background = Color::Hex(0xe8c090); // sand, where red is hardest to see
+    ZombieController* shielder = Ready(EnemyClass::Shielder, {5.5f, 0.05f});
+    Hit(shielder, 1);
+    Run(0.03);
+    Film("shielder", 0.45);
 }
 
 TEST_F(FightPictures, ShowEveryBombFalling) {
