@@ -16,7 +16,7 @@ void Batched(benchmark::State& state) {
     const PictureRef picture = Picture::FromPixels(16, 16, std::vector<std::uint32_t>(256, 0xffffffff));
     FrameBatch batch;
     for (auto _ : state) {
-        batch.Begin(Window::View());
+        batch.Begin(Window::View(), Color{0, 0, 0});
         for (int i = 0; i < kSprites; i++) {
             batch.SetOrder(0, i % 16);
             batch.Quad(*picture, Affine::Of(PlaceOf(i), static_cast<float>(i), {1, 1}), Rect{0, 0, kSize, kSize},

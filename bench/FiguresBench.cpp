@@ -26,7 +26,7 @@ public:
 // A fight's worth of figures that run and attack.
 struct Crowd {
     explicit Crowd(int count) {
-        const char* kinds[] = {"walker", "rosa", "hound", "brute", "miner", "imp", "gnat", "walker"};
+        const char* kinds[] = {"walker", "rosa", "hound", "brute", "miner", "imp", "cave_bat", "walker"};
         for (int i = 0; i < count; i++) {
             Skeleton* skeleton = Object::Create("figure")->AddComponent<Skeleton>();
             skeleton->SetFigure(kinds[i % 8]);

@@ -72,8 +72,8 @@ void Z_Quadrone::OnAttackFinish() {
 
 void Z_Quadrone::OnAnimEvent(const TrackEntry& entry, const Text& event) {
     Z_DragonFly::OnAnimEvent(entry, event);
-    if (event == "fire1_2") FireBarrels(1, 2);
-    if (event == "fire3_4") FireBarrels(3, 4);
+    if (event == "fire1_2") OnFireTop();
+    if (event == "fire3_4") OnFireBottom();
 }
 
 void Z_Quadrone::FireBarrels(int first, int second) {

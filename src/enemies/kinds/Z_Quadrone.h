@@ -27,6 +27,8 @@ private:
     void ShowAimLockTarget(bool isShow);
     void DoFollowTarget();
     void DoLockTarget();
+    void OnFireTop() { FireBarrels(1, 2); }
+    void OnFireBottom() { FireBarrels(3, 4); }
     void FireBarrels(int first, int second);
 
     Vec2 m_Marked;

@@ -28,29 +28,25 @@ void Z_TransDeath::LoadPrefabs() {
 void Z_TransDeath::ResetData() {
     Z_Flyer::ResetData();
     StopAllRoutines();
+    m_CurStep = 0;
     IS_STARTED_ATTACK = false;
 }
 
 void Z_TransDeath::DoActive() {
     Z_Flyer::DoActive();
-    if (!IsDead() && !std::exchange(IS_STARTED_ATTACK, true)) StartRoutine(Patrol());
+    if (!IsDead() && !std::exchange(IS_STARTED_ATTACK, true)) StartRoutine(StartAttackSchedule());
 }
 
-Routine Z_TransDeath::Patrol() {
-    do co_await Seconds(kSetsOff);
-    while (!IS_APPEAR_FINISH); // the hero's aim activates it earlier
-    const float origin = Position().x;
-    for (int step = 0, direction = 1;; co_await Seconds(kSetsOff)) {
+Routine Z_TransDeath::StartAttackSchedule() {
+    co_await Seconds(kSetsOff);
+    while (!IS_APPEAR_FINISH) co_await Seconds(kSetsOff); // the hero's aim activates it earlier
+    m_SpawnPos = Position();
+    while (true) {
         while (!FindsTarget()) co_await Seconds(kLooksAgain);
-        if (step == 0) direction = 1;
-        if (step == m_StepMove) direction = -1;
-        step += direction;
-        const int outwards = static_cast<int>(m_SpawnedDirect);
-        SetDirectToward(static_cast<MoveDirect>(direction * outwards), /*force*/ false);
-        MoveTo(origin + m_DeltaMove * static_cast<float>(step * outwards));
+        NextTarget();
         co_await Seconds(m_DurationMove + kHovers);
-        m_SkeletonAnim->SetAnimation(0, GetAnimAttack(), true); // it idles after the first round
-        co_await Seconds(kBombs);
+        DoDropBomb();
+        co_await Seconds(kBombs + kSetsOff);
     }
 }
 
@@ -61,12 +57,23 @@ bool Z_TransDeath::FindsTarget() {
     return false;
 }
 
-void Z_TransDeath::MoveTo(float x) {
+void Z_TransDeath::NextTarget() {
+    if (m_CurStep == 0) m_CountDirect = 1;
+    if (m_CurStep == m_StepMove) m_CountDirect = -1;
+    m_CurStep += m_CountDirect;
+    const int outwards = static_cast<int>(m_SpawnedDirect);
+    const float x = m_SpawnPos.x + m_DeltaMove * static_cast<float>(m_CurStep * outwards);
+    SetDirectToward(static_cast<MoveDirect>(m_CountDirect * outwards), /*force*/ false);
     m_SkeletonAnim->SetAnimation(0, GetAnimMove(), true);
     Tween::KillOn(GetObject());
     Tween::On(this).MoveX(x, m_DurationMove, Ease::InOutQuad);
-    Tween::On(this).Wait(kBrakesAt * m_DurationMove).Then([this] { m_SkeletonAnim->PlayOnce("stop"); });
+    Tween::On(this).Wait(kBrakesAt * m_DurationMove).Then([this] { OnPrepareMoveEnd(); });
 }
+
+void Z_TransDeath::OnPrepareMoveEnd() { m_SkeletonAnim->PlayOnce("stop"); }
+
+// Like every enemy it idles after the first round of its attack.
+void Z_TransDeath::DoDropBomb() { m_SkeletonAnim->SetAnimation(0, GetAnimAttack(), true); }
 
 void Z_TransDeath::OnAnimEvent(const TrackEntry& entry, const Text& event) {
     Z_Flyer::OnAnimEvent(entry, event);

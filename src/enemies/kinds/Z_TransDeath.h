@@ -21,11 +21,16 @@ protected:
     void OnAnimEvent(const TrackEntry& entry, const Text& event) override;
 
 private:
-    Routine Patrol();
+    Routine StartAttackSchedule();
     bool FindsTarget();
-    void MoveTo(float x);
+    void NextTarget();
+    void OnPrepareMoveEnd();
+    void DoDropBomb();
     void OnFire();
 
+    Vec2 m_SpawnPos;
+    int m_CurStep = 0;
+    int m_CountDirect = 1;    // -1 on its way back
     float m_DurationMove = 1; // of a step, seconds
     bool IS_STARTED_ATTACK = false;
 };
