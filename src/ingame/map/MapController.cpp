@@ -14,8 +14,7 @@
 #include "ingame/pickups/ItemBoxController.h"
 #include "ingame/traps/TrapController.h"
 
-REFLECT_COMPONENT(MapController, Component, FIELDS(m_Plan, GEN_TRAP, m_ZoneParent, m_TrapParent, m_ItemParent),
-                  METHODS())
+REFLECT_COMPONENT(MapController, Component, FIELDS(m_Plan, GEN_TRAP), METHODS())
 
 namespace {
 

@@ -9,6 +9,7 @@
 #include "data/records/ShopConfig.h"
 #include "engine/resources/Preferences.h"
 #include "engine/resources/Resources.h"
+#include "engine/templates/Fields.h"
 #include "engine/ui/UI.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/assets/AssetServer.h"
@@ -112,13 +113,21 @@ TEST(PictureLoaders, TheLoadingMarkGoesAlsoWhenNothingCame) {
     EXPECT_FALSE(mark->IsActive());
 }
 
+std::string AllEmpty(const std::string& component) {
+    std::string names;
+    for (const auto& item : TemplateFields::Of(*reflect::Register::Find(component)))
+        names += (names.empty() ? " empty=" : "|") + std::string(item.Name());
+    return names;
+}
+
 // What a test puts into assets/ while it runs: templates by path, each an object of that name with one component.
 struct Mounted {
     std::string folder;
     Mounted(std::string where, const std::map<std::string, std::string>& componentByPath) : folder(std::move(where)) {
         std::map<std::string, std::string, std::less<>> files;
         for (const auto& [path, component] : componentByPath)
-            files[path + ".ui"] = "object " + path.substr(path.rfind('/') + 1) + "\n  + " + component + "\n";
+            files[path + ".ui"] =
+                "object " + path.substr(path.rfind('/') + 1) + "\n  + " + component + AllEmpty(component);
         Resources::Mount(folder, files);
     }
     ~Mounted() { Resources::Unmount(folder); }
