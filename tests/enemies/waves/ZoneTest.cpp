@@ -145,12 +145,13 @@ TEST_F(Zones, ALockedOneTakesTheCameraOnceAndGivesItBack) {
 }
 
 TEST_F(Zones, EnemiesWithoutATemplateCountAsDead) {
-    ExpectError("there is no enemy Quadrone");
-    ASSERT_FALSE(GameUtils::LoadPrefabZombie(EnemyClass::Quadrone));
+    const auto unknown = static_cast<EnemyClass>(99); // as a level of a later version may name
+    ExpectError("there is no enemy");
+    ASSERT_FALSE(GameUtils::LoadPrefabZombie(unknown));
     Wave();
-    Group(2).m_EnemyClass = EnemyClass::Quadrone;
+    Group(2).m_EnemyClass = unknown;
     Wave();
-    Group(2).m_EnemyClass = EnemyClass::Quadrone;
+    Group(2).m_EnemyClass = unknown;
     Group(1);
     Build();
     Run(3);
