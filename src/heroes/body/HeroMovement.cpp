@@ -35,12 +35,23 @@ constexpr float kAimsAfterTurn = 0.1f, kShadowAfterLanding = 0.1f, kParachuteSta
 
 float Sign(MoveDirect direction) { return static_cast<float>(direction); }
 
+constexpr float kStance = 0.4f;
+
+Ref<Collider> GroundBelow(Vec2 place) {
+    constexpr float kDeepest = 20;
+    return Physics::RayCast(place + Vec2{0, kStance}, {0, -1}, kDeepest, OnPlatformDetect::GroundLayers()).collider;
+}
+bool MayGoAway(const Ref<Collider>& ground) {
+    const auto* platform = ground ? ground->GetComponent<PlatformController>() : nullptr;
+    return platform && platform->MayGoAway();
+}
+
 // The nearest place from which a hero drops onto firm ground: from a brink he would fall again and again.
 Vec2 FindFooting(Vec2 place) {
-    constexpr float kStance = 0.4f, kDeepest = 20;
     constexpr int kStepsAside = 10;
     const auto isAboveGround = [](Vec2 p) {
-        return bool(Physics::RayCast(p + Vec2{0, kStance}, {0, -1}, kDeepest, OnPlatformDetect::GroundLayers()));
+        const Ref<Collider> ground = GroundBelow(p);
+        return ground && !MayGoAway(ground);
     };
     for (int step = 0; step <= kStepsAside; step++)
         for (const int side : {-step, step}) {
@@ -385,9 +396,11 @@ void HeroController::DisablePhysicsCollider() {
 void HeroController::SetRespawnPos(Vec2 position, bool isForced) {
     const auto isOnScreen = [](Vec2 p) { return InGameManager::CheckPointInsideScreen(p.x, p.y); };
     const bool keepsOldOne = m_RespawnPos != Vec2{} && isOnScreen(m_RespawnPos);
+    const auto& platform = m_OnPlatformDetect->m_CurPlatform;
+    const bool isCarried = platform && platform->MayGoAway(); // the place would stay in the air
     if (isForced)
         m_RespawnPos = position;
-    else if (!keepsOldOne && isOnScreen(position))
+    else if (!keepsOldOne && isOnScreen(position) && !isCarried && !MayGoAway(GroundBelow(position)))
         m_RespawnPos = FindFooting(position);
 }
 

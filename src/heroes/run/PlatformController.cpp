@@ -2,10 +2,9 @@
 
 #include "engine/figures/Ground.h"
 #include "engine/physics/Physics.h"
-#include "engine/tween/Tween.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/ColliderDetector.h"
-#include "ingame/map/MovablePlatform.h"
+#include "ingame/pieces/MovablePlatform.h"
 
 REFLECT_COMPONENT(PlatformController, Component,
                   FIELDS(m_PlatformType, m_IsMovablePlatform, m_MovablePlatform, m_TriggerDistance, m_RangeDetect,
@@ -35,11 +34,13 @@ void PlatformController::StartMove() {
     lastPos = Position(); // the jump to the start of its route is no speed
 }
 
-void PlatformController::EndMove() { Tween::PauseOn(GetObject()); }
+void PlatformController::EndMove() {
+    if (m_MovablePlatform) m_MovablePlatform->EndMove();
+}
 
-void PlatformController::OnUpdate() {
-    if (!m_MovablePlatform || Time::Delta() <= 0) return;
-    m_Velocity = (Position() - std::exchange(lastPos, Position())) / Time::Delta();
+void PlatformController::OnFixedUpdate() {
+    if (!m_MovablePlatform) return;
+    m_Velocity = (Position() - std::exchange(lastPos, Position())) / static_cast<float>(Time::kFixedDelta);
 }
 
 void PlatformController::MakeSolid(GroundBlock& block) {

@@ -13,6 +13,7 @@ class PlatformController : public Component {
 public:
     PlatformType m_PlatformType = PlatformType::Ground;
     bool m_IsMovablePlatform = false;
+    bool m_IsMovableGround = false; // a boss sinks it
     Ref<MovablePlatform> m_MovablePlatform;
     Ref<ColliderDetector> m_TriggerDistance; // a moving one starts when the hero comes into it
     float m_RangeDetect = 15;                // half its size
@@ -22,13 +23,14 @@ public:
     // What a level shows as ground: a thin one is open from below, and can be dropped through.
     static void MakeSolid(GroundBlock& block);
     bool CanJumpDown() const { return m_PlatformType == PlatformType::CanJumpDown; }
+    bool MayGoAway() const { return m_IsMovablePlatform || m_IsMovableGround; }
     Vec2 GetVelocity() const { return m_Velocity; }
     void StartMove();
     void EndMove();
 
 protected:
     void OnCreate() override;
-    void OnUpdate() override;
+    void OnFixedUpdate() override;
 
 private:
     void DetectHero(const Collider& other);

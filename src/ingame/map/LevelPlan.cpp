@@ -64,6 +64,7 @@ public:
             {"wave", &PlanReader::ReadWave},         {"then", &PlanReader::ReadSubwave},
             {"waiting", &PlanReader::ReadWaiting},   {"block", &PlanReader::ReadBlock},
             {"behind", &PlanReader::ReadBlock},      {"chasm", &PlanReader::ReadChasm},
+            {"piece", &PlanReader::ReadPiece},
         };
         const auto reader = kReaders.find(line[0]);
         if (reader == kReaders.end()) throw std::invalid_argument("unknown word '" + line[0] + "'");
@@ -148,13 +149,16 @@ private:
         m_Plan.tips.push_back(tip);
     }
 
+    void ReadPiece(const TextLine& line) { m_Plan.pieces.push_back(Piece::Read(line)); }
     void ReadTrap(const TextLine& line) {
         auto trap = std::make_shared<TrapModel>();
         trap->m_TrapType = Named<TrapType>(line[1]);
         trap->m_Position = line.Point(2);
         trap->m_Scale = {1, 1};
         float beam = 4, delay = 0, on = 2, off = 2, foot = 0, falls = 0;
-        ReadSettings(line, 4,
+        const bool hasRoute = trap->m_TrapType == TrapType::MovablePlatform;
+        if (hasRoute && line[4] != "to") throw std::invalid_argument("its route comes first: to X Y");
+        ReadSettings(line, hasRoute ? 7 : 4,
                      {{"wide", &trap->m_Scale.x},
                       {"high", &trap->m_Scale.y},
                       {"turn", &trap->m_Rotation},
@@ -171,6 +175,8 @@ private:
             trap->m_DataExtend = json::Node::Object().Set("is_static", falls == 0).Write();
         json::Node entry = trap->ToJSON();
         entry.Set("range", beam).Set("delay", delay).Set("time_on", on).Set("time_off", off);
+        if (hasRoute)
+            entry.Set("x1", line.Number(2)).Set("y1", line.Number(3)).Set("x2", line.Number(5)).Set("y2", line.Number(6));
         trap->m_Data = entry.Write();
         m_Plan.traps.push_back(trap);
     }

@@ -2,6 +2,7 @@
 #include "data/models/MissionModel.h"
 #include "enemies/waves/LevelData.h"
 #include "engine/figures/Level.h"
+#include "ingame/pieces/Piece.h"
 #include "ingame/tutorial/TutTrigger.h"
 
 // A level as people write it; assets/README.md explains the words. It becomes the look of a map and the lists of a
@@ -31,6 +32,7 @@ struct LevelPlan {
     std::vector<Point> points;
     std::vector<Lesson> lessons; // in the controls
     std::vector<Tip> tips;
+    std::vector<Piece> pieces; // placed with the map, outside the level data
     List<Shared<EnemyZoneModel>> zones = List<Shared<EnemyZoneModel>>::Empty();
     List<Shared<TrapModel>> traps = List<Shared<TrapModel>>::Empty();
     List<Shared<ItemModel>> items = List<Shared<ItemModel>>::Empty();

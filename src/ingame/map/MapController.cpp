@@ -92,6 +92,7 @@ void MapController::OnCreate() {
 }
 
 void MapController::TakePlan(const LevelPlan& plan) {
+    m_Written = std::make_shared<LevelPlan>(plan);
     auto* scenery = Object::Create("Scenery", GetObject())->AddComponent<Scenery>();
     scenery->Show(plan.look);
     for (GroundBlock* block : scenery->GetObject()->GetComponentsInChildren<GroundBlock>())
@@ -121,6 +122,7 @@ void MapController::TakePlan(const LevelPlan& plan) {
 // ---- the level from its data
 
 bool MapController::ExtractMapData() {
+    GeneratePieces();
     if (!ParseData()) return false;
     GenerateZones();
     return true;
@@ -136,6 +138,14 @@ void MapController::GenerateZones() {
 Object& MapController::Parent(Ref<Object>& parent, const char* name) {
     if (!parent) parent = Object::Create(name, GetObject());
     return *parent;
+}
+
+// Not before now: the run's strength, which they take theirs from, depends on the hero.
+void MapController::GeneratePieces() {
+    if (!m_Written) return;
+    Object& parent = Parent(m_PieceParent, "Pieces");
+    MyUtils::RemoveAllChildrenObject(parent);
+    for (const Piece& piece : m_Written->pieces) piece.Build(m_Written->look, parent);
 }
 
 void MapController::GenerateEnemies() {

@@ -14,7 +14,7 @@ class MapController : public Component {
 public:
     Text m_Plan;          // the level as written, below assets/
     bool GEN_TRAP = true; // else the traps are part of the template
-    Ref<Object> m_ZoneParent, m_TrapParent, m_ItemParent;
+    Ref<Object> m_ZoneParent, m_TrapParent, m_ItemParent, m_PieceParent;
     Ref<EnemyZoneController> m_LastZone;
     Ref<HeroController> m_Hero;
     std::vector<Ref<EnemyZoneController>> m_ListZoneEnemy;
@@ -22,6 +22,7 @@ public:
     std::vector<Ref<ItemBoxController>> m_ListItemController;
 
     virtual MissionModel& GetMission() = 0;
+    virtual void TakePlan(const LevelPlan& plan); // once; by itself where m_Plan names one
     bool ExtractMapData(); // false: the data has no level, and all stays as it is
     bool ParseData();
     void GenerateZones();
@@ -29,11 +30,13 @@ public:
 
 protected:
     void OnCreate() override;
-    virtual void TakePlan(const LevelPlan& plan);
 
 private:
+    void GeneratePieces();
     void GenerateEnemies();
     void GenerateTraps();
     void GenarateItems();
     Object& Parent(Ref<Object>& parent, const char* name);
+
+    std::shared_ptr<const LevelPlan> m_Written;
 };

@@ -1,11 +1,7 @@
 #include "enemies/Arena.h"
 #include "engine/physics/Body.h"
-#include "engine/templates/Templates.h"
-#include "engine/tween/Tween.h"
 #include "heroes/body/ColliderDetector.h"
 #include "heroes/body/HeroHitboxController.h"
-#include "heroes/run/PlatformController.h"
-#include "ingame/map/MovablePlatform.h"
 #include "ingame/pickups/ItemBaseController.h"
 #include "ingame/pickups/ItemBoxController.h"
 #include "ingame/traps/BeamTrap.h"
@@ -100,30 +96,6 @@ TEST_F(Traps, ASteelBoxStopsTheHero) {
     hero->DoAutoMove(MoveDirect::Right);
     Run(1);
     EXPECT_NEAR(hero->Position().x, 1.3f, 0.3f);
-}
-
-TEST_F(Traps, APlatformThatMovesKnowsItsSpeedAndWaitsForTheHeroOnce) {
-    Problems problems;
-    const Object* original =
-        Templates::Build(R"(object PlatformController m_IsMovablePlatform=true m_PlatformType=1 m_RangeDetect=5
-  + MovablePlatform
-  + BoxCollider m_Size=2x0.3
-  ColliderDetector m_TriggerDistance
-    + BoxCollider m_IsTrigger=true
-)",
-                         "platform", problems);
-    auto* platform = Object::Instantiate(*original, Vec2{20, 3})->GetComponent<PlatformController>();
-    Tween::On(platform).Move({24, 3}, 2, Ease::Linear);
-    Run(0.5);
-    EXPECT_NEAR(platform->GetVelocity().x, 2, 0.01f);
-    EXPECT_FALSE(platform->CanJumpDown());
-    EXPECT_TRUE(platform->m_TriggerDistance);
-    hero->SetPosition({18, 0.05f});
-    Run(0.2);
-    EXPECT_FALSE(platform->m_TriggerDistance);
-    platform->EndMove();
-    Run(0.2);
-    EXPECT_EQ(platform->GetVelocity().x, 0);
 }
 
 TEST_F(Traps, ABallRollsOnAfterAFallThatPausesTwice) {

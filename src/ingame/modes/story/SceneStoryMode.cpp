@@ -131,7 +131,8 @@ void SceneStoryMode::SetupGameMode() {
 
 std::vector<Ref<ShootableObjectController>> SceneStoryMode::GetListShootableObjectForHero() const {
     std::vector<Ref<ShootableObjectController>> all;
-    for (const auto& parent : {m_MissionController->m_TrapParent, m_MissionController->m_ItemParent})
+    const MapController& map = *m_MissionController;
+    for (const auto& parent : {map.m_TrapParent, map.m_ItemParent, map.m_PieceParent})
         if (parent)
             for (auto* object : parent->GetComponentsInChildren<ShootableObjectController>()) all.emplace_back(object);
     return all;

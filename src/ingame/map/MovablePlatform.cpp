@@ -1,3 +1,0 @@
-#include "ingame/map/MovablePlatform.h"
-
-REFLECT_COMPONENT(MovablePlatform, TrapController, FIELDS(), METHODS())

@@ -1,0 +1,193 @@
+#include "ingame/pieces/Chasers.h"
+
+#include "data/state/GameDataManager.h"
+#include "enemies/body/ZombieController.h"
+#include "engine/core/Notifications.h"
+#include "engine/tween/Tween.h"
+#include "framework/objects/GameTag.h"
+#include "framework/objects/Notices.h"
+#include "heroes/body/HeroController.h"
+#include "heroes/body/HeroHitboxController.h"
+#include "heroes/run/InGameManager.h"
+#include "ingame/pieces/PieceSound.h"
+#include "weapons/damage/DamModel.h"
+
+REFLECT_COMPONENT(Chaser, Component, FIELDS(m_Render, m_Speed, m_DelayStart), METHODS(OnMissionStart, OnHeroRevive))
+REFLECT_COMPONENT(SnowBall, Chaser, FIELDS(m_RigidBody, m_FXSnow), METHODS())
+REFLECT_COMPONENT(FireWall, Chaser, FIELDS(m_MovePath), METHODS(OnMissionComplete, OnMissionFail))
+REFLECT_COMPONENT(ChaserManager, Component, FIELDS(), METHODS())
+REFLECT_COMPONENT(SnowBallManager, ChaserManager, FIELDS(), METHODS())
+REFLECT_COMPONENT(FireWallManager, ChaserManager, FIELDS(), METHODS())
+
+namespace {
+constexpr float kStep = static_cast<float>(Time::kFixedDelta);
+constexpr float kChecksEvery = 0.5f, kRoarsEvery = 1.5f; // seconds
+constexpr float kStuck = 0.2f;                           // at this speed
+constexpr float kFast = 1.05f, kFastest = 1.1f;          // times its own speed
+}
+
+// ---- what both do
+
+void Chaser::OnCreate() {
+    m_Render->SetActive(false);
+    Notifications::Observe(this, NotificationKey::OnMissionStart);
+    Notifications::Observe(this, NotificationKey::OnHeroRevive);
+}
+void Chaser::OnDestroy() { Notifications::Leave(this); }
+
+void Chaser::OnMissionStart() { CallLater(&Chaser::SetOff, m_DelayStart); }
+
+void Chaser::Stop() { CancelCalls(&Chaser::SetOff); }
+
+void Chaser::SetToMain(std::function<void()> onLeavesPlay, float delay) {
+    m_OnDestroyed = std::move(onLeavesPlay);
+    CallLater(&Chaser::BecomeMain, delay);
+}
+void Chaser::BecomeMain() {
+    IS_MAIN = true;
+    Show();
+}
+
+void Chaser::OnHeroRevive() {
+    if (!std::exchange(IS_MAIN, false)) return;
+    Stop();
+    m_Render->SetActive(false);
+    if (m_OnDestroyed) m_OnDestroyed();
+}
+
+void Chaser::OnTriggerEnter(Collider& other) {
+    if (!IsDeadly()) return;
+    if (other.GetObject()->Tag() != GameTag::ZOMBIE) return Touch(other);
+    if (auto* enemy = other.GetComponentInParent<ZombieController>()) enemy->ForceDie();
+}
+
+// Not at its creation: the level's settings come after that, and the copies take them over.
+void ChaserManager::OnStart() {
+    auto* first = GetComponentInChildren<Chaser>();
+    m_List.emplace_back(first);
+    for (int i = 1; i <= GameDataManager::getInstance()->GetMaxReviveCount(); i++) {
+        auto* copy = Object::Instantiate(*first->GetObject(), GetObject())->GetComponent<Chaser>();
+        copy->m_DelayStart += m_DeltaTime * static_cast<float>(i);
+        m_List.emplace_back(copy);
+    }
+    BringIntoPlay();
+}
+
+void ChaserManager::BringIntoPlay() {
+    if (m_List.empty()) return;
+    const auto next = [this] {
+        m_List.erase(m_List.begin());
+        BringIntoPlay();
+    };
+    m_List.front()->SetToMain(next, m_TakesOverAfter);
+}
+
+// ---- the snowball
+
+void SnowBall::OnCreate() {
+    Chaser::OnCreate();
+    Stop();
+}
+
+void SnowBall::SetOff() {
+    m_RigidBody->SetSimulated(true);
+    m_RigidBody->SetVelocity({m_Speed, 0});
+    timeCount = 0;
+    if (IS_MAIN) Show();
+    StartRoutine(IRumble());
+}
+
+void SnowBall::Show() {
+    Chaser::Show();
+    IS_ACTIVE = true;
+    m_FXSnow->SetEmitting(m_RigidBody->IsSimulated());
+}
+
+void SnowBall::Stop() {
+    Chaser::Stop();
+    IS_ACTIVE = false;
+    m_RigidBody->SetSimulated(false);
+    m_FXSnow->Stop();
+}
+
+// Its body slides, so that no friction slows it: only its look rolls.
+void SnowBall::OnFixedUpdate() {
+    if (!m_RigidBody->IsSimulated()) return;
+    const float turn = m_RigidBody->Velocity().x * kStep / GetComponent<CircleCollider>()->m_Radius / kDegToRad;
+    m_Render->SetLocalRotation(std::fmod(m_Render->LocalRotation() - turn, 360.0f));
+    if (IS_MAIN && !IS_ACTIVE) return;
+    timeCount += kStep;
+    if (timeCount >= kChecksEvery) CheckSpeed();
+}
+
+void SnowBall::CheckSpeed() {
+    const Vec2 velocity = m_RigidBody->Velocity();
+    if (IS_MAIN && velocity.Length() <= kStuck) {
+        Stop();
+        PlayPieceSound(*this, "platform_lands");
+        return InGameManager::ShakeCamBig();
+    }
+    timeCount = 0;
+    if (velocity.x > kFastest * m_Speed)
+        m_RigidBody->SetVelocityX(kFastest * m_Speed);
+    else if (velocity.x < m_Speed || velocity.x > kFast * m_Speed)
+        m_RigidBody->SetVelocityX(m_Speed);
+}
+
+Routine SnowBall::IRumble() {
+    if (IS_ACTIVE) InGameManager::ShakeCamBig();
+    for (;;) {
+        if (IS_ACTIVE) {
+            Random::Range(1, 10) % 2 ? InGameManager::ShakeCamBig() : InGameManager::ShakeCamSmall();
+            PlayPieceSound(*this, "rumble");
+        }
+        co_await Seconds(Random::Range(3.5f, 4.0f));
+    }
+}
+
+void SnowBall::Touch(Collider& other) {
+    HeroController* hero = HeroHitboxController::HeroOf(other);
+    if (!hero) return;
+    hero->DoDie();
+    IS_ACTIVE = false;
+}
+
+// ---- the wall of fire
+
+void FireWall::OnCreate() {
+    Chaser::OnCreate();
+    Notifications::Observe(this, NotificationKey::OnMissionComplete);
+    Notifications::Observe(this, NotificationKey::OnMissionFail);
+}
+
+void FireWall::SetOff() {
+    IS_ACTIVE = true;
+    Tween route = Tween::On(this);
+    Vec2 from = Position();
+    for (const Vec2 to : m_MovePath) route.Move(to, (to - std::exchange(from, to)).Length() / m_Speed, Ease::Linear);
+    StartRoutine(IRoar());
+}
+
+// For good: the end of a pause would start a paused tween again.
+void FireWall::Stop() {
+    Chaser::Stop();
+    Tween::KillOn(GetObject());
+    StopAllRoutines();
+}
+
+Routine FireWall::IRoar() {
+    for (;;) {
+        if (IS_MAIN) PlayPieceSound(*this, "fire_wall");
+        co_await Seconds(kRoarsEvery);
+    }
+}
+
+// It counts as a fall, so that a revive leads back to firm ground.
+void FireWall::Touch(Collider& other) {
+    auto* hero = other.GetObject()->Tag() == GameTag::HERO ? other.GetComponent<HeroController>() : nullptr;
+    if (!hero) return;
+    if (!hero->m_LastEnemyHit) hero->m_LastEnemyHit = std::make_shared<DamModel>();
+    hero->m_LastEnemyHit->m_DamType = DamType::Chasm;
+    hero->DoDie();
+    Stop();
+}

@@ -1,0 +1,178 @@
+#include "ingame/pieces/Piece.h"
+
+#include "engine/figures/Ground.h"
+#include "engine/physics/Physics.h"
+#include "engine/resources/Resources.h"
+#include "heroes/body/ColliderDetector.h"
+#include "heroes/run/PlatformController.h"
+#include "ingame/pieces/Chasers.h"
+#include "ingame/pieces/DropablePlatform.h"
+#include "ingame/pieces/MovableGround.h"
+#include "ingame/pieces/ReflexPlane.h"
+#include "ingame/traps/AutoSpawnBombTrap.h"
+#include "ingame/traps/DartTrap.h"
+#include "ingame/traps/TrapDPS.h"
+
+namespace {
+
+using figures::Level;
+
+// ---- how each kind takes its settings
+
+void SetUpDarts(Object& object, const Piece& piece, const Level&) {
+    auto& darts = *object.GetComponent<DartTrap>();
+    object.SetLocalRotation(piece["turn"]);
+    darts.m_DetectCollider->SetupRangeDetect(piece["range"]);
+    darts.m_RoundTime = piece["every"];
+    darts.m_DelayStart = piece["delay"];
+    darts.m_BulletsPerShot = static_cast<int>(piece["count"]);
+    darts.m_DeltaTimeBullet = piece["gap"];
+    darts.m_BulletData->m_BulletSpeed = piece["speed"];
+}
+
+void SetUpSpawner(Object& object, const Piece& piece, const Level&) {
+    auto& spawner = *object.GetComponent<AutoSpawnBombTrap>();
+    spawner.m_DetectCollider->SetupRangeDetect(piece["range"]);
+    spawner.m_SpawnPeriod = piece["every"];
+    spawner.m_TimeCount = piece["every"] - piece["delay"];
+}
+
+void SetUpThrower(Object& object, const Piece& piece, const Level& look) {
+    SetUpSpawner(object, piece, look);
+    auto& spawner = *object.GetComponent<AutoSpawnBombTrap>();
+    spawner.m_KegSpeed = piece["speed"];
+    if (piece.route.empty()) return;
+    // The throw that comes down on that place.
+    const float seconds = piece["flight"];
+    const Vec2 gravity = Physics::Gravity() * spawner.m_PrefKeg->GetComponent<Body>()->m_GravityScale;
+    const Vec2 velocity = (piece.route.back() - piece.at) / seconds - gravity * (seconds / 2);
+    spawner.m_TargetShoot = Object::Create("Target", &object);
+    spawner.m_TargetShoot->SetLocalPosition(velocity);
+    spawner.m_KegSpeed = velocity.Length();
+    spawner.RANDOM_DIRECT = false;
+}
+
+void SetUpMagma(Object& object, const Piece& piece, const Level&) {
+    const float width = piece["wide"];
+    object.GetComponent<BoxCollider>()->m_Size.x = width;
+    object.FindChild("lava")->SetLocalScale({width / 2, 1});
+    object.FindChild("leftRim")->SetLocalPosition({-width / 2, 0});
+    object.FindChild("rightRim")->SetLocalPosition({width / 2, 0});
+    const Object& bubbles = *object.FindChild("bubbles");
+    for (float x = 1; x < width / 2 - 0.4f; x++)
+        for (const float side : {-x, x}) Object::Instantiate(bubbles, piece.at + Vec2{side, 0}, &object);
+}
+
+// Its upper edge has its middle at the parent's place.
+GroundBlock& AddBlock(Object& parent, Vec2 size, Level::Block::Kind kind, const Piece& piece, const Level& look) {
+    const std::string& surface = piece.Word("of");
+    Level own = look;
+    own.blocks.clear();
+    own.AddBlock({piece.at - Vec2{size.x / 2, size.y}, size}, kind, surface == "usual" ? "" : surface);
+    auto* block = Object::Create("Block", &parent)->AddComponent<GroundBlock>();
+    block->Show(own, own.blocks.back());
+    block->GetObject()->SetLocalPosition({0, -size.y / 2});
+    PlatformController::MakeSolid(*block);
+    return *block;
+}
+
+void SetUpDrop(Object& object, const Piece& piece, const Level& look) {
+    const Vec2 size{piece["wide"], DropablePlatform::kThickness};
+    object.GetComponent<DropablePlatform>()->SetDeck(
+        *AddBlock(object, size, Level::Block::Kind::Open, piece, look).GetComponent<BoxCollider>());
+}
+
+void SetUpGround(Object& object, const Piece& piece, const Level& look) {
+    const GroundBlock& block = AddBlock(object, {piece["wide"], piece["high"]}, Level::Block::Kind::Solid, piece, look);
+    block.GetObject()->AddComponent<PlatformController>()->m_IsMovableGround = true;
+}
+
+void SetUpBounce(Object& object, const Piece& piece, const Level&) {
+    auto& plane = *object.GetComponent<ReflexPlane>();
+    object.SetLocalRotation(piece["turn"]);
+    plane.m_Collider->m_Size.x = piece["wide"];
+    plane.UpdateNormal();
+}
+
+void SetUpSnowBall(Object& object, const Piece& piece, const Level&) {
+    auto& ball = *object.GetComponentInChildren<SnowBall>();
+    ball.m_Speed = piece["speed"];
+    ball.m_DelayStart = piece["delay"];
+    object.GetComponent<SnowBallManager>()->m_DeltaTime = piece["apart"];
+}
+
+void SetUpFireWall(Object& object, const Piece& piece, const Level&) {
+    auto& wall = *object.GetComponentInChildren<FireWall>();
+    wall.GetObject()->SetLocalRotation(piece["turn"]);
+    wall.m_Speed = piece["speed"];
+    wall.m_DelayStart = piece["delay"];
+    wall.m_MovePath = List<Vec2>::Empty();
+    for (const Vec2 point : piece.route) wall.m_MovePath.push_back(point);
+}
+
+struct Kind {
+    std::string_view name;
+    const char* original; // below LevelDesign/Environment/
+    const char* usual;    // all its settings; one that is a number here must be one in the level
+    void (*setUp)(Object&, const Piece&, const Level&);
+    enum { Never, May, Must } hasRoute = Never;
+};
+
+constexpr char kThrower[] = "every 3 delay 1 range 12 speed -8 flight 1.2";
+constexpr char kDropper[] = "every 3 delay 0 range 9";
+
+constexpr Kind kKinds[] = {
+    {"darts", "Trap/DartTrap", "turn 90 every 2.5 delay 0 count 3 gap .15 speed 7 range 10", SetUpDarts},
+    {"kegs", "Pieces/KegSpawner", kThrower, SetUpThrower, Kind::May},
+    {"snowballs", "Pieces/SnowSpawner", kThrower, SetUpThrower, Kind::May},
+    {"stones", "Pieces/StoneSpawner", kDropper, SetUpSpawner},
+    {"ice", "Pieces/IceSpawner", kDropper, SetUpSpawner},
+    {"magma", "Trap/MagmaPool", "wide 2", SetUpMagma},
+    {"drop", "Pieces/DropablePlatform", "wide 4 of girder", SetUpDrop},
+    {"ground", "Pieces/MovableGround", "wide 5.5 high 12 of usual", SetUpGround},
+    {"bounce", "Pieces/ReflexPlane", "wide 20 turn 0", SetUpBounce},
+    {"snowball", "Pieces/SnowBallManager", "speed 4.2 delay 1 apart 8", SetUpSnowBall},
+    {"firewall", "Pieces/FireWallManager", "speed 3.8 delay 1 turn 0", SetUpFireWall, Kind::Must},
+};
+
+const Kind& KindOf(const std::string& name) {
+    const auto* kind = std::ranges::find(kKinds, name, &Kind::name);
+    if (kind == std::end(kKinds)) throw std::invalid_argument("there is no piece '" + name + "'");
+    return *kind;
+}
+
+}
+
+Piece Piece::Read(const TextLine& line) {
+    Piece piece;
+    piece.kind = line[1];
+    piece.at = line.Point(2);
+    const Kind& kind = KindOf(piece.kind);
+    std::vector<std::string> numbers;
+    for (const TextLine& usual : TextLine::Read(kind.name, kind.usual))
+        for (std::size_t i = 0; i < usual.Count(); i += 2) {
+            piece.m_Settings[usual[i]] = usual[i + 1];
+            if (usual.IsNumber(i + 1)) numbers.push_back(usual[i]);
+        }
+
+    for (std::size_t i = 4; i < line.Count(); i += 2) {
+        if (line[i] == "to" && kind.hasRoute != Kind::Never) {
+            piece.route.push_back(line.Point(++i));
+            continue;
+        }
+        if (!piece.m_Settings.contains(line[i])) throw std::invalid_argument("unknown word '" + line[i] + "'");
+        if (std::ranges::count(numbers, line[i])) line.Number(i + 1);
+        if (line[i] == "of") figures::Surface::Named(line[i + 1]);
+        piece.m_Settings[line[i]] = line[i + 1];
+    }
+    if (kind.hasRoute == Kind::Must && piece.route.empty()) throw std::invalid_argument("it needs a route: to X Y");
+    return piece;
+}
+
+Object* Piece::Build(const figures::Level& look, Object& parent) const {
+    const Kind& its = KindOf(kind);
+    const Object* original = Resources::LoadTemplate(std::string("LevelDesign/Environment/") + its.original);
+    Object* object = Object::Instantiate(*original, at, &parent);
+    its.setUp(*object, *this, look);
+    return object;
+}
