@@ -9,9 +9,13 @@
 #include "engine/ui/UI.h"
 #include "engine/ui/pointer/Finger.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/OnPlatformDetect.h"
+#include "heroes/run/PlatformController.h"
 #include "ingame/modes/story/MissionStoryModeController.h"
 #include "ingame/modes/story/SceneStoryMode.h"
+#include "ingame/pieces/MovablePlatform.h"
 #include "ingame/tutorial/InGameTutorialController.h"
+#include "support/Obstacles.h"
 #include "support/Route.h"
 
 // Somebody who plays with keys and mouse, or with nothing but fingers on the screen.
@@ -20,7 +24,8 @@ public:
     enum With { Keys, Fingers };
     explicit MissionPlayer(SceneStoryMode& scene, With with = Keys) : m_Scene(&scene), m_With(with) {}
 
-    // Takes the shortest way from zone to zone, and stops for fights where he has a clear shot. He dodges nothing.
+    // Takes the shortest way from zone to zone, and stops for fights where he has a clear shot. He shoots walls and
+    // engines, waits for lifts and beams, and runs from what chases him. He dodges no shot.
     void Play(double seconds) {
         constexpr double kThinksEvery = 0.1;
         if (m_With == Fingers) Finger::Tap(Screen::Canvas() / 2); // the sticks show themselves
@@ -31,7 +36,7 @@ public:
             Walk(move.side);
             Drum(Key::W, "m_BtnJump", move.jumps);
             if (!std::exchange(m_HasFallen, m_Scene->m_Hero->m_WaitRespawn) && m_HasFallen) m_Falls++;
-            Shoot(enemy);
+            Shoot(ChooseAim(enemy));
             UseSkillsAsTold();
             World::Get().Run(kThinksEvery);
         }
@@ -41,6 +46,9 @@ public:
 
 private:
     static constexpr float kComfortable = 6, kPull = 70, kThere = 0.55f;
+    static constexpr float kComing = 2.5f, kArrived = 0.35f; // a lift, so far from its end
+    static constexpr float kEasy = 3, kFlight = 0.8f;        // a jump: how far and high, and its seconds
+    static constexpr int kPatience = 80;                     // thoughts before a beam that never ends
     static constexpr Vec2 kToShoulder{0, 1};
 
     Vec2 Hero() const { return m_Scene->m_Hero->Position(); }
@@ -78,15 +86,47 @@ private:
     }
     Move MoveOnGround(const ZombieController* enemy) {
         m_Hop.reset();
-        if (enemy && HasClearShotAt(*enemy)) return {};
+        const bool isChased = Obstacles::IsAnybodyChasing();
+        if (isChased) enemy = nullptr;
+        if (enemy && HasClearShotAt(*enemy) && !Obstacles::IsInBeam(Hero())) return {};
+        const Move move = FollowRoute(enemy);
+        m_Waited = !isChased && Obstacles::IsBeamAhead(Hero(), move.side) ? m_Waited + 1 : 0;
+        return m_Waited > 0 && m_Waited < kPatience ? Move{} : move;
+    }
+    Move FollowRoute(const ZombieController* enemy) {
         const Route route;
         const Vec2 goal = enemy && route.Find(Hero(), enemy->Position()) ? enemy->Position() : NextZone();
+        if (const auto& floor = m_Scene->m_Hero->m_OnPlatformDetect->m_CurPlatform; floor && floor->m_MovablePlatform)
+            return Ride(route, *floor->m_MovablePlatform, goal);
         const auto hops = route.Find(Hero(), goal);
         if (!hops) return {};
         if (hops->empty()) return {SideOf(Within(*route.LedgeAt(Hero()), goal.x))};
         if (const float side = SideOf(hops->front().from); side != 0) return {side};
-        m_Hop = hops->front();
-        return {SideOf(m_Hop->to, 0.1f), m_Hop->isJump};
+        return Leave(hops->front(), /*isAtItsStart*/ true);
+    }
+    // He waits at the lift's edge, until it has come to the end that he leaves it from.
+    Move Ride(const Route& route, const MovablePlatform& lift, Vec2 goal) {
+        Route::Ledge end = route.EndOf(lift);
+        auto hops = route.Find(route.EndOf(lift), end.Middle(), goal).value_or(std::vector<Route::Hop>());
+        if (!hops.empty() && hops.front().isRide) {
+            end = hops.front().onto;
+            hops.erase(hops.begin());
+        }
+        if (hops.empty()) return {};
+        const Route::Ledge now = end.In(0);
+        if (const float side = SideOf(Within(now, hops.front().from + now.left - end.left)); side != 0) return {side};
+        hops.front().isJump = true;
+        return Away(now, end) < kComing ? Leave(hops.front(), Away(now, end) < kArrived) : Move{};
+    }
+    static float Away(const Route::Ledge& a, const Route::Ledge& b) { return std::hypot(a.left - b.left, a.y - b.y); }
+    Move Leave(const Route::Hop& hop, bool isAtItsStart) {
+        const Route::Ledge then = hop.onto.In(kFlight);
+        const bool isAsPlanned = isAtItsStart && Away(then, hop.onto) < kArrived;
+        const bool isEasy = Away(then, hop.onto) < kComing && then.y < Hero().y + kEasy &&
+                            std::abs(Within(then, Hero().x) - Hero().x) < kEasy;
+        if (hop.onto.drop || !(isAsPlanned || isEasy)) return {};
+        m_Hop = hop;
+        return {SideOf(hop.to, 0.1f), hop.isJump || hop.onto.lift};
     }
     // The second jump comes when the first one won't do.
     Move MoveInAir() {
@@ -97,7 +137,8 @@ private:
             if (!nearest) return {};
             m_Hop = {Hero().x, Within(*nearest, Hero().x), *nearest, false};
         }
-        const Route::Ledge& onto = m_Hop->onto;
+        const Route::Ledge onto = m_Hop->onto.In(0);
+        if (onto.lift) m_Hop->to = onto.Middle();
         const Vec2 at = Hero();
         const bool isAbove = at.x > onto.left && at.x < onto.right && at.y > onto.y - 0.1f;
         const bool isFalling = m_Scene->m_Hero->m_RigidBody->Velocity().y < 0;
@@ -109,11 +150,18 @@ private:
         Hold(Key::D, side > 0);
         Hold(Key::A, side < 0);
     }
-    void Shoot(const ZombieController* enemy) {
-        const Vec2 aim = enemy ? enemy->m_HitBox->Position() : Vec2();
-        if (m_With == Fingers) return Touch("m_FireJoystick", enemy, (aim - Hero() - kToShoulder).Normalized());
-        if (enemy) Input::FeedMouse(Camera::Main()->WorldToScreen(aim));
-        if (Input::IsMouseHeld(0) != bool(enemy)) Input::FeedMouse(Input::MousePosition(), 0, bool(enemy));
+    std::optional<Vec2> ChooseAim(const ZombieController* enemy) const {
+        const std::optional<Vec2> thing = Obstacles::NearestToShoot(Hero());
+        if (!enemy) return thing;
+        const Vec2 foe = enemy->m_HitBox->Position();
+        return thing && Vec2::Distance(*thing, Hero()) < Vec2::Distance(foe, Hero()) ? *thing : foe;
+    }
+    void Shoot(std::optional<Vec2> aim) {
+        const bool on = aim.has_value();
+        if (m_With == Fingers)
+            return Touch("m_FireJoystick", on, (aim.value_or(Vec2()) - Hero() - kToShoulder).Normalized());
+        if (on) Input::FeedMouse(Camera::Main()->WorldToScreen(*aim));
+        if (Input::IsMouseHeld(0) != on) Input::FeedMouse(Input::MousePosition(), 0, on);
     }
     void UseSkillsAsTold() {
         const auto* lessons = InGameTutorialController::Existing();
@@ -123,7 +171,7 @@ private:
     }
     void LetGo() {
         for (const Key key : {Key::A, Key::D, Key::W, Key::E, Key::R}) Hold(key, false);
-        Shoot(nullptr);
+        Shoot(std::nullopt);
         for (const auto& [control, finger] : m_Fingers) Touch(control, false);
     }
 
@@ -154,7 +202,7 @@ private:
     Ref<SceneStoryMode> m_Scene;
     With m_With;
     std::optional<Route::Hop> m_Hop; // under way
-    int m_Falls = 0;
+    int m_Falls = 0, m_Waited = 0;
     bool m_HasFallen = false;
     std::map<std::string, OneFinger> m_Fingers;
 };

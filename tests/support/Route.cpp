@@ -1,6 +1,9 @@
 #include "support/Route.h"
 
 #include "engine/physics/Physics.h"
+#include "ingame/pieces/DropablePlatform.h"
+#include "ingame/pieces/MovablePlatform.h"
+#include "ingame/traps/TrapDPS.h"
 
 namespace {
 
@@ -15,12 +18,14 @@ constexpr float kHeadroom = 1.5f, kNarrowest = 0.5f, kCostOfHop = 2, kSlack = 0.
 std::uint32_t Solid() { return Layers::Mask({"Ground"}); }
 
 // The top of a collider, without what stands on it.
-void AddLedges(const Collider& ground, std::vector<Ledge>& ledges) {
+void AddLedges(const Collider& ground, const std::vector<Rect>& pools, std::vector<Ledge>& ledges) {
     const Rect area = ground.Bounds();
     std::vector<Rect> above;
     for (const Collider* other : Physics::OverlapBox({area.Center().x, area.Top() + kHeadroom / 2 + kSlack},
                                                      {area.w - kSlack, kHeadroom}, 0, Solid()))
         above.push_back(other->Bounds());
+    for (const Rect& pool : pools)
+        if (pool.Overlaps(area)) above.push_back(pool);
     std::ranges::sort(above, {}, &Rect::x);
     above.push_back({area.Right(), 0, 0, 0});
     float left = area.x;
@@ -28,6 +33,18 @@ void AddLedges(const Collider& ground, std::vector<Ledge>& ledges) {
         if (cover.x - left >= kNarrowest) ledges.push_back({left, cover.x, area.Top(), ground.m_IsOneWay});
         left = std::max(left, cover.Right());
     }
+}
+
+void AddEnds(const MovablePlatform& lift, float width, std::vector<Ledge>& ledges) {
+    for (const Vec2 end : {lift.startPos, lift.endPos})
+        ledges.push_back({end.x - width / 2, end.x + width / 2, end.y, true, &lift});
+}
+
+void AddLanding(const DropablePlatform& drop, std::vector<Ledge>& ledges) {
+    constexpr float kDeepest = 30;
+    const Rect deck = drop.m_Foot->Bounds();
+    if (const PhysicsHit ground = Physics::BoxCast(deck.Center(), deck.Size(), 0, {0, -1}, kDeepest, Solid()))
+        ledges.push_back({deck.x, deck.Right(), deck.Top() - ground.distance, true, nullptr, &drop});
 }
 
 // Up, across and down again.
@@ -51,6 +68,7 @@ bool IsPossible(const Ledge& ledge, const Hop& hop) {
 
 // To the right, to the left, and straight up through a platform.
 std::vector<Hop> HopsBetween(const Ledge& a, const Ledge& b, float x) {
+    if (a.lift && a.lift == b.lift) return {{x, b.Middle(), b, false, true}};
     const float foothold = std::min(kFoothold, (b.right - b.left) / 2);
     std::vector<Hop> hops;
     if (b.y > a.y + kSlack) {
@@ -70,9 +88,32 @@ std::vector<Hop> HopsBetween(const Ledge& a, const Ledge& b, float x) {
 
 Route::Route() {
     constexpr Vec2 kEverywhere{1000, 200};
-    for (const Collider* ground : Physics::OverlapBox({}, kEverywhere, 0, Layers::Mask({"Ground", "Platform"})))
-        if (!ground->m_IsTrigger) AddLedges(*ground, m_Ledges);
+    constexpr float kHeat = 0.4f; // beside a pool
+    std::vector<Rect> pools;
+    for (const MagmaPool* pool : Object::FindAllOfType<MagmaPool>()) {
+        const Rect area = pool->m_Collider->Bounds();
+        pools.push_back({area.x - kHeat, area.y, area.w + 2 * kHeat, area.h});
+    }
+    for (const Collider* ground : Physics::OverlapBox({}, kEverywhere, 0, Layers::Mask({"Ground", "Platform"}))) {
+        if (ground->m_IsTrigger) continue;
+        if (const auto* lift = ground->GetComponent<MovablePlatform>())
+            AddEnds(*lift, ground->Bounds().w, m_Ledges);
+        else if (const auto* drop = ground->GetComponentInParent<DropablePlatform>(); drop && !drop->IS_LANDED)
+            AddLanding(*drop, m_Ledges);
+        else
+            AddLedges(*ground, pools, m_Ledges);
+    }
 }
+
+Ledge Ledge::In(float seconds) const {
+    if (!lift) return *this;
+    const Vec2 way = lift->targetMove - lift->Position();
+    const float beyond = lift->m_Speed * seconds - way.Length(); // it turns at its end
+    const Vec2 at = lift->targetMove - way.Normalized() * std::abs(beyond);
+    return {at.x - (right - left) / 2, at.x + (right - left) / 2, at.y, isOpen, lift};
+}
+
+const Ledge& Route::EndOf(const MovablePlatform& lift) const { return *std::ranges::find(m_Ledges, &lift, &Ledge::lift); }
 
 const Ledge* Route::LedgeAt(Vec2 place) const {
     constexpr float kAside = 10, kAbove = 100, kSunk = 0.4f; // how much worse than a unit below
@@ -85,14 +126,18 @@ const Ledge* Route::LedgeAt(Vec2 place) const {
 }
 
 std::optional<std::vector<Hop>> Route::Find(Vec2 start, Vec2 goal) const {
+    const Ledge* first = LedgeAt(start);
+    return first ? Find(*first, start.x, goal) : std::nullopt;
+}
+
+std::optional<std::vector<Hop>> Route::Find(const Ledge& first, float x, Vec2 goal) const {
     struct Way {
         const Ledge* ledge;
         float x;
         std::vector<Hop> hops;
     };
     const Ledge* last = LedgeAt(goal);
-    if (!last) return std::nullopt;
-    std::multimap<float, Way> open{{0.0f, Way{LedgeAt(start), start.x, {}}}}; // by length
+    std::multimap<float, Way> open{{0.0f, Way{&first, x, {}}}}; // by length
     std::vector<const Ledge*> done;
     while (!open.empty()) {
         const auto shortest = open.extract(open.begin());

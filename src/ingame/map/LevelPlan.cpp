@@ -15,6 +15,7 @@ constexpr float kFallsFor = 3.5f; // from the brink of a chasm
 constexpr float kPlatformHeight = 0.47f;
 constexpr float kEyeHeight = 2.8f;   // of the camera above the lowest ground, at least
 constexpr float kHeroInView = 0.55f; // from below: one jump doesn't lift the road out of sight
+constexpr float kClimberInView = 0.4f;
 constexpr float kViewWidth = 18;
 constexpr float kEntranceHeight = 8;                // half of it
 constexpr float kLockedEntrance = 3, kEntrance = 2; // half its width
@@ -44,6 +45,10 @@ void ReadSettings(const TextLine& line, std::size_t first, Words<float> numbers,
         else
             throw std::invalid_argument("unknown word '" + line[i] + "'");
     }
+}
+
+void SetAll(json::Node& entry, std::initializer_list<std::pair<const char*, float>> members) {
+    for (const auto& [key, number] : members) entry.Set(key, number);
 }
 
 class PlanReader {
@@ -169,14 +174,16 @@ private:
                       {"off", &off},
                       {"foot", &foot},
                       {"falls", &falls}});
-        if (trap->m_TrapType == TrapType::BreakableWall)
-            trap->m_DataExtend = json::Node::Object().Set("height", foot).Write();
-        if (trap->m_TrapType == TrapType::BreakableBox)
-            trap->m_DataExtend = json::Node::Object().Set("is_static", falls == 0).Write();
+        json::Node own = json::Node::Object();
+        if (trap->m_TrapType == TrapType::BreakableWall) own.Set("height", foot);
+        if (trap->m_TrapType == TrapType::BreakableBox) own.Set("is_static", falls == 0);
+        if (own.begin() != own.end()) trap->m_DataExtend = own.Write();
         json::Node entry = trap->ToJSON();
-        entry.Set("range", beam).Set("delay", delay).Set("time_on", on).Set("time_off", off);
-        if (hasRoute)
-            entry.Set("x1", line.Number(2)).Set("y1", line.Number(3)).Set("x2", line.Number(5)).Set("y2", line.Number(6));
+        SetAll(entry, {{"range", beam}, {"delay", delay}, {"time_on", on}, {"time_off", off}});
+        if (hasRoute) {
+            const Vec2 from = trap->m_Position, to = line.Point(5);
+            SetAll(entry, {{"x1", from.x}, {"y1", from.y}, {"x2", to.x}, {"y2", to.y}});
+        }
         trap->m_Data = entry.Write();
         m_Plan.traps.push_back(trap);
     }
@@ -198,12 +205,16 @@ private:
         zone->Normalize();
         zone->m_ZoneType = Named<ZoneType>(line[1]);
         zone->m_Pos = line.Point(2);
-        ReadSettings(line, 4, {}, {{"last", &zone->IS_LAST_ZONE}, {"endless", &zone->IS_END_LESS}});
+        bool goesOnUp = false;
+        ReadSettings(line, 4, {}, {{"last", &zone->IS_LAST_ZONE}, {"endless", &zone->IS_END_LESS}, {"up", &goesOnUp}});
+        if (goesOnUp) zone->m_NextMoveDirect = EnemyZoneModel::MoveDirect::Up;
         const bool isLocked = zone->m_ZoneType == ZoneType::LockScene;
+        const bool isClimb = zone->m_ZoneType == ZoneType::MoveUp;
         *zone->m_CamProps = {.m_CameraWidth = kViewWidth,
-                             .m_RatioX = isLocked ? 0.5f : 0.4f,
-                             .m_RatioY = kHeroInView,
-                             .m_MinHeight = kEyeHeight};
+                             .m_RatioX = isLocked || isClimb ? 0.5f : 0.4f,
+                             .m_RatioY = isClimb ? kClimberInView : kHeroInView,
+                             .m_MinHeight = kEyeHeight,
+                             .m_CanMoveBack = isClimb};
         zone->m_TriggerH = isLocked ? kLockedEntrance : kEntrance;
         zone->m_TriggerV = kEntranceHeight;
         m_Plan.zones.push_back(zone);
@@ -222,6 +233,10 @@ private:
         const float left = line.Number(1), right = line.Number(2);
         zone.m_TriggerPos.x = (left + right) / 2 - zone.m_Pos.x;
         zone.m_TriggerH = (right - left) / 2;
+        if (line.Count() <= 3) return;
+        const float low = line.Number(3), high = line.Number(4);
+        zone.m_TriggerPos.y = (low + high) / 2 - zone.m_Pos.y;
+        zone.m_TriggerV = (high - low) / 2;
     }
     void ReadTutorial(const TextLine& line) { Zone().m_TutNameCode = line[1]; }
 

@@ -12,9 +12,9 @@
 #include "ingame/pieces/PieceSound.h"
 #include "weapons/damage/DamModel.h"
 
-REFLECT_COMPONENT(Chaser, Component, FIELDS(m_Render, m_Speed, m_DelayStart), METHODS(OnMissionStart, OnHeroRevive))
-REFLECT_COMPONENT(SnowBall, Chaser, FIELDS(m_RigidBody, m_FXSnow), METHODS())
-REFLECT_COMPONENT(FireWall, Chaser, FIELDS(m_MovePath), METHODS(OnMissionComplete, OnMissionFail))
+REFLECT_COMPONENT(ChasingHazard, Component, FIELDS(m_Render, m_Speed, m_DelayStart), METHODS(OnMissionStart, OnHeroRevive))
+REFLECT_COMPONENT(SnowBall, ChasingHazard, FIELDS(m_RigidBody, m_FXSnow), METHODS())
+REFLECT_COMPONENT(FireWall, ChasingHazard, FIELDS(m_MovePath), METHODS(OnMissionComplete, OnMissionFail))
 REFLECT_COMPONENT(ChaserManager, Component, FIELDS(), METHODS())
 REFLECT_COMPONENT(SnowBallManager, ChaserManager, FIELDS(), METHODS())
 REFLECT_COMPONENT(FireWallManager, ChaserManager, FIELDS(), METHODS())
@@ -28,34 +28,34 @@ constexpr float kFast = 1.05f, kFastest = 1.1f;          // times its own speed
 
 // ---- what both do
 
-void Chaser::OnCreate() {
+void ChasingHazard::OnCreate() {
     m_Render->SetActive(false);
     Notifications::Observe(this, NotificationKey::OnMissionStart);
     Notifications::Observe(this, NotificationKey::OnHeroRevive);
 }
-void Chaser::OnDestroy() { Notifications::Leave(this); }
+void ChasingHazard::OnDestroy() { Notifications::Leave(this); }
 
-void Chaser::OnMissionStart() { CallLater(&Chaser::SetOff, m_DelayStart); }
+void ChasingHazard::OnMissionStart() { CallLater(&ChasingHazard::SetOff, m_DelayStart); }
 
-void Chaser::Stop() { CancelCalls(&Chaser::SetOff); }
+void ChasingHazard::Stop() { CancelCalls(&ChasingHazard::SetOff); }
 
-void Chaser::SetToMain(std::function<void()> onLeavesPlay, float delay) {
+void ChasingHazard::SetToMain(std::function<void()> onLeavesPlay, float delay) {
     m_OnDestroyed = std::move(onLeavesPlay);
-    CallLater(&Chaser::BecomeMain, delay);
+    CallLater(&ChasingHazard::BecomeMain, delay);
 }
-void Chaser::BecomeMain() {
+void ChasingHazard::BecomeMain() {
     IS_MAIN = true;
     Show();
 }
 
-void Chaser::OnHeroRevive() {
+void ChasingHazard::OnHeroRevive() {
     if (!std::exchange(IS_MAIN, false)) return;
     Stop();
     m_Render->SetActive(false);
     if (m_OnDestroyed) m_OnDestroyed();
 }
 
-void Chaser::OnTriggerEnter(Collider& other) {
+void ChasingHazard::OnTriggerEnter(Collider& other) {
     if (!IsDeadly()) return;
     if (other.GetObject()->Tag() != GameTag::ZOMBIE) return Touch(other);
     if (auto* enemy = other.GetComponentInParent<ZombieController>()) enemy->ForceDie();
@@ -63,10 +63,10 @@ void Chaser::OnTriggerEnter(Collider& other) {
 
 // Not at its creation: the level's settings come after that, and the copies take them over.
 void ChaserManager::OnStart() {
-    auto* first = GetComponentInChildren<Chaser>();
+    auto* first = GetComponentInChildren<ChasingHazard>();
     m_List.emplace_back(first);
     for (int i = 1; i <= GameDataManager::getInstance()->GetMaxReviveCount(); i++) {
-        auto* copy = Object::Instantiate(*first->GetObject(), GetObject())->GetComponent<Chaser>();
+        auto* copy = Object::Instantiate(*first->GetObject(), GetObject())->GetComponent<ChasingHazard>();
         copy->m_DelayStart += m_DeltaTime * static_cast<float>(i);
         m_List.emplace_back(copy);
     }
@@ -85,7 +85,7 @@ void ChaserManager::BringIntoPlay() {
 // ---- the snowball
 
 void SnowBall::OnCreate() {
-    Chaser::OnCreate();
+    ChasingHazard::OnCreate();
     Stop();
 }
 
@@ -98,13 +98,13 @@ void SnowBall::SetOff() {
 }
 
 void SnowBall::Show() {
-    Chaser::Show();
+    ChasingHazard::Show();
     IS_ACTIVE = true;
     m_FXSnow->SetEmitting(m_RigidBody->IsSimulated());
 }
 
 void SnowBall::Stop() {
-    Chaser::Stop();
+    ChasingHazard::Stop();
     IS_ACTIVE = false;
     m_RigidBody->SetSimulated(false);
     m_FXSnow->Stop();
@@ -155,7 +155,7 @@ void SnowBall::Touch(Collider& other) {
 // ---- the wall of fire
 
 void FireWall::OnCreate() {
-    Chaser::OnCreate();
+    ChasingHazard::OnCreate();
     Notifications::Observe(this, NotificationKey::OnMissionComplete);
     Notifications::Observe(this, NotificationKey::OnMissionFail);
 }
@@ -170,7 +170,7 @@ void FireWall::SetOff() {
 
 // For good: the end of a pause would start a paused tween again.
 void FireWall::Stop() {
-    Chaser::Stop();
+    ChasingHazard::Stop();
     Tween::KillOn(GetObject());
     StopAllRoutines();
 }

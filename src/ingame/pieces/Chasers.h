@@ -5,8 +5,8 @@ class Particles;
 
 // Follows the hero through a level and kills whom it touches. Only the one in play is seen; its copies come behind it,
 // one for each revive.
-class Chaser : public Component {
-    COMPONENT(Chaser)
+class ChasingHazard : public Component {
+    COMPONENT(ChasingHazard)
 public:
     bool IS_MAIN = false; // in play
     Ref<Object> m_Render;
@@ -35,7 +35,7 @@ private:
 };
 
 // Rolls to the right over the ground.
-class SnowBall : public Chaser {
+class SnowBall : public ChasingHazard {
     COMPONENT(SnowBall)
 public:
     bool IS_ACTIVE = false; // driven and deadly
@@ -59,7 +59,7 @@ private:
 };
 
 // Follows its route through everything.
-class FireWall : public Chaser {
+class FireWall : public ChasingHazard {
     COMPONENT(FireWall)
 public:
     bool IS_ACTIVE = false; // it has set off
@@ -82,7 +82,7 @@ class ChaserManager : public Component {
     COMPONENT(ChaserManager)
 public:
     float m_DeltaTime;               // seconds from one copy to the next
-    std::vector<Ref<Chaser>> m_List; // the first is in play
+    std::vector<Ref<ChasingHazard>> m_List; // the first is in play
 
     explicit ChaserManager(float apart = 0, float takesOverAfter = 0)
         : m_DeltaTime(apart), m_TakesOverAfter(takesOverAfter) {}

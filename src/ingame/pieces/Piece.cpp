@@ -68,7 +68,7 @@ GroundBlock& AddBlock(Object& parent, Vec2 size, Level::Block::Kind kind, const 
     const std::string& surface = piece.Word("of");
     Level own = look;
     own.blocks.clear();
-    own.AddBlock({piece.at - Vec2{size.x / 2, size.y}, size}, kind, surface == "usual" ? "" : surface);
+    own.AddBlock({piece.at.x - size.x / 2, piece.at.y - size.y, size.x, size.y}, kind, surface == "usual" ? "" : surface);
     auto* block = Object::Create("Block", &parent)->AddComponent<GroundBlock>();
     block->Show(own, own.blocks.back());
     block->GetObject()->SetLocalPosition({0, -size.y / 2});
@@ -118,7 +118,7 @@ struct Kind {
     enum { Never, May, Must } hasRoute = Never;
 };
 
-constexpr char kThrower[] = "every 3 delay 1 range 12 speed -8 flight 1.2";
+constexpr char kThrower[] = "every 3 delay 1 range 12 speed -8 flight 1";
 constexpr char kDropper[] = "every 3 delay 0 range 9";
 
 constexpr Kind kKinds[] = {

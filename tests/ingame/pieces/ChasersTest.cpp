@@ -1,0 +1,110 @@
+#include "ingame/pieces/Chasers.h"
+
+#include "data/state/GameConfigManager.h"
+#include "ingame/SmallMap.h"
+
+namespace {
+
+struct Chase {
+    const char* name;
+    const char* piece;
+    float reach; // from its place to its front
+    friend void PrintTo(const Chase& chase, std::ostream* out) { *out << chase.name; }
+};
+
+class Chasers : public SmallMap, public testing::WithParamInterface<Chase> {
+protected:
+    void Start(const std::string& more = "") {
+        Own(/*tickets*/ 9, 0);
+        GameConfigManager::getInstance()->CF_SAVE_ME_STORYMODE_MAX = 2;
+        Play(more + kRoad + GetParam().piece);
+        all = Object::FindOfType<ChaserManager>()->m_List;
+    }
+    void RunAhead(double seconds) const { // as the slowest hero
+        hero->m_HeroDataCurrent->m_MoveSpeed = 5;
+        Input::FeedKey(Key::D, true);
+        Run(seconds);
+        Input::FeedKey(Key::D, false);
+    }
+    void Revive() const {
+        ASSERT_TRUE(Until([] { return Finger::IsShown("m_BtnRevive"); }));
+        Run(1);
+        Finger::Click("m_BtnRevive");
+        ASSERT_TRUE(Until([&] { return !hero->IsDead() && !InGameManager::IS_PAUSE && hero->m_CanControl; }));
+    }
+    bool IsCaughtWithin(double seconds) const {
+        return Until([&] { return hero->IsDead(); }, seconds);
+    }
+
+    std::vector<Ref<ChasingHazard>> all;
+};
+
+TEST_P(Chasers, TheSlowestHeroGetsAwayAndItStaysBehindAWinner) {
+    Start();
+    RunAhead(38);
+    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete);
+    EXPECT_FALSE(IsCaughtWithin(20));
+}
+
+TEST_P(Chasers, WhoStopsDiesAndHasThreeSecondsAfterEachRevive) {
+    Start();
+    ASSERT_EQ(all.size(), 3u);
+    RunAhead(4);
+    for (std::size_t life = 0; life < 2; life++) {
+        ASSERT_TRUE(IsCaughtWithin(30));
+        EXPECT_NEAR(hero->Position().x - all[life]->Position().x, GetParam().reach, 0.8f);
+        EXPECT_FALSE(all[life + 1]->m_Render->IsActive());
+        Revive();
+        EXPECT_FALSE(IsCaughtWithin(3));
+        EXPECT_FALSE(all[life]->m_Render->IsActive());
+        EXPECT_TRUE(all[life + 1]->m_Render->IsActive());
+        RunAhead(2.3);
+    }
+    EXPECT_TRUE(IsCaughtWithin(30));
+}
+
+TEST_P(Chasers, StandStillInAPauseWhichStartsNoCopy) {
+    Start();
+    RunAhead(3);
+    const float first = all[0]->Position().x, second = all[1]->Position().x;
+    PauseFor(20);
+    Run(1);
+    EXPECT_NEAR(all[0]->Position().x, first + all[0]->m_Speed, 0.3f);
+    EXPECT_EQ(all[1]->Position().x, second);
+}
+
+TEST_P(Chasers, AFallIsNoReviveAndTheSameOneComesOn) {
+    Start();
+    Put({40, 0.1f});
+    Run(2);
+    hero->DoRespawn(1.5f, /*isForced*/ false);
+    Run(6);
+    EXPECT_TRUE(all[0]->IS_MAIN);
+    EXPECT_TRUE(IsCaughtWithin(15));
+    EXPECT_NEAR(hero->Position().x - all[0]->Position().x, GetParam().reach, 0.8f);
+}
+
+TEST_P(Chasers, KillEnemiesInTheirWay) {
+    Start("zone MoveRight 60 0\n waiting 1 Turret 10 0 range 1\n");
+    const Ref<ZombieController> turret = Object::FindOfType<ZombieController>();
+    Put({40, 0.1f});
+    EXPECT_TRUE(Until([&] { return turret->IsDead(); }));
+    EXPECT_NEAR(all[0]->Position().x + GetParam().reach, 10, 2);
+}
+
+INSTANTIATE_TEST_SUITE_P(, Chasers,
+                         testing::Values(Chase{"SnowBall", "piece snowball -12 0", 2.4f},
+                                         Chase{"FireWall", "piece firewall -9 0 to 172 0", 0}),
+                         [](const auto& chase) { return chase.param.name; });
+
+using SnowBalls = SmallMap;
+TEST_F(SnowBalls, RollDownStepsAndStopForGoodAtAWall) {
+    Play("ground -24 0 10\n ground 10 -2 30\n ground 30 4 99\n zone TriggerFinish 80 4 last\n piece snowball -12 0");
+    Put({50, 4.1f});
+    const auto* ball = Object::FindOfType<SnowBall>();
+    Run(15);
+    EXPECT_LT(Vec2::Distance(ball->Position(), {27.6f, 0.4f}), 0.1f);
+    EXPECT_FALSE(ball->IS_ACTIVE);
+}
+
+}

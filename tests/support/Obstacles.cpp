@@ -1,0 +1,41 @@
+#include "support/Obstacles.h"
+
+#include "heroes/run/InGameManager.h"
+#include "ingame/pieces/Chasers.h"
+#include "ingame/pieces/DropablePlatform.h"
+#include "ingame/traps/BeamTrap.h"
+#include "ingame/traps/Breakables.h"
+
+namespace {
+constexpr float kHalfWidth = 0.45f, kHeight = 1.6f, kLooksAhead = 1;
+
+Rect BodyAt(Vec2 foot) { return {foot.x - kHalfWidth, foot.y, 2 * kHalfWidth, kHeight}; }
+}
+
+std::optional<Vec2> Obstacles::NearestToShoot(Vec2 hero) {
+    std::optional<Vec2> nearest;
+    const auto consider = [&](const ShootableObjectController& thing) {
+        const Vec2 at = thing.GetComponent<Collider>()->Bounds().Center();
+        if (thing.m_HP <= 0 || !InGameManager::CheckPointInsideCamera(at.x, at.y)) return;
+        if (!nearest || Vec2::Distance(at, hero) < Vec2::Distance(*nearest, hero)) nearest = at;
+    };
+    for (const WallBreakable* wall : Object::FindAllOfType<WallBreakable>()) consider(*wall);
+    for (const DropablePlatform* drop : Object::FindAllOfType<DropablePlatform>()) consider(*drop->m_Engine);
+    return nearest;
+}
+
+bool Obstacles::IsInBeam(Vec2 hero) {
+    return std::ranges::any_of(Object::FindAllOfType<BeamTrap>(),
+                               [&](const BeamTrap* trap) { return trap->m_Collider->Bounds().Overlaps(BodyAt(hero)); });
+}
+
+bool Obstacles::IsBeamAhead(Vec2 hero, float side) {
+    return std::ranges::any_of(Object::FindAllOfType<BeamTrap>(), [&](const BeamTrap* trap) {
+        const Rect beam = trap->m_Collider->Bounds();
+        const bool warmsUp = trap->m_AnimStartPos && trap->m_AnimStartPos->CurrentAnimation(0) == "start";
+        return (trap->m_Collider->IsEnabled() || warmsUp) && !beam.Overlaps(BodyAt(hero)) &&
+               beam.Overlaps(BodyAt(hero + Vec2{side * kLooksAhead, 0}));
+    });
+}
+
+bool Obstacles::IsAnybodyChasing() { return Object::FindOfType<ChasingHazard>() != nullptr; }
