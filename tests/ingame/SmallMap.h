@@ -10,12 +10,14 @@
 // A story mission on a map that the test writes itself.
 class SmallMap : public Story {
 protected:
-    static constexpr char kRoad[] = "ground -24 0 200\n zone MoveRight 0 0\n entrance -4 100\n zone TriggerFinish 180 0 last\n";
+    static constexpr char kRoad[] =
+        "ground -24 0 200\n zone MoveRight 0 0\n entrance -4 100\n zone TriggerFinish 180 0 last\n";
 
     void Play(const std::string& level, const std::string& look = "night_quarry") {
         Enter(4);
         Object::Destroy(scene->m_MissionController->GetObject());
-        MapController* map = Object::Create("map", scene->m_MapParent.Get())->AddComponent<MissionStoryModeController>();
+        MapController* map =
+            Object::Create("map", scene->m_MapParent.Get())->AddComponent<MissionStoryModeController>();
         map->TakePlan(LevelPlan::Read(TextLine::Read("level", "look " + look + "\n" + level)));
         for (const auto* waiting : Object::FindAllOfType<ZombieController>()) Object::Destroy(waiting->GetObject());
         scene->IS_TEST_MAP = true;

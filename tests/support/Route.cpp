@@ -113,7 +113,9 @@ Ledge Ledge::In(float seconds) const {
     return {at.x - (right - left) / 2, at.x + (right - left) / 2, at.y, isOpen, lift};
 }
 
-const Ledge& Route::EndOf(const MovablePlatform& lift) const { return *std::ranges::find(m_Ledges, &lift, &Ledge::lift); }
+const Ledge& Route::EndOf(const MovablePlatform& lift) const {
+    return *std::ranges::find(m_Ledges, &lift, &Ledge::lift);
+}
 
 const Ledge* Route::LedgeAt(Vec2 place) const {
     constexpr float kAside = 10, kAbove = 100, kSunk = 0.4f; // how much worse than a unit below

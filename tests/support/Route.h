@@ -12,7 +12,7 @@ class Route {
 public:
     struct Ledge {
         float left, right, y;
-        bool isOpen; // from below
+        bool isOpen;                            // from below
         const MovablePlatform* lift = nullptr;  // this is one end of its route
         const DropablePlatform* drop = nullptr; // this is where it will land
 
@@ -22,7 +22,7 @@ public:
     struct Hop {
         float from, to; // where he leaves one ledge, and where he comes down on the next
         Ledge onto;
-        bool isJump; // else he just walks off
+        bool isJump;         // else he just walks off
         bool isRide = false; // he stands on a lift until it is at its other end
     };
 

@@ -23,7 +23,7 @@ public:
 
     virtual MissionModel& GetMission() = 0;
     virtual void TakePlan(const LevelPlan& plan); // once; by itself where m_Plan names one
-    bool ExtractMapData(); // false: the data has no level, and all stays as it is
+    bool ExtractMapData();                        // false: the data has no level, and all stays as it is
     bool ParseData();
     void GenerateZones();
     EnemyZoneController* FindLastZone() const; // the rightmost

@@ -12,7 +12,8 @@
 #include "ingame/pieces/PieceSound.h"
 #include "weapons/damage/DamModel.h"
 
-REFLECT_COMPONENT(ChasingHazard, Component, FIELDS(m_Render, m_Speed, m_DelayStart), METHODS(OnMissionStart, OnHeroRevive))
+REFLECT_COMPONENT(ChasingHazard, Component, FIELDS(m_Render, m_Speed, m_DelayStart),
+                  METHODS(OnMissionStart, OnHeroRevive))
 REFLECT_COMPONENT(SnowBall, ChasingHazard, FIELDS(m_RigidBody, m_FXSnow), METHODS())
 REFLECT_COMPONENT(FireWall, ChasingHazard, FIELDS(m_MovePath), METHODS(OnMissionComplete, OnMissionFail))
 REFLECT_COMPONENT(ChaserManager, Component, FIELDS(), METHODS())

@@ -81,7 +81,7 @@ private:
 class ChaserManager : public Component {
     COMPONENT(ChaserManager)
 public:
-    float m_DeltaTime;               // seconds from one copy to the next
+    float m_DeltaTime;                      // seconds from one copy to the next
     std::vector<Ref<ChasingHazard>> m_List; // the first is in play
 
     explicit ChaserManager(float apart = 0, float takesOverAfter = 0)

@@ -68,7 +68,8 @@ GroundBlock& AddBlock(Object& parent, Vec2 size, Level::Block::Kind kind, const 
     const std::string& surface = piece.Word("of");
     Level own = look;
     own.blocks.clear();
-    own.AddBlock({piece.at.x - size.x / 2, piece.at.y - size.y, size.x, size.y}, kind, surface == "usual" ? "" : surface);
+    own.AddBlock({piece.at.x - size.x / 2, piece.at.y - size.y, size.x, size.y}, kind,
+                 surface == "usual" ? "" : surface);
     auto* block = Object::Create("Block", &parent)->AddComponent<GroundBlock>();
     block->Show(own, own.blocks.back());
     block->GetObject()->SetLocalPosition({0, -size.y / 2});

@@ -42,9 +42,9 @@ void AutoSpawnBombTrap::SpawnKeg() {
     ZombieBomb* bomb = Pool::Spawn(m_PrefKeg, Position());
     bomb->DoDrop(Position());
     bomb->SHAKE_WHEN_BOOM = true;
-    bomb->m_RigidBody2D->SetVelocity(RANDOM_DIRECT || !m_TargetShoot
-                                         ? Vec2{m_KegSpeed, Random::Range(0.0f, kHighestThrow)}
-                                         : (m_TargetShoot->Position() - Position()).Normalized() * std::abs(m_KegSpeed));
+    bomb->m_RigidBody2D->SetVelocity(
+        RANDOM_DIRECT || !m_TargetShoot ? Vec2{m_KegSpeed, Random::Range(0.0f, kHighestThrow)}
+                                        : (m_TargetShoot->Position() - Position()).Normalized() * std::abs(m_KegSpeed));
     if (m_Anim) {
         m_Anim->PlayOnce("attack").mixSeconds = 0;
         m_Anim->AddAnimation(0, "idle", true);

@@ -1,5 +1,5 @@
-#include "enemies/shots/ZombieBulletController.h"
 #include "enemies/effects/WarningSingle.h"
+#include "enemies/shots/ZombieBulletController.h"
 #include "engine/physics/Physics.h"
 #include "heroes/run/PlatformController.h"
 #include "ingame/SmallMap.h"
@@ -38,7 +38,8 @@ TEST(PieceText, SaysWhatIsWrong) {
 }
 
 TEST_F(Pieces, TrapsTakeTheSettingsOfTheText) {
-    OnTheRoad("trap Laser 9 0 beam 3 delay 1 on 5 off 6\n trap BreakableWall 12 0 foot 1\n trap BreakableBox 15 2 falls 1");
+    OnTheRoad(
+        "trap Laser 9 0 beam 3 delay 1 on 5 off 6\n trap BreakableWall 12 0 foot 1\n trap BreakableBox 15 2 falls 1");
     const auto* laser = Object::FindOfType<LaserTrap>();
     EXPECT_EQ((std::array{laser->m_Height, laser->m_TimeDelayStart, laser->m_TimeOn, laser->m_TimeOff}),
               (std::array{3.0f, 1.0f, 5.0f, 6.0f}));
@@ -82,7 +83,8 @@ TEST_F(Pieces, ABombComesDownWhereTheLevelSaysAndItsSignIsInView) {
         Run(0.1);
         const auto* sign = Object::FindOfType<WarningSingle>();
         ASSERT_TRUE(sign);
-        EXPECT_TRUE(InGameManager::CheckPointInsideCamera(sign->Position().x, sign->Position().y)) << sign->Position().y;
+        EXPECT_TRUE(InGameManager::CheckPointInsideCamera(sign->Position().x, sign->Position().y))
+            << sign->Position().y;
         Until([&] { return !bomb->IS_ALIVE; });
         EXPECT_NEAR(bomb->Position().x, c.lands, 0.6f);
         EXPECT_LT(bomb->Position().y, 0.6f);
@@ -230,13 +232,16 @@ TEST_F(Pieces, Pictures) {
     if (!std::getenv("PICTURES")) GTEST_SKIP() << "set PICTURES to a folder";
     const std::pair<const char*, const char*> scenes[] = {
         {"throwers", "block 29 5 3 5\n piece darts 29 0.9\n piece kegs 30 6 to 24 0\n piece snowballs 15 1 to 23 0"},
-        {"droppers", "block 12 8 20 1.5\n piece stones 23 5.5\n piece ice 27 5.5\n piece magma 25 0 wide 5\n"
-                     "trap UnBreakableBox 15 0\n trap BreakableBox 16 0\n trap Ball 17.5 0.5\n trap BreakableWall 30 0"},
+        {"droppers",
+         "block 12 8 20 1.5\n piece stones 23 5.5\n piece ice 27 5.5\n piece magma 25 0 wide 5\n"
+         "trap UnBreakableBox 15 0\n trap BreakableBox 16 0\n trap Ball 17.5 0.5\n trap BreakableWall 30 0"},
         {"platforms", "trap MovablePlatform 14 2.5 to 19 4\n piece drop 25 5\n piece ground 29 2 wide 3"},
         {"snowball", "piece snowball 12 0 delay 0 speed 1"},
         {"firewall", "piece firewall 15 0 to 99 0 delay 0 speed 1"}};
     for (const auto& [name, pieces] : scenes) {
         Play(kRoad + std::string(pieces), "pine_valley");
+        scene->CancelCalls(); // the banner
+        scene->HideUIInGame();
         Put({20, 0.1f});
         for (int i = 0; i < 6; i++) {
             Run(0.45);
