@@ -63,6 +63,19 @@ TEST_P(Chasers, WhoStopsDiesAndHasThreeSecondsAfterEachRevive) {
     EXPECT_TRUE(IsCaughtWithin(30));
 }
 
+// A revive leads back to the last checkpoint, which may be as far behind as the view reaches.
+TEST_P(Chasers, LeaveThreeSecondsAlsoAtTheEdgeOfTheView) {
+    Start();
+    RunAhead(8);
+    Run(1);
+    const Vec2 edge{scene->m_CameraController->Position().x - 8.9f, 0.1f};
+    ASSERT_TRUE(IsCaughtWithin(30));
+    hero->SetRespawnPos(edge, /*isForced*/ true);
+    Revive();
+    EXPECT_NEAR(hero->Position().x, edge.x, 1);
+    EXPECT_FALSE(IsCaughtWithin(3));
+}
+
 TEST_P(Chasers, StandStillInAPauseWhichStartsNoCopy) {
     Start();
     RunAhead(3);

@@ -86,6 +86,23 @@ const Course kCourses[] = {
         piece firewall -9 0 to 112 0
         zone MoveRight 20 0
         zone TriggerFinish 120 0 last)"},
+    {"FireWallAndFerry", R"(ground -24 0 30
+        chasm 30 0 44
+        trap MovablePlatform 32.5 0 to 41.5 0
+        ground 44 0 99
+        piece firewall -9 0 to 62 0 speed 2.2
+        zone MoveRight 10 0
+        zone TriggerFinish 70 0 last)"},
+    {"RisingFire", R"(ground -24 0 16
+        ground 16 15 60
+        platform 10 2.5 4
+        platform 4 5 4
+        platform 10 7.5 4
+        platform 4 10 4
+        platform 10 12.5 4
+        piece firewall 8 -4 to 8 13 turn 90 speed 1
+        zone MoveUp 8 0
+        zone TriggerFinish 26 15 last)"},
 };
 
 TEST_P(PlayersCourse, IsPassedUnhurtAtTheSlowestHerosPace) {

@@ -240,10 +240,10 @@ TEST_F(Pieces, Pictures) {
         {"firewall", "piece firewall 15 0 to 99 0 delay 0 speed 1"}};
     for (const auto& [name, pieces] : scenes) {
         Play(kRoad + std::string(pieces), "pine_valley");
-        scene->CancelCalls(); // the banner
-        scene->HideUIInGame();
+        for (auto* canvas : Object::FindAllOfType<Canvas>()) canvas->SetEnabled(false);
         Put({20, 0.1f});
         for (int i = 0; i < 6; i++) {
+            if (auto* drop = Object::FindOfType<DropablePlatform>(); drop && i == 3) drop->m_Engine->DoHitted(1e6f);
             Run(0.45);
             TakePicture(std::string(name) + std::to_string(i));
         }
