@@ -28,7 +28,7 @@ WALK(Campaign, "SceneStoryMode", "InGameTutorialController", "HeroControlEventHa
                                    true);
     Wait(3);
     Visit("SceneMission", "SceneMission");
-    Open("normal", "SceneMission");
+    Open("btnFreeChest", "SceneMission");
     Open("actRewards", "PopupChestOpen");
     PressWords("OK");
     Look("PopupPlayerLevelUp");

@@ -106,7 +106,8 @@ TEST(StarterEconomy, CarriesANewPlayerThroughTheFirstAct) {
     Player player(tables);
     const auto act = tables.All<DBActConfig>().at(0);
     const auto rewards = tables.All<DBMissionReward>();
-    const auto missions = tables.All<DBMissionConfig>();
+    auto missions = tables.All<DBMissionConfig>();
+    std::erase_if(missions, [](const auto& mission) { return mission->act_ref_id != 1; });
     ASSERT_EQ(missions.size(), 6u);
 
     int stars = 0, claimed = 0;

@@ -265,10 +265,13 @@ TEST_F(MissionHub, TheBackKeyClosesADialogFirstAndThenLeadsHome) {
     EXPECT_EQ(goBack(), "Home");
 }
 
-TEST_F(MissionHub, AfterTheActComesItsHardMode) {
+TEST_F(MissionHub, AfterTheActComeTheNextOneAndItsOwnHardMode) {
     WinTheAct();
     Enter();
     TakePicture("hub_won");
+    EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 2.1");
+    Finger::Click("btnPrevAct");
+    Finger::Click("HARD");
     EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 1.1 HARD");
     EXPECT_EQ(Finger::TextOf("txtPowerRequire"), "/2200");
     EXPECT_EQ(Finger::TextOf("fillBar"), "0/4"); // each difficulty has its own stars
@@ -287,20 +290,16 @@ TEST_F(MissionHub, AfterTheActComesItsHardMode) {
     for (int number = 1; number <= 6; number++) Win(number, "hard");
     Enter();
     TakePicture("hub_all_won");
-    EXPECT_THAT(std::string(Finger::TextOf("txtMissionId")), testing::StartsWith("MISSION 1.6")); // to play again
+    EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 2.1");
 }
 
 TEST_F(MissionHub, ALaterActPointsBackToARewardThatWaits) {
-    const auto second = std::make_shared<DBActConfig>(*DBHelper::GetListActConfigs()[0]);
-    second->id = second->actId = 2;
-    DBHelper::AddNewItem(second);
-    DBHelper::ForgetEverything();
     Win(1);
     Win(2);
     Enter();
     EXPECT_FALSE(Finger::IsShown("btnFreeChest"));
     Finger::Click("btnNextAct");
-    EXPECT_EQ(Finger::TextOf("txtActName"), "ACT 2: Dusk Road");
+    EXPECT_EQ(Finger::TextOf("txtActName"), "ACT 2: Dry Canyon");
     Finger::Click("HARD");
     EXPECT_FALSE(Finger::IsShown("btnFreeChest")); // the stars are those of normal
     Finger::Click("NORMAL");
@@ -314,7 +313,7 @@ TEST_F(MissionHub, ALaterActPointsBackToARewardThatWaits) {
 TEST_F(MissionHub, OneClaimPaysEveryStepThatWasReached) {
     WinTheAct();
     Enter();
-    Finger::Click("NORMAL");
+    Finger::Click("btnFreeChest");
     World::Get().Run(1);
     EXPECT_TRUE(HasDot("actRewards"));
     EXPECT_EQ(ActStars(1, "normal").ChestOf(1) + " " + ActStars(1, "normal").ChestOf(2) + " " +

@@ -1,33 +1,53 @@
 #include "enemies/waves/EnemyZoneController.h"
 #include "ingame/Story.h"
+#include "support/HeroOfPower.h"
 #include "support/MissionPlayer.h"
 #include "support/StoryLevels.h"
 
 namespace {
 
-class Playthrough : public Story, public testing::WithParamInterface<StoryLevel> {};
-
 // With PICTURES it also shows what the player sees every five seconds. SEED plays another run.
-TEST_P(Playthrough, IsWonWithoutAFall) {
-    constexpr int kStretch = 5, kLongest = 200; // seconds
-    if (const char* seed = std::getenv("SEED")) Random::Seed(static_cast<std::uint32_t>(std::atoi(seed)));
-    const int errors = Log::ErrorCount();
-    EnterAct(GetParam().act, GetParam().number);
-    WalkIn();
-    const HeroController& hero = *scene->m_Hero;
-    MissionPlayer player(*scene);
-    int seconds = 0;
-    for (; seconds < kLongest && !scene->IS_ENDED_GAME && !hero.IsDead(); seconds += kStretch) {
-        player.Play(kStretch);
-        TakePicture(GetParam().Name() + "_at" + std::to_string(1000 + seconds + kStretch).substr(1));
+class Playthrough : public Story, public testing::WithParamInterface<StoryLevel> {
+protected:
+    void ExpectVictory(MissionDifficulty difficulty) {
+        constexpr int kStretch = 5, kLongest = 200; // seconds
+        const bool isHard = difficulty == MissionDifficulty::Hard;
+        const std::string name = GetParam().Name() + (isHard ? "_hard" : "");
+        const auto mission = DBHelper::GetMissionConfigByActAndNum(GetParam().act, GetParam().number);
+        GrowHeroTo(isHard ? mission->power_hard : mission->power);
+        if (const char* seed = std::getenv("SEED")) Random::Seed(static_cast<std::uint32_t>(std::atoi(seed)));
+        const int errors = Log::ErrorCount();
+        EnterAct(GetParam().act, GetParam().number, difficulty);
+        WalkIn();
+        const HeroController& hero = *scene->m_Hero;
+        EXPECT_GE(hero.m_HeroData->m_TotalPower, isHard ? mission->power_hard : mission->power);
+        MissionPlayer player(*scene);
+        int seconds = 0;
+        for (; seconds < kLongest && !scene->IS_ENDED_GAME && !hero.IsDead(); seconds += kStretch) {
+            player.Play(kStretch);
+            TakePicture(name + "_at" + std::to_string(1000 + seconds + kStretch).substr(1));
+        }
+        const float health = hero.m_HeroDataCurrent->m_HP / hero.m_HeroData->m_HP;
+        std::printf("%s: %d s, %.0f %% of health left\n", name.c_str(), seconds, 100.0 * health);
+        EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete)
+            << "the hero is at " << hero.Position().x << " " << hero.Position().y;
+        EXPECT_EQ(player.Falls(), 0);
+        EXPECT_EQ(Log::ErrorCount(), errors);
     }
-    const float health = hero.m_HeroDataCurrent->m_HP / hero.m_HeroData->m_HP;
-    std::printf("%s: %d s, %.0f %% of health left\n", GetParam().Name().c_str(), seconds, 100.0 * health);
-    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete)
-        << "the hero is at " << hero.Position().x << " " << hero.Position().y;
-    EXPECT_EQ(player.Falls(), 0);
-    EXPECT_EQ(Log::ErrorCount(), errors);
+};
+class PlaythroughOnHard : public Playthrough {};
+
+std::vector<StoryLevel> LastOfEachAct() {
+    auto levels = StoryLevel::All();
+    std::erase_if(levels, [](const StoryLevel& level) { return level.number != 6; });
+    return levels;
 }
+
+TEST_P(Playthrough, IsWonWithoutAFall) { ExpectVictory(MissionDifficulty::Normal); }
 FOR_EVERY_STORY_LEVEL(Playthrough);
+
+TEST_P(PlaythroughOnHard, IsWonWithoutAFall) { ExpectVictory(MissionDifficulty::Hard); }
+INSTANTIATE_TEST_SUITE_P(, PlaythroughOnHard, testing::ValuesIn(LastOfEachAct()),
+                         [](const auto& level) { return level.param.Name(); });
 
 }
