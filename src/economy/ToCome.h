@@ -32,10 +32,6 @@ namespace ArenaUtils {
 inline bool ShouldNoticeArena() { return false; }
 inline void PreloadTopList() {}
 }
-namespace ShopUtils {
-inline bool ShouldNotiShop() { return false; }
-inline void ConvertShardToShopToken() {}
-}
 namespace BattlePassUtils {
 inline void RecordTask(const Text& /*action*/) {}
 }

@@ -1,18 +1,18 @@
 #include "backend/operations/ShopOperations.h"
 
-#include "backend/operations/NotBuilt.h"
+#include "economy/shop/ShopActions.h"
 #include "economy/shop/StaminaActions.h"
 
 namespace APIHelper {
 
-COMPUTED_BY(GetFreeItem, NotBuilt)
-COMPUTED_BY(RubyBuyItem, NotBuilt)
-COMPUTED_BY(TokenBuyItem, NotBuilt)
-COMPUTED_BY(BuyOffer, NotBuilt)
-COMPUTED_BY(BuyGoldRubyPopup, NotBuilt)
-COMPUTED_BY(BuyGoldAdPopup, NotBuilt)
-COMPUTED_BY(PurchaseOffer, NotBuilt)
-COMPUTED_BY(BuyStamina, NotBuilt)
+COMPUTED_BY(GetFreeItem, OfflineLogic::GetFreeItem)
+COMPUTED_BY(RubyBuyItem, OfflineLogic::RubyBuyItem)
+COMPUTED_BY(TokenBuyItem, OfflineLogic::TokenBuyItem)
+COMPUTED_BY(BuyOffer, OfflineLogic::BuyShopOffer)
+COMPUTED_BY(BuyGoldRubyPopup, OfflineLogic::BuyGoldRubyPopup)
+COMPUTED_BY(BuyGoldAdPopup, OfflineLogic::BuyGoldAdPopup)
+COMPUTED_BY(PurchaseOffer, OfflineLogic::PurchaseOffer)
+COMPUTED_BY(BuyStamina, OfflineLogic::BuyStamina)
 COMPUTED_BY(GainStamina, OfflineLogic::GainStamina, decltype(GainStamina)::Answers::AlwaysYes)
 
 }

@@ -10,7 +10,7 @@ extern Local<BuyItemResponse(int itemId)> TokenBuyItem;
 extern Local<V2_ShopOfferResponse(int itemId)> BuyOffer;
 extern Local<BuyGoldPopupResponse(int ruby, int gold)> BuyGoldRubyPopup;
 extern Local<BuyGoldPopupResponse(int gold)> BuyGoldAdPopup;
-extern Later<PurchaseOfferResponse(int offerId)> PurchaseOffer;
-extern Later<BuyStaminaResponse(int staminaId)> BuyStamina;
+extern Local<PurchaseOfferResponse(int offerId)> PurchaseOffer;
+extern Local<BuyStaminaResponse(int staminaId)> BuyStamina;
 extern Local<GainStaminaResponse()> GainStamina; // always answers yes
 }

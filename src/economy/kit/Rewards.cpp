@@ -8,7 +8,7 @@
 #include "data/facade/Rows.h"
 #include "data/tuning/HeroTuning.h"
 #include "economy/ToCome.h"
-#include "economy/heroes/HeroCosts.h"
+#include "economy/heroes/ShardGain.h"
 #include "economy/items/NewItems.h"
 #include "economy/items/RandomItemCache.h"
 #include "economy/kit/Grants.h"
@@ -136,27 +136,12 @@ void Reward::GiveShards(const ShardItem& shards) {
     if (!DBHelper::GetHeroConfigById(heroId)) return TellUnknown("hero", heroId);
     int& given = m_Given.shard_inc[std::to_string(heroId)];
     given = AddHeld(given, shards.num_shard);
-    const auto held = DBHelper::GetHeroShard(heroId);
-    const bool hadAny = held->count > 0;
-    held->count = AddHeld(held->count, shards.num_shard);
-
-    const auto heroes = DBHelper::GetListPlayerHeros();
-    const auto owned = std::ranges::find(heroes, heroId, [](const auto& hero) { return hero->hero_ref_id; });
-    const int price = DBHelper::GetHeroUnlockShardRequireById(heroId);
-    if (owned != heroes.end() && HeroUtils::IsFullyGrown(**owned)) {
-        const int tokens = std::exchange(held->count, 0);
-        m_Save->shop_token = AddHeld(m_Save->shop_token, tokens);
-        m_Given.shop_token = AddHeld(m_Given.shop_token, tokens);
-        // The reward doesn't list this row, so nobody else tells the backend that its shards are gone.
-        if (hadAny) TaskCreator::AddTaskUpdateHeroShardID(std::to_string(heroId));
-    } else {
-        if (owned == heroes.end() && held->count >= price) {
-            m_Given.unlock_heros.Add(NewItems::Hero(heroId));
-            held->count = AddHeld(held->count, -std::int64_t(price));
-        }
-        m_Given.shards.Add(held);
-    }
-    DBHelper::SaveHeroShard(held);
+    const ShardGain gain = OfflineLogic::GainShards(heroId, shards.num_shard, *m_Save);
+    if (gain.unlocked) m_Given.unlock_heros.Add(gain.unlocked);
+    if (!gain.areExchanged) m_Given.shards.Add(gain.held);
+    m_Given.shop_token = AddHeld(m_Given.shop_token, gain.shopTokens);
+    // The reward doesn't list this row, so nobody else tells the backend that its earlier shards are gone.
+    if (gain.shopTokens > shards.num_shard) TaskCreator::AddTaskUpdateHeroShardID(std::to_string(heroId));
 }
 
 std::array<int, kClasses> BadgesByClass(const List<BadgeItem>& badges) {

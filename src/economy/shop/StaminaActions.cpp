@@ -3,9 +3,11 @@
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/facade/Rows.h"
+#include "data/facade/Shop.h"
 #include "data/tuning/StaminaTuning.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
+#include "economy/shop/StaminaUtils.h"
 #include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
@@ -27,17 +29,40 @@ GainStaminaResponse GainStamina() {
     return all.Commit(Done<GainStaminaResponse>({.game_data = save}));
 }
 
-void CallSuccess(int stamina_type, int stamina_value, const Row<DBPlayerStamina>& purchases,
-                 const Row<DBGameData>& gameData, const ResponseCallback<BuyStaminaResponse>& onFinish) {
-    Transaction all;
+// The end of a purchase: keeps what it changed, and gives its answer.
+static BuyStaminaResponse CallSuccess(int stamina_type, int stamina_value, const Row<DBPlayerStamina>& purchases,
+                                      const Row<DBGameData>& gameData) {
     KeepGameData(gameData);
     DBHelper::AddNewItem(purchases);
     TaskCreator::AddTaskUpdateStamina(purchases);
-    const auto response = all.Commit(Done<BuyStaminaResponse>({.game_data = gameData,
-                                                               .player_stamina = purchases,
-                                                               .stamina_type = stamina_type,
-                                                               .stamina_value = stamina_value}));
-    if (onFinish) onFinish(true, 0, &response);
+    return Done<BuyStaminaResponse>({.game_data = gameData,
+                                     .player_stamina = purchases,
+                                     .stamina_type = stamina_type,
+                                     .stamina_value = stamina_value});
+}
+
+static Row<DBStaminaConfig> PackOnSale(int staminaId) {
+    for (const auto& pack : DBHelper::GetList<DBStaminaConfig>())
+        if (pack->staminaId == staminaId && (pack->price_unit == "ruby" || pack->price_unit == "ad")) return pack;
+    return nullptr;
+}
+
+BuyStaminaResponse BuyStamina(int staminaId) {
+    Transaction all;
+    const auto save = DBHelper::GetGameData();
+    if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
+    const auto pack = PackOnSale(staminaId);
+    if (!pack || !save->stamina || StaminaUtils::IsUnlimited()) return Refusal{ErrorCode::STAMINA_NOT_FOUND};
+    const auto purchases = DBHelper::GetPlayerStamina(staminaId, StaminaUtils::GetTimeFrameNow());
+    if (purchases->count >= pack->count) return Refusal{ErrorCode::STAMINA_REACH_LIMIT};
+    const Price price = StaminaUtils::PriceOf(*pack);
+    if (const auto lack = price.Check()) return *lack;
+
+    save->stamina->value = AddHeld(save->stamina->value, pack->value);
+    price.Pay("stamina", {{"stamina_id", std::to_string(staminaId)}});
+    if (pack->price_unit == "ad") GameTracking::TrackAds(*save);
+    purchases->count++;
+    return all.Commit(CallSuccess(DBStamina::kRegenerates, pack->value, purchases, save));
 }
 
 }

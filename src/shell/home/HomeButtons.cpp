@@ -1,6 +1,8 @@
 #include "arena/ToCome.h"
 #include "data/facade/Account.h"
+#include "data/facade/Shop.h"
 #include "economy/ToCome.h"
+#include "economy/shop/ShopUtils.h"
 #include "economy/tasks/EventUtils.h"
 #include "engine/values/Number.h"
 #include "features/ToCome.h"
@@ -42,7 +44,7 @@ void SceneHome::ShowButtons() {
     btnBlackMarket->SetActive(HasLevelFor(MyFirebase::LV_UNLOCK_BLACK_MARKET));
     btnEvent->SetActive(EventUtils::CanShowEvent());
     btnLeaderBoard->SetActive(GetRemoteConfigInt(MyFirebase::BTN_LEADERBOARD) > 0);
-    MyUtils::ShowNoticeOnObject(btnShop.Get(), ShopUtils::ShouldNotiShop());
+    MyUtils::ShowNoticeOnObject(btnShop.Get(), ShopUtils::ShouldNotiShop(DBHelper::GetListShopItems()));
     MyUtils::ShowNoticeOnObject(btnEvent.Get(), EventUtils::ShouldNoticeEvent());
     OnBPUpdateNoti();
 }

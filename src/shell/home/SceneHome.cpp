@@ -3,6 +3,7 @@
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Rooms.h"
+#include "data/facade/Shop.h"
 #include "data/rules/HeroPower.h"
 #include "data/state/GameDataManager.h"
 #include "data/state/PlayerToken.h"
@@ -10,6 +11,7 @@
 #include "economy/heroes/HeroNotices.h"
 #include "economy/heroes/RentedWeapon.h"
 #include "economy/missions/MissionUtils.h"
+#include "economy/shop/ShopUtils.h"
 #include "features/ToCome.h"
 #include "framework/objects/CallFuncDelay.h"
 #include "framework/objects/Notices.h"
@@ -62,7 +64,8 @@ void WelcomeOnce() {
 
 bool SceneHome::HasHomeNoti() {
     return SceneChest::CanOpenChest() || SceneDailyMission::CanDoDailyMisison() || HeroUtils::ShouldNoticeHeroRoom() ||
-           AssignmentUtils::HavePendingAssignment() || CraftUtils::HavePendingComplete() || ShopUtils::ShouldNotiShop();
+           AssignmentUtils::HavePendingAssignment() || CraftUtils::HavePendingComplete() ||
+           ShopUtils::ShouldNotiShop(DBHelper::GetListShopItems());
 }
 
 void SceneHome::OnEnable() {
@@ -183,7 +186,7 @@ void SceneHome::OnChestClose() {
 }
 
 void SceneHome::OnShopClose() {
-    MyUtils::ShowNoticeOnObject(btnShop.Get(), ShopUtils::ShouldNotiShop());
+    MyUtils::ShowNoticeOnObject(btnShop.Get(), ShopUtils::ShouldNotiShop(DBHelper::GetListShopItems()));
     if (RoomController* heroes = TileOf(static_cast<int>(HomeRoom::Equipment))) heroes->CheckJobOnRoom();
 }
 

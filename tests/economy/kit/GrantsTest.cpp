@@ -4,7 +4,6 @@
 #include "economy/items/NewItems.h"
 #include "economy/items/RandomItemCache.h"
 #include "economy/kit/OfflineLogic.h"
-#include "economy/shop/StaminaActions.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 #include "framework/rules/Formulas.h"
@@ -193,18 +192,10 @@ TEST_F(Grants, WhatWasBoughtIsKeptAndTold) {
     const auto shards = DBHelper::GetHeroShard(kHank);
     shards->count = 3;
     OfflineLogic::UpdateData({.shards = {shards}, .unlock_heros = {NewItems::Hero(kHank)}});
-    Save()->stamina->value = 50;
-    bool isAnswered = false;
-    OfflineLogic::CallSuccess(
-        1, 50, std::make_shared<DBPlayerStamina>(), Save(), [&](bool ok, int, const auto* answer) {
-            isAnswered = ok && answer->data.stamina_value == 50 && !Database::Get().IsInTransaction();
-        });
-    EXPECT_TRUE(isAnswered);
     DBHelper::ForgetEverything();
-    EXPECT_EQ(Holdings(), "level 1, stamina 50");
     EXPECT_EQ(DBHelper::GetHeroShard(kHank)->count, 3);
     EXPECT_EQ(DBHelper::GetListPlayerHeros().size(), 1u);
-    EXPECT_EQ(Tasks(), "update_hero_shard_id update_hero_id update_game_data update_stamina");
+    EXPECT_EQ(Tasks(), "update_hero_shard_id update_hero_id");
 }
 
 TEST_F(Grants, StaminaComesBackUpToItsLimit) {
