@@ -38,6 +38,7 @@ void BossKit::BeginFight() {
 void BossKit::Step() {
     // A skill that has thrown, or left before its last line, must not end the fight.
     if (m_IsInSkill && !m_Boss.IsRunning(m_Routine)) Rest(kRestsAfterMishap);
+    if (m_Boss.m_TargetAttack && !m_Boss.m_TargetAttack->IsLive()) m_Boss.DoFindTargetAttack(); // a clone came or went
     if (IsDashing()) {
         m_Boss.m_RigidBody->SetVelocity({m_DashSpeed * static_cast<float>(m_Dash.m_Direct), 0});
         m_Arena.KeepInside(m_Boss);

@@ -28,6 +28,13 @@ constexpr float kReachesUp = 1.5f;    // times its range
 constexpr float kAboveOrBelow = 0.2f; // times its range: no use running
 constexpr float kBloodLasts = 5;      // seconds
 constexpr float kWorldPasses = -35;   // in a race
+
+// A hero who has melted away has hers switched off.
+ZombieTargetAttack* FindLiveMark() {
+    for (ZombieTargetAttack* mark : Object::FindAllOfType<ZombieTargetAttack>())
+        if (mark->IsLive()) return mark;
+    return nullptr;
+}
 }
 
 bool ZombieController::CanHitted() const { return CAN_FOCUS && ((!IsDead() && IS_ALIVE) || IsBoss()) && CAN_GET_DAM; }
@@ -48,7 +55,7 @@ void ZombieController::DoFindTargetAttack() {
     if (hasLeft || IS_BLINDING)
         m_TargetAttack = nullptr;
     else if (!m_TargetAttack || !m_TargetAttack->IsLive())
-        m_TargetAttack = Object::FindOfType<ZombieTargetAttack>();
+        m_TargetAttack = FindLiveMark();
 }
 
 // Whoever fights hand to hand goes for the hero, others aim at the mark.
