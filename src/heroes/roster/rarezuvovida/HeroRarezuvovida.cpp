@@ -22,7 +22,7 @@ namespace {
 using enum HeroSkill::NameCode;
 
 constexpr int kLightningTrack = kFirstSkillTrack, kRageTrack = kSecondSkillTrack;
-constexpr int kReserve = 5;                                      // bolts made in advance
+constexpr int kReserve = 5;                                       // bolts made in advance
 constexpr float kRaisesRod = 0.4f, kDrinks = 0.75f, kLies = 1.5f; // seconds
 }
 

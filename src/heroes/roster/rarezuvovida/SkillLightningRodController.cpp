@@ -1,7 +1,7 @@
 #include "heroes/roster/rarezuvovida/SkillLightningRodController.h"
 
-#include "framework/objects/SimpleLog.h"
 #include "data/state/GameDataManager.h"
+#include "framework/objects/SimpleLog.h"
 #include "heroes/roster/rarezuvovida/HeroRarezuvovida.h"
 #include "weapons/damage/Target.h"
 
