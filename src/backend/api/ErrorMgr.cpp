@@ -5,7 +5,8 @@
 #include "framework/objects/SimpleLog.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/LanguageUtils.h"
-#include "shop/ToCome.h"
+#include "shop/shortages/PopupBuyGold.h"
+#include "shop/shortages/PopupBuyRuby.h"
 
 using namespace ErrorCode;
 
@@ -61,9 +62,9 @@ void ShowError(const BaseResponse* response, Action onOk, std::function<void(Buy
     if (message.empty())
         message = "Error " + std::to_string(code);
     else if (ShouldBuyGold(code))
-        return PopupBuyGold::Show(response->gold_need, std::move(onBuyGold), showReward);
+        return PopupBuyGold::getInstance()->Show(response->gold_need, std::move(onBuyGold), showReward);
     else if (ShouldBuyRuby(code))
-        return PopupBuyRuby::Show(response->ruby_need);
+        return PopupBuyRuby::getInstance()->Show(response->ruby_need);
     PopupError::Show(message, LanguageUtils::Caption("notice"), "OK", std::move(onOk));
 }
 

@@ -31,8 +31,8 @@ struct Book {
     std::map<std::string, Drawing, std::less<>> drawings;
 };
 
-// "like icons shield gold 10 0 .5": the shapes of a drawing in another file; perhaps all in one colour, at another
-// place and smaller.
+// "like icons shield gold 10 0 .5": the shapes of a drawing in another file; perhaps all in one colour ("own" keeps
+// theirs), at another place and smaller.
 void AddShapesLike(const TextLine& like, std::vector<Shape>& shapes) {
     bool isWanted = false;
     const std::size_t before = shapes.size();
@@ -43,7 +43,7 @@ void AddShapesLike(const TextLine& like, std::vector<Shape>& shapes) {
         }
         if (!isWanted) continue;
         Shape& shape = shapes.emplace_back(Shape::Parse(line.Words()));
-        if (like.Count() > 3 && shape.color != "none") shape.color = like[3];
+        if (like.Count() > 3 && like[3] != "own" && shape.color != "none") shape.color = like[3];
         if (like.Count() <= 4) continue;
         shape.Stretch({like.Number(6), like.Number(6)});
         shape.Move(like.Point(4));

@@ -14,6 +14,7 @@
 #include "engine/values/EnumName.h"
 #include "framework/assets/ImageCacheMgr.h"
 #include "framework/dialogs/PopupLoading.h"
+#include "framework/dialogs/Toast.h"
 #include "framework/rules/TimeFrames.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/Constants.h"
@@ -26,7 +27,7 @@
 #include "hub/info/SurvivalMissionInfo.h"
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MissionKeys.h"
-#include "shop/ToCome.h"
+#include "shop/shortages/PopupStamina.h"
 
 REFLECT_COMPONENT(MissionInfoAdapter, Component,
                   FIELDS(missionInfo, challengeMissionInfo, survivalMissionInfo, strikeMissionInfo), METHODS())
@@ -136,7 +137,7 @@ void MissionInfoAdapter::CheckAndPlay(const MissionInfoBase& panel, const Text& 
     if (required != HeroClass::None && required != _currentHero->m_HeroClass) return TellRequiredClass(required);
     const bool isWeak = HeroUtils::CalcCurrentPower(*_currentHero) < static_cast<float>(panel.GetPowerRequire());
     if (isWeak && !disable_power_require) return ShowPowerRequire(play);
-    if (!MissionUtils::CheckStamina(panel.stamina_require)) return PopupStamina::Show(section);
+    if (!MissionUtils::CheckStamina(panel.stamina_require)) return PopupStamina::getInstance()->Show(section);
     (this->*play)(/*needPower*/ false);
 }
 
@@ -196,7 +197,7 @@ void MissionInfoAdapter::OnClickPlayChallenge() {
     const auto mission = State().m_CurChallengeMission;
     if (!mission) return;
     DailyMissionUtils::RecordChallengeStart(mission->m_ActId, mission->m_Number);
-    if (!MissionUtils::CheckStamina(mission->dbChallengeMissionConfig->stamina)) return PopupStamina::Show("challenge");
+    if (!MissionUtils::CheckStamina(mission->dbChallengeMissionConfig->stamina)) return PopupStamina::getInstance()->Show("challenge");
     const auto enter = [mission](const StartChallengeMissionResponse&) {
         HMGameLog::LogMissionStart(*mission, /*needPower*/ false);
         Enter(SceneConfig::SCENE_CHALLENGE_MODE);

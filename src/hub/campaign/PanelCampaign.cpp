@@ -14,7 +14,7 @@
 #include "services/analytics/HMGameLog.h"
 #include "shell/dialogs/InfoPopups.h"
 #include "shell/startup/OnlineRule.h"
-#include "shop/ToCome.h"
+#include "shop/shortages/PopupStamina.h"
 
 REFLECT_COMPONENT(PanelCampaign, MissionPanel,
                   FIELDS(missionInfo, noMisisonSelectInfo, listMissionPanel, btnFreeChest, tabHolder, btnPrevAct,
@@ -210,7 +210,7 @@ void PanelCampaign::ChooseMission() {
 
 void PanelCampaign::ChooseMissionOk() {
     if (!selected_Mission) return;
-    if (!MissionUtils::CheckStamina(missionInfo->stamina_require)) return PopupStamina::Show("campaign");
+    if (!MissionUtils::CheckStamina(missionInfo->stamina_require)) return PopupStamina::getInstance()->Show("campaign");
     SceneEquipment::SHOW_MISSION = SceneEquipment::AUTO_PLAY = true;
     GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_LAST_PLAYED_ACT, selected_Mission->m_ActId);
     GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_LAST_PLAYED_DIFFICULTY, static_cast<int>(_missionDifficulty));

@@ -20,7 +20,7 @@
 #include "services/remote/MissionKeys.h"
 #include "services/remote/UserSegmentUtils.h"
 #include "shell/header/UIHeader.h"
-#include "shop/ToCome.h"
+#include "shop/store/PopupShop.h"
 
 REFLECT_COMPONENT(PopupRevive, ReviveOffer,
                   FIELDS(m_LbMsg, m_LbReviveTicket, m_txtRuby, m_BtnRevive, m_BtnRuby, m_BtnReviveAds),
@@ -28,7 +28,7 @@ REFLECT_COMPONENT(PopupRevive, ReviveOffer,
 
 namespace {
 constexpr int kTicketsPay = 2; // revives of a run
-constexpr int kAboveTheVeil = 101;
+constexpr int kOrderOfDialogs = 100;
 constexpr int kForRubies = 1; // a type of revive
 }
 
@@ -47,7 +47,8 @@ void PopupRevive::Show(const Text& location, Action onSuccess, Action onFail, Ac
 void PopupRevive::OnEnable() {
     Notifications::Observe(this, GameEvent::EVENT_SHOP_CLOSE);
     UIHeader* header = UIHeader::getInstance();
-    header->ShowOnLayer(kAboveTheVeil);
+    header->ShowOnLayer(kOrderOfDialogs);
+    header->GetObject()->SetAsLastSibling(); // above the veil, and below what opens later
     header->ShowTitle(""); // instead of the player and the settings
     header->ShowOnlyMoney();
 }

@@ -8,6 +8,7 @@
 #include "framework/text/LanguageUtils.h"
 #include "services/ads/AdMediationMgr.h"
 #include "services/analytics/HMGameLog.h"
+#include "shop/store/PopupShop.h"
 
 REFLECT_COMPONENT(ReviveOffer, PopupBase, FIELDS(m_LbCoolDown), METHODS(ClickWatchAds, OnReviveSkip))
 
@@ -44,7 +45,10 @@ void ReviveOffer::RunOut() {
     OnReviveSkip();
 }
 
-void ReviveOffer::OnReviveSkip() { CloseWith(m_OnReviveSkip); }
+void ReviveOffer::OnReviveSkip() {
+    CloseWith(m_OnReviveSkip);
+    PopupShop::CloseIfOpen();
+}
 void ReviveOffer::Succeed() { CloseWith(m_OnReviveSuccess); }
 
 void ReviveOffer::OnRequestReviveFail() {

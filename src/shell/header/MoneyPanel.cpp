@@ -4,7 +4,9 @@
 #include "framework/objects/Notices.h"
 #include "framework/scenes/SceneConfig.h"
 #include "shell/cards/ItemMaterial.h"
-#include "shop/ToCome.h"
+#include "shop/shortages/PopupStamina.h"
+#include "shop/store/PopupShop.h"
+#include "shop/store/PopupShopToken.h"
 
 REFLECT_COMPONENT(MoneyPanel, Component,
                   FIELDS(iconStamina, btnAddStamina, m_LbGold, m_LbDiamond, txtShopToken, shopTokenItem, staminaItem),
@@ -30,8 +32,8 @@ void MoneyPanel::ShowShopToken(bool on) {
     staminaItem->SetActive(!on);
 }
 
-void MoneyPanel::ClickShopToken() { PopupShopToken::Show("Images/Shop/shop_token", "shop_token"); }
-void MoneyPanel::goToAddStamina() { PopupStamina::Show("money_panel"); }
+void MoneyPanel::ClickShopToken() { PopupShopToken::getInstance()->Show("Images/Shop/shop_token", "shop_token"); }
+void MoneyPanel::goToAddStamina() { PopupStamina::getInstance()->Show("money_panel"); }
 
 void MaterialInfo::LoadData() {
     if (const auto save = DBHelper::GetGameData()) SetGameData(*save);

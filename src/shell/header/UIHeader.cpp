@@ -19,7 +19,9 @@
 #include "shell/header/Avatar.h"
 #include "shell/header/CountFXManager.h"
 #include "shell/header/MoneyPanel.h"
-#include "shop/ToCome.h"
+#include "shop/shortages/PopupStamina.h"
+#include "shop/store/PopupShop.h"
+#include "shop/store/PopupShopToken.h"
 
 REFLECT_COMPONENT(UIHeader, Component,
                   FIELDS(m_PanelUserInfo, m_panelBackButton, m_panelCurrency, avatar, m_BtnBack, m_BtnHome,
@@ -211,5 +213,5 @@ void UIHeader::ClickAvatar() {
 void UIHeader::ClickSettings() { PopupSettings::getInstance()->ShowSettings(/*isInMission*/ false); }
 void UIHeader::goToShopGold() { PopupShop::CheckShowPopup(ShopTab::Gold); }
 void UIHeader::goToShopGem() { PopupShop::CheckShowPopup(ShopTab::Ruby); }
-void UIHeader::goToAddStamina() { PopupStamina::Show("ui_header"); }
-void UIHeader::ClickArenaToken() { PopupShopToken::Show("Images/Arena/arena_token", "arena_token"); }
+void UIHeader::goToAddStamina() { PopupStamina::getInstance()->Show("ui_header"); }
+void UIHeader::ClickArenaToken() { PopupShopToken::getInstance()->Show("Images/Arena/arena_token", "arena_token"); }

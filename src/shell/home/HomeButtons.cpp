@@ -18,6 +18,7 @@
 #include "shell/ToCome.h"
 #include "shell/home/SceneHome.h"
 #include "shop/ToCome.h"
+#include "shop/store/PopupShop.h"
 
 namespace {
 

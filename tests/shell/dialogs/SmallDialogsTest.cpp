@@ -19,7 +19,7 @@
 #include "shell/rewards/ChestAnimation.h"
 #include "shell/rewards/PopupPlayerLevelUp.h"
 #include "shell/startup/PopupTerm.h"
-#include "shop/ToCome.h"
+#include "shop/shortages/PopupBuyGold.h"
 #include "support/Await.h"
 #include "support/Backend.h"
 #include "support/TakePicture.h"
@@ -251,7 +251,7 @@ TEST_F(SmallDialogs, TheBackKeyDoesWhatTheXDoes) {
         {"message", [&] { PopupMessage::Show("Tired", "", "OK", Tell("ok")); }, "ok"},
         {"no gold",
          [&] {
-             PopupBuyGold::Show(
+             PopupBuyGold::getInstance()->Show(
                  50, [&](BuyGoldResult) { told += "none"; }, false);
          },
          "none"},

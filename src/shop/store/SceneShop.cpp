@@ -1,0 +1,241 @@
+#include "shop/store/SceneShop.h"
+
+#include "backend/api/WhenDone.h"
+#include "backend/operations/ShopOperations.h"
+#include "data/facade/Shop.h"
+#include "economy/shop/ShopUtils.h"
+#include "framework/objects/Notices.h"
+#include "framework/objects/ObjectUtils.h"
+#include "framework/scenes/SceneConfig.h"
+#include "framework/sound/SoundConfig.h"
+#include "framework/text/LanguageUtils.h"
+#include "hero_screens/room/PopupUnlockHero2.h"
+#include "services/ads/AdMediationMgr.h"
+#include "services/ads/AdUtils.h"
+#include "services/analytics/HMGameLog.h"
+#include "shell/header/CountFXManager.h"
+#include "shell/header/MoneyPanel.h"
+#include "shell/header/UIHeader.h"
+#include "shell/home/SceneHome.h"
+#include "shell/rewards/RewardShower.h"
+#include "shell/widgets/ButtonTabHolder.h"
+#include "shop/ToCome.h"
+#include "shop/reveal/PopupChestOpen.h"
+#include "shop/store/PopupShop.h"
+#include "shop/store/ShopItem.h"
+
+REFLECT_COMPONENT(SceneShop, MyScene,
+                  FIELDS(tabHolder, btnResource, btnGolds, btnRubys, gridItemList, emptyHint, m_PrefabShopItem,
+                         moneyPanel, rectGold, rectRuby, rectEXP, rectStamina),
+                  METHODS(OnEventBuyRuby, OnEventBuyGold))
+
+namespace {
+
+constexpr int kRevealOrder = 100; // that of all dialogs: what opens later lies on top
+
+constexpr struct ItemTab {
+    ShopTab tab;
+    const char *itemType, *analyticsName;
+} kItemTabs[] = {
+    {ShopTab::Resource, "shard", "shard"}, {ShopTab::Gold, "resource", "resource"},
+    {ShopTab::Ruby, "ruby", "ruby"},       {ShopTab::Royal_Boosters, "shard_2", "royal_boosters"},
+    {ShopTab::Pack, "pack", "pack"},
+};
+
+const ItemTab* FindItemTab(int tab) {
+    const auto found = std::ranges::find(kItemTabs, static_cast<ShopTab>(tab), &ItemTab::tab);
+    return found == std::end(kItemTabs) ? nullptr : found;
+}
+
+void OnBackPress() {
+    SceneHome::FROM_SCENE = "shop";
+    HMGameLog::LogScreen("Home", "SceneShop");
+    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+}
+
+ChestResultData ResultOf(const BuyItemData& bought) {
+    BaseRewardData reward;
+    reward.gold = bought.gold;
+    reward.exp = bought.exp;
+    reward.ruby = bought.ruby;
+    reward.shop_token = bought.shop_token;
+    reward.shard_inc = bought.shard_inc;
+    for (const auto& shards : bought.shards)
+        if (shards->count > 0) reward.shards.Add(shards);
+    return RewardShower::GetChestResultData(reward);
+}
+
+}
+
+// ---- opening
+
+void SceneShop::OpenScene() {
+    // Dialogs outlive their scene: the one whose price sent the player here would lie over the shop.
+    for (PopupBase* dialog : Object::FindAllOfType<PopupBase>()) dialog->RemovePopup();
+    UpdateUIHeader = true;
+    SceneConfig::LoadScene(SceneConfig::SCENE_SHOP);
+}
+
+void SceneShop::OnEnable() {
+    Notifications::Observe(this, GameEvent::EVENT_BUY_RUBY);
+    Notifications::Observe(this, GameEvent::EVENT_BUY_GOLD);
+}
+void SceneShop::OnDisable() { Notifications::Leave(this); }
+
+void SceneShop::OnStart() {
+    MyScene::OnStart();
+    if (std::exchange(UpdateUIHeader, false)) ShowHeader();
+    moneyPanel->ShowShopToken(true);
+    moneyPanel->UpdateUI();
+    tabHolder->OnTabSelected = [this](int tab) { OnTabSelected(tab); };
+    tabHolder->OnClickTab(static_cast<int>(OPEN_TAB));
+    if (OPEN_ONLY_ONE_TAB) tabHolder->HideOtherTab(static_cast<int>(OPEN_TAB));
+    AdMediationMgr::CheckReloadRewardVideo();
+    ReloadNotice();
+    HMGameLog::LogShowShop();
+    SetCountFxTargets();
+}
+
+void SceneShop::ShowHeader() {
+    UIHeader* header = UIHeader::getInstance();
+    header->ShowTitle(LanguageUtils::GetLocalizeShort("SHOP"));
+    header->ShowBtnBack(OnBackPress);
+    header->ShowArenaInfo(false); // no counters: the shop has its own
+    header->Show();
+}
+
+void SceneShop::SetCountFxTargets() {
+    using enum CountFXManager::CountType;
+    CountFXManager* flights = CountFXManager::getInstance();
+    flights->SetTargetTransform(rectGold.Get(), Gold);
+    flights->SetTargetTransform(rectRuby.Get(), Ruby);
+    flights->SetTargetTransform(rectEXP.Get(), EXP);
+    flights->SetTargetTransform(rectStamina.Get(), Stamina);
+}
+
+// ---- tabs
+
+void SceneShop::SwitchTo(ShopTab tab) {
+    for (const auto& button : tabHolder->listButtonTabs)
+        if (button->tabId == static_cast<int>(tab) && button->IsLive()) tabHolder->OnClickTab(button->tabId);
+}
+
+void SceneShop::OnTabSelected(int tab) {
+    const bool isAnother = std::exchange(currentTab, tab) != tab;
+    MyUtils::RemoveAllChildrenObject(*gridItemList);
+    if (isAnother) gridItemList->GetComponent<ScrollView>()->ScrollTo(0);
+    if (static_cast<ShopTab>(tab) == ShopTab::Offer) {
+        LoadOfferShop();
+        HMGameLog::LogShopTab("offer");
+    } else if (const ItemTab* items = FindItemTab(tab)) {
+        LoadItemsType(items->itemType);
+        HMGameLog::LogShopTab(items->analyticsName);
+    }
+}
+
+void SceneShop::LoadItemsType(const Text& type) {
+    const bool showsFreeItems = ShopUtils::HasLevelForFreeItems();
+    auto items = Rows<DBShopItem>::Empty();
+    for (const auto& item : DBHelper::GetShopItemsByType(type))
+        if (item->data && (showsFreeItems || !ShopUtils::IsFree(*item))) items.Add(item);
+    ShowItems(items);
+}
+
+void SceneShop::ShowItems(const Rows<DBShopItem>& items) {
+    emptyHint->SetActive(items.empty());
+    for (const auto& item : items) {
+        ShopItem* cell = MyUtils::AddCell(m_PrefabShopItem, *gridItemList);
+        cell->SetShopItem(item);
+        cell->ClickBuyItem = std::bind_front(&SceneShop::BuyItem, this);
+        cell->ClickFreeItem = std::bind_front(&SceneShop::GetFreeItem, this);
+        cell->ClickAdsItem = std::bind_front(&SceneShop::GetAdsItem, this);
+        cell->UpdateUI();
+    }
+}
+
+void SceneShop::LoadOfferShop() { emptyHint->SetActive(true); }
+
+void SceneShop::ReloadNotice() {
+    for (const auto& button : {btnResource, btnGolds, btnRubys}) {
+        const auto items = DBHelper::GetShopItemsByType(FindItemTab(button->tabId)->itemType);
+        MyUtils::ShowNoticeOnObject(button->GetObject(), ShopUtils::ShouldNotiShop(items));
+    }
+}
+
+// ---- buying
+
+void SceneShop::BuyItem(const Row<DBShopItem>& item) {
+    SoundConfig::Buy();
+    const ShopItemData& data = *item->data;
+    if (data.price_unit != "ruby" && data.price_unit != "token") return;
+    HMGameLog::LogShopRubyItem(item->itemId, item->type, data.price);
+    if (data.price_unit == "token") return APIHelper::TokenBuyItem(item->itemId, WhenBought(item, "Buy Item..."));
+    if (data.item == "offer") return BuyBundle(item);
+    APIHelper::RubyBuyItem(item->itemId, WhenBought(item, "Buy Item..."));
+}
+
+void SceneShop::BuyBundle(const Row<DBShopItem>& item) {
+    const auto present = [this, item](const V2_ShopOfferResponse& answer) {
+        CountPurchase(*item);
+        const RewardShower shower(answer.data, /*disableGoToChest*/ PopupShop::IsOverAFight());
+        shower.ShowReward([shop = Ref(this)](bool wantsChests) {
+            if (!shop) return;
+            shop->gotoChest = wantsChests;
+            shop->CheckGotoChest();
+        });
+    };
+    APIHelper::BuyOffer(item->itemId, WhenDone(this, present).Behind("Buy Item..."));
+}
+
+void SceneShop::GetFreeItem(const Row<DBShopItem>& item) {
+    if (!ShopUtils::IsFree(*item)) return;
+    SoundConfig::Buy();
+    HMGameLog::LogShopFreeItem(item->itemId);
+    APIHelper::GetFreeItem(item->itemId, WhenBought(item, "Get Free Item..."));
+}
+
+void SceneShop::GetAdsItem(const Row<DBShopItem>& item) {
+    SoundConfig::Buy();
+    const auto claim = [shop = Ref(this), item](bool isWatched) {
+        if (shop && isWatched) shop->GetFreeItem(item);
+    };
+    AdUtils::ShowRewardedVideo("shop_item_ad", claim, {{"shop_item", json::Node(item->itemId)}});
+}
+
+ResponseCallback<BuyItemResponse> SceneShop::WhenBought(const Row<DBShopItem>& item, const Text& loadingMessage) {
+    const auto present = [this, item](const BuyItemResponse& answer) {
+        CountPurchase(*item);
+        ShowResult(answer.data);
+    };
+    return WhenDone(this, present).Behind(loadingMessage);
+}
+
+void SceneShop::CountPurchase(const DBShopItem& item) {
+    ShopUtils::IncreaseBuy(item);
+    Notifications::Post(GameEvent::UPDATE_MONEY);
+    ReloadShop();
+    ReloadNotice();
+}
+
+void SceneShop::ShowResult(const BuyItemData& bought) {
+    unlockHeros = bought.unlock_heros;
+    const auto next = [shop = Ref(this)](OpenNextAction choice) {
+        if (shop) shop->ShowUnlockHeros(choice);
+    };
+    PopupChestOpen::getInstance()->ShowAnimReveal("result", ResultOf(bought), next, kRevealOrder);
+}
+
+void SceneShop::ShowUnlockHeros(OpenNextAction choice) {
+    gotoChest = choice == OpenNextAction::GoToChest;
+    if (unlockHeros.empty()) return CheckGotoChest();
+    const auto next = [shop = Ref(this)] {
+        if (shop) shop->CheckGotoChest();
+    };
+    PopupUnlockHero2::getInstance()->Show("unlock_hero", next, unlockHeros);
+}
+
+void SceneShop::CheckGotoChest() {
+    if (!std::exchange(gotoChest, false)) return;
+    PopupShop::CloseIfOpen();
+    PopupChest::CheckShowPopup();
+}

@@ -1,0 +1,63 @@
+#pragma once
+#include "backend/records/ShopResponses.h"
+#include "data/records/ShopConfig.h"
+#include "engine/ui/UI.h"
+#include "framework/scenes/MyScene.h"
+#include "shop/store/ShopTab.h"
+
+class ButtonTab;
+class ButtonTabHolder;
+class MoneyPanel;
+class ShopItem;
+enum class OpenNextAction;
+
+// The shop's tabs and what they sell: a scene of its own, or the inside of PopupShop.
+class SceneShop : public MyScene {
+    COMPONENT(SceneShop)
+public:
+    // Read when a shop starts.
+    static inline ShopTab& OPEN_TAB = Resettable(ShopTab::Resource);
+    static inline bool& OPEN_ONLY_ONE_TAB = Resettable(false);
+    static inline bool& UpdateUIHeader = Resettable(false);
+
+    Ref<ButtonTabHolder> tabHolder;
+    Ref<ButtonTab> btnResource, btnGolds, btnRubys;
+    Ref<Object> gridItemList, emptyHint;
+    Ref<ShopItem> m_PrefabShopItem;
+    Ref<MoneyPanel> moneyPanel;
+    Ref<UIRect> rectGold, rectRuby, rectEXP, rectStamina;
+
+    static void OpenScene();
+    void OnTabSelected(int tab);
+    void ReloadShop() { OnTabSelected(currentTab); }
+
+protected:
+    void OnEnable() override;
+    void OnStart() override;
+    void OnDisable() override;
+
+private:
+    void ShowHeader();
+    void SetCountFxTargets();
+    void SwitchTo(ShopTab tab);
+    void OnEventBuyRuby() { SwitchTo(ShopTab::Ruby); }
+    void OnEventBuyGold() { SwitchTo(ShopTab::Gold); }
+    void LoadItemsType(const Text& type);
+    void ShowItems(const Rows<DBShopItem>& items);
+    void LoadOfferShop();
+    void ReloadNotice();
+
+    void BuyItem(const Row<DBShopItem>& item);
+    void BuyBundle(const Row<DBShopItem>& item);
+    void GetFreeItem(const Row<DBShopItem>& item);
+    void GetAdsItem(const Row<DBShopItem>& item);
+    ResponseCallback<BuyItemResponse> WhenBought(const Row<DBShopItem>& item, const Text& loadingMessage);
+    void CountPurchase(const DBShopItem& item);
+    void ShowResult(const BuyItemData& bought);
+    void ShowUnlockHeros(OpenNextAction choice);
+    void CheckGotoChest();
+
+    int currentTab = -1;
+    Rows<DBPlayerHero> unlockHeros; // by the last purchase
+    bool gotoChest = false;
+};

@@ -1,0 +1,40 @@
+#pragma once
+#include "data/records/ShopConfig.h"
+#include "engine/ui/UI.h"
+
+class ImageAnim;
+
+// One thing on sale. The shop makes its cells anew after every purchase.
+class ShopItem : public Component {
+    COMPONENT(ShopItem)
+public:
+    using Action = std::function<void(const Row<DBShopItem>&)>;
+
+    Ref<Label> txtQuantity, txtSale, txtLabel, txtName, txtPrice, txtFree, txtAds, txtX2Bonus;
+    Ref<Object> saleHolder, labelX2, iconInfo, pack_x3, header;
+    Ref<Image> labelHolder, imgThumb, imgBg, imgLight;
+    Ref<ImageAnim> imgUnit, imgItemType;
+    Ref<Button> buttonBuy, buttonFree, btnAds;
+    Color greenColor, g2Color;
+    Action ClickBuyItem, ClickFreeItem, ClickAdsItem;
+
+    void SetShopItem(const Row<DBShopItem>& item);
+    void UpdateUI();
+
+private:
+    void ShowSale();
+    void ShowAmount();
+    void ShowLabel();
+    void ShowPictures();
+    void ShowPrice();
+    void ShowClaimButton();
+    void UpdateTime();
+
+    void Tell(const Action& action) const;
+    void OnClickBuy() { Tell(ClickBuyItem); }
+    void OnClickFree() { Tell(ClickFreeItem); }
+    void OnClickAds() { Tell(ClickAdsItem); }
+    void ClickInfo();
+
+    Row<DBShopItem> dbShopItem;
+};
