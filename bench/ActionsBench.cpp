@@ -9,6 +9,8 @@
 #include "data/facade/Heroes.h"
 #include "economy/kit/OfflineLogic.h"
 #include "economy/kit/OfflineMgr.h"
+#include "shop/store/PopupShop.h"
+#include "shop/store/SceneShop.h"
 
 namespace {
 
@@ -78,6 +80,26 @@ void OpenTenChests(benchmark::State& state) {
     const auto answer = MustWork<OpenChestResponse>(state);
     for (auto _ : state) APIHelper::RubyOpenChest("wood", 10, answer);
 }
+void BuyShards(benchmark::State& state) {
+    Player player(state);
+    const auto answer = MustWork<BuyItemResponse>(state);
+    for (auto _ : state) APIHelper::RubyBuyItem(3, answer);
+}
+void BuyAPack(benchmark::State& state) {
+    Player player(state);
+    const auto answer = MustWork<V2_ShopOfferResponse>(state);
+    for (auto _ : state) APIHelper::BuyOffer(42, answer);
+}
+void ChangeTheShopsTab(benchmark::State& state) { // with the frame that lays it out
+    Player player(state);
+    PopupShop::Show(ShopTab::Resource);
+    player.world.Run(0.1);
+    int turn = 0;
+    for (auto _ : state) {
+        PopupShop::getInstance()->sceneShop->OnTabSelected(turn++ % 2);
+        player.world.Frame(1.0 / 60);
+    }
+}
 void OneWriteAlone_Plain(benchmark::State& state) {
     Player player(state);
     const PlainSqlite database(player.game.File());
@@ -96,4 +118,7 @@ ACTION(TrainAHero);
 ACTION(EquipAWeapon);
 ACTION(UpgradeAWeapon);
 ACTION(OpenTenChests);
+ACTION(BuyShards);
+ACTION(BuyAPack);
+ACTION(ChangeTheShopsTab);
 ACTION(OneWriteAlone_Plain);

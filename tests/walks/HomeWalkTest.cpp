@@ -1,4 +1,5 @@
 #include "data/facade/Ranks.h"
+#include "framework/dialogs/Toast.h"
 #include "framework/text/LanguageUtils.h"
 #include "shell/dialogs/InfoPopups.h"
 #include "walks/ScreenWalk.h"
@@ -8,7 +9,7 @@ using LanguageUtils::GetLocalizeShort;
 WALK(Home, "SceneHome", "UIHeader", "Toast", "SceneNotBuilt", "PopupMessage", "PopupMedalInfo") {
     Visit("Home", "SceneHome");
     Look("UIHeader", 0);
-    Finger::Click("btnShop");
+    Toast::getInstance()->ShowComingShoon();
     Look("Toast", 0.4);
     Open("btnRoomequipmentUpgrade", "SceneHome");
     Open("room3", "SceneNotBuilt");

@@ -31,7 +31,7 @@ REFLECT_COMPONENT(SceneShop, MyScene,
 
 namespace {
 
-constexpr int kRevealOrder = 100; // that of all dialogs: what opens later lies on top
+constexpr int kRevealOrder = 106; // above the shop as a dialog
 
 constexpr struct ItemTab {
     ShopTab tab;

@@ -65,20 +65,18 @@ TEST_F(Errors, AShortageSaysHowMuchIsMissing) {
     Explain(1900, {{"en", "No revive."}});
     const struct {
         int code;
-        const char *text, *done;
-    } cases[] = {{7, "No gold.\nMissing: 120", "declined "},
-                 {804, "No rubies.\nMissing: 8", ""},
-                 {1900, "No revive.", "on "},
-                 {802, "Error 802", "on "}}; // only what the tables explain is offered
+        const char *label, *text, *button, *done;
+    } cases[] = {{7, "txtGold", "120", "Close", ""},
+                 {804, "txtRuby", "8", "Close", ""},
+                 {1900, "m_LbMsg", "No revive.", "OK", "on "},
+                 {802, "m_LbMsg", "Error 802", "OK", "on "}}; // only what the tables explain is offered
     for (const auto& c : cases) {
         m_Done = "";
         const BaseResponse response{.error_code = c.code, .gold_need = 120, .ruby_need = 8};
-        ErrorMgr::ShowError(&response, Note("on "), [&](BuyGoldResult result) {
-            m_Done += result == BuyGoldResult::Cancel ? "declined " : "bought ";
-        });
+        ErrorMgr::ShowError(&response, Note("on "), [&](BuyGoldResult) { m_Done += "bought "; });
         World::Get().Run(0.5);
-        EXPECT_EQ(Finger::TextOf("m_LbMsg"), c.text);
-        Finger::Click("OK");
+        EXPECT_EQ(Finger::TextOf(c.label), c.text);
+        Finger::Click(c.button);
         World::Get().Run(0.5);
         EXPECT_EQ(m_Done, c.done) << c.code;
     }

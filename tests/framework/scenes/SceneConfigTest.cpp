@@ -34,10 +34,10 @@ TEST_F(Scenes, ChangeFromAPauseUnderTheOverlay) {
 TEST_F(Scenes, TheLoadingScreenShowsTheWayAndGoes) {
     Time::SetScale(0);
     ScreenLoading* screen = ScreenLoading::getInstance();
-    screen->LoadScene("SceneShop", true);
+    screen->LoadScene("SceneEvent", true);
     EXPECT_TRUE(screen->m_Root->IsActive());
     float shown = 0;
-    while (world.SceneName() != "SceneShop" && Time::Now() < 2) {
+    while (world.SceneName() != "SceneEvent" && Time::Now() < 2) {
         world.Frame(0.01);
         EXPECT_GE(screen->m_PrgBar->m_FillAmount, shown);
         shown = screen->m_PrgBar->m_FillAmount;
@@ -52,13 +52,13 @@ TEST_F(Scenes, TheLoadingScreenShowsTheWayAndGoes) {
 }
 
 TEST_F(Scenes, ALoadOutlivesItsLoadingScreen) {
-    ScreenLoading::getInstance()->LoadScene("SceneShop", true);
+    ScreenLoading::getInstance()->LoadScene("SceneEvent", true);
     world.Run(0.25);
     ASSERT_GT(ScreenLoading::getInstance()->m_PrgBar->m_FillAmount, 0);
     const int errors = Log::ErrorCount();
     MyUtils::RemoveAllObjectsUI(); // as a log-out does
     world.Run(1);
-    EXPECT_EQ(world.SceneName(), "SceneShop");
+    EXPECT_EQ(world.SceneName(), "SceneEvent");
     EXPECT_EQ(Log::ErrorCount(), errors);
 }
 

@@ -26,6 +26,7 @@
 #include "hero_screens/room/PopupPowerUp.h"
 #include "hero_screens/room/SceneEquipment.h"
 #include "hero_screens/skills/PopupSkillDetail.h"
+#include "shop/shortages/PopupBuyRuby.h"
 #include "support/LoggedErrors.h"
 #include "support/RemoteValues.h"
 #include "support/TakePicture.h"
@@ -163,7 +164,7 @@ TEST_F(Preparation, ARentNeedsItsRubiesOrAWholeVideo) {
     SceneAfterStart();
     Finger::Click("RENT");
     Run(0.5);
-    Finger::Click("OK");
+    PopupBuyRuby::Existing()->RemovePopup();
     for (const bool isWatched : {false, true}) {
         EXPECT_THAT(DBHelper::GetPlayerWeapons(), testing::IsEmpty());
         PopupPowerRequire::getInstance()->RentWeapon("ad", 0);
@@ -252,7 +253,7 @@ TEST_F(Preparation, OperatorsMayWaiveThePowerButNotTheStamina) {
     Stamina() = 5;
     EXPECT_FALSE(Finger::IsShown("powerHolder"));
     EXPECT_EQ(SceneAfterStart(), "SceneEquipment");
-    Finger::Click("OK");
+    Finger::Click("Close");
     Run(0.5);
     DBHelper::GetGameData()->stamina->type = DBStamina::kRegenerates + 1; // unlimited
     EXPECT_EQ(SceneAfterStart(), "StoryMode");
@@ -284,7 +285,7 @@ TEST_F(Preparation, EachModeHasItsPanelItsCostAndItsScene) {
         Run(1); // the header has added what came with time
         Stamina() = c.stamina - 1;
         EXPECT_EQ(SceneAfterStart(), "SceneEquipment");
-        Finger::Click("OK");
+        Finger::Click("Close");
         Run(0.5);
         Stamina() = c.stamina;
         EXPECT_EQ(SceneAfterStart(), c.scene);

@@ -63,8 +63,7 @@ TEST_F(HeroRoom, TheGreyedButtonTellsWhatALevelLacks) {
     EXPECT_TRUE(IsRed("txtLevelGoldRequire"));
     EXPECT_FALSE(IsRed("txtLevelBadgeRequire"));
     Press("btnLevelUp");
-    EXPECT_THAT(Finger::TextOf("m_LbMsg"),
-                HasSubstr(ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_NOT_ENOUGH_GOLD)));
+    EXPECT_TRUE(Finger::IsShown("NOT ENOUGH GOLD"));
     EXPECT_EQ(hank->level, 1);
 }
 

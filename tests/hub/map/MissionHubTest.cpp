@@ -238,7 +238,7 @@ TEST_F(MissionHub, TooLittleStaminaKeepsThePlayerHere) {
     DBHelper::GetGameData()->stamina->value = 5;
     Finger::Click("READY");
     EXPECT_EQ(SceneAfter(1), "SceneMission");
-    EXPECT_TRUE(Finger::IsShown("Not enough stamina. It comes back with time."));
+    EXPECT_TRUE(Finger::IsShown("MORE STAMINA"));
 }
 
 TEST_F(MissionHub, ThePowerIsThatOfWhatTheHeroWearsNow) {

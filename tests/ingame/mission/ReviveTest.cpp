@@ -8,6 +8,7 @@
 #include "ingame/Story.h"
 #include "ingame/mission/PopupRevive.h"
 #include "ingame/results/UIGameOver.h"
+#include "shell/header/UIHeader.h"
 #include "support/RemoteValues.h"
 #include "support/Videos.h"
 
@@ -62,14 +63,52 @@ TEST_F(Revive, WithTooFewRubiesTheSecondsGoOnAfterTheShopOrTheRefusal) {
         WalkIn();
         Die();
         Finger::Click("m_BtnRuby");
+        Run(12);
+        Finger::Click(hasShop ? "Close" : "OK");
         EXPECT_EQ(Finger::TextOf("m_LbCoolDown"), hasShop ? "10" : "9");
-        Run(0.5);
-        if (!hasShop) Finger::Click("OK");
         Run(11);
         EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionFail) << hasShop;
         EXPECT_EQ(player->ruby, 3);
         UIGameOver::getInstance()->Hide();
     }
+}
+
+TEST_F(Revive, TheRubyTabAloneSellsOverThePausedFight) {
+    Enter();
+    const auto player = Own(0, 3);
+    player->shop_token = 30;
+    WalkIn();
+    Die();
+    Finger::Click("m_BtnRuby");
+    Run(1);
+    TakePicture("revive-shop");
+    EXPECT_TRUE(Finger::IsShown("RUBIES"));
+    EXPECT_FALSE(Finger::IsShown("SHARDS"));
+    Finger::Click("buttonBuy");
+    Run(3);
+    Finger::Click("OK");
+    Run(1);
+    Finger::Click("Close");
+    EXPECT_EQ(Finger::TextOf("m_LbDiamond"), "23");
+    Finger::Click("m_BtnRuby");
+    Run(1);
+    EXPECT_FALSE(scene->m_Hero->IsDead());
+    EXPECT_EQ(player->ruby, 13);
+}
+
+TEST_F(Revive, AShopFromTheHeaderNeverLeavesTheFightAndClosesWithTheOffer) {
+    UseRemoteValues(R"({"popup_shop": 0})");
+    Enter();
+    Own(0, 3);
+    WalkIn();
+    Die();
+    for (const Button* plus : UIHeader::getInstance()->GetObject()->GetComponentsInChildren<Button>())
+        if (plus->m_Method == "goToShopGold") Finger::Click(*plus->GetObject());
+    Run(1);
+    EXPECT_TRUE(Finger::IsShown("BAG OF GOLD"));
+    Run(11);
+    EXPECT_FALSE(Finger::IsShown("BAG OF GOLD"));
+    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionFail);
 }
 
 TEST_F(Revive, AHeroWhoIsBackObeysOnlyAfterTheCountdown) {

@@ -192,8 +192,8 @@ TEST_F(Cards, TheMoneyStripFollowsThePlayersMoney) {
     Run(0.1);
     EXPECT_EQ(Numbers(), "50/100 123.5K 7 ");
     Finger::Click("btnAddStamina");
-    EXPECT_EQ(Finger::TextOf("Toast"), "COMING SOON");
-    Run(3);
+    EXPECT_TRUE(Finger::IsShown("MORE STAMINA"));
+    Finger::Click("Close");
 
     save->gold = 90;
     save->stamina->type = 2;
@@ -205,7 +205,7 @@ TEST_F(Cards, TheMoneyStripFollowsThePlayersMoney) {
     Run(0.1);
     EXPECT_EQ(Numbers(), "250000 90 7 ");
     Finger::Click("shopTokenItem");
-    EXPECT_EQ(Finger::TextOf("Toast"), "COMING SOON");
+    EXPECT_EQ(Finger::TextOf("txtTitle"), "Shop token");
 }
 
 TEST_F(Cards, StaminaWithoutItsMaximumIsANumberAGiftOrUnlimited) {

@@ -254,7 +254,7 @@ TEST_F(SmallDialogs, TheBackKeyDoesWhatTheXDoes) {
              PopupBuyGold::getInstance()->Show(
                  50, [&](BuyGoldResult) { told += "none"; }, false);
          },
-         "none"},
+         ""},
         {"question", [&] { PopupMessage::Show2Btns("Sure?", "NO", Tell("no"), "YES", Tell("yes")); }, "", true},
         {"level up", [&] { PopupPlayerLevelUp::getInstance()->Show(Tell("next"), 2, {}); }, "next"},
         {"new hero", [&] { PopupUnlockHero2::getInstance()->Show("unlock_hero", Tell("next"), {}); }, "next"},

@@ -44,7 +44,7 @@ TEST_F(Home, WhatIsNotBuiltSaysSoAndTakesNothing) {
     save->level = 10;
     Enter();
     for (const char* button :
-         {"SHOP", "MAIL", "BATTLE PASS", "MARKET", "GIFT CODE", "avatar", "btnAddStamina", "UNLOCK"}) {
+         {"MAIL", "BATTLE PASS", "MARKET", "GIFT CODE", "avatar", "UNLOCK"}) {
         EXPECT_FALSE(Finger::IsShown("Toast"));
         Finger::Click(button);
         Run(0.3);
@@ -97,8 +97,8 @@ TEST_F(Home, EveryPlusOfTheHeaderAnswers) {
         for (const Button* plus : header->GetObject()->GetComponentsInChildren<Button>()) {
             if (plus == header->materialInfo->btnAdd.Get()) continue;
             Finger::Click(*plus->GetObject());
-            EXPECT_EQ(Finger::TextOf("Toast"), "COMING SOON") << plus->m_Method;
-            Run(3);
+            Run(0.1);
+            Finger::Click("Close"); // of what has opened
             pressed++;
         }
     }
@@ -192,7 +192,7 @@ TEST_F(Home, TheHeroRoomGrowsForGoldAndTime) {
     Finger::Click("btnRubyUnlockequipment");
     Run(0.5);
     EXPECT_FALSE(Finger::IsShown("animComplete")) << "too few rubies are nothing to celebrate";
-    Finger::Click("OK");
+    Finger::Click("Close");
     save->ruby = 40;
     Run(0.5);
     Finger::Click("btnRubyUnlockequipment");
@@ -371,17 +371,20 @@ TEST_F(Home, HearsOfWhatOtherScreensChanged) {
     EXPECT_EQ(std::exchange(APIHelper::PLAYER_TOKEN, ""), "1|stored");
 }
 
-TEST_F(Home, ABuildThatCannotBePaidSaysWhatIsMissing) {
+TEST_F(Home, ABuildThatCannotBePaidStartsOnceTheGoldIsBought) {
     save->level = 4;
     save->gold = 380;
+    save->ruby = 3;
     Enter();
     Finger::Click("btnRoomequipmentUpgrade");
     Run(0.5);
-    EXPECT_THAT(std::string(Finger::TextOf("m_LbMsg")), testing::EndsWith("120"));
-    Finger::Click("OK");
+    EXPECT_TRUE(Finger::IsShown("120"));
+    EXPECT_FALSE(Finger::IsShown("fillBar"));
+    Finger::Click("BUY");
     Run(0.5);
-    EXPECT_FALSE(Finger::IsShown("m_LbMsg") || Finger::IsShown("fillBar"));
-    EXPECT_EQ(save->gold, 380);
+    EXPECT_TRUE(Finger::IsShown("fillBar"));
+    EXPECT_EQ(save->gold, 0);
+    EXPECT_EQ(save->ruby, 1);
 }
 
 TEST_F(Home, GivesStaminaBackOnceForTheTimeAway) {
