@@ -197,7 +197,8 @@ void MissionInfoAdapter::OnClickPlayChallenge() {
     const auto mission = State().m_CurChallengeMission;
     if (!mission) return;
     DailyMissionUtils::RecordChallengeStart(mission->m_ActId, mission->m_Number);
-    if (!MissionUtils::CheckStamina(mission->dbChallengeMissionConfig->stamina)) return PopupStamina::getInstance()->Show("challenge");
+    if (!MissionUtils::CheckStamina(mission->dbChallengeMissionConfig->stamina))
+        return PopupStamina::getInstance()->Show("challenge");
     const auto enter = [mission](const StartChallengeMissionResponse&) {
         HMGameLog::LogMissionStart(*mission, /*needPower*/ false);
         Enter(SceneConfig::SCENE_CHALLENGE_MODE);

@@ -49,7 +49,7 @@ void PopupRevive::OnEnable() {
     UIHeader* header = UIHeader::getInstance();
     header->ShowOnLayer(kOrderOfDialogs);
     header->GetObject()->SetAsLastSibling(); // above the veil, and below what opens later
-    header->ShowTitle(""); // instead of the player and the settings
+    header->ShowTitle("");                   // instead of the player and the settings
     header->ShowOnlyMoney();
 }
 void PopupRevive::OnDisable() {

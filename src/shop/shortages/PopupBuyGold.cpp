@@ -55,9 +55,10 @@ void PopupBuyGold::ShowBtnRuby(int gold) {
 
 void PopupBuyGold::ClickRuby() {
     APIHelper::BuyGoldRubyPopup(ruby_need, gold_need, WhenDone(this, [this](const BuyGoldPopupResponse& answer) {
-        HMGameLog::LogEvent(HMGameLogCode::click_ruby_buy_gold, {{"ruby_need", ruby_need}, {"gold_need", gold_need}});
-        Finish(answer.data, BuyGoldResult::Ruby);
-    }));
+                                    HMGameLog::LogEvent(HMGameLogCode::click_ruby_buy_gold,
+                                                        {{"ruby_need", ruby_need}, {"gold_need", gold_need}});
+                                    Finish(answer.data, BuyGoldResult::Ruby);
+                                }));
 }
 
 void PopupBuyGold::ClickAd() {
@@ -70,9 +71,9 @@ void PopupBuyGold::ClickAd() {
 void PopupBuyGold::WatchAdResult(bool isWatched) {
     if (!isWatched) return;
     APIHelper::BuyGoldAdPopup(gold_need, WhenDone(this, [this](const BuyGoldPopupResponse& answer) {
-        HMGameLog::LogEvent(HMGameLogCode::click_ads_buy_gold, {{"gold_need", gold_need}});
-        Finish(answer.data, BuyGoldResult::Ads);
-    }));
+                                  HMGameLog::LogEvent(HMGameLogCode::click_ads_buy_gold, {{"gold_need", gold_need}});
+                                  Finish(answer.data, BuyGoldResult::Ads);
+                              }));
 }
 
 void PopupBuyGold::Finish(const BaseRewardData& bought, BuyGoldResult paidWith) {

@@ -43,8 +43,7 @@ TEST_F(Home, LeadsToTheRoomsAndExplainsLockedOnes) {
 TEST_F(Home, WhatIsNotBuiltSaysSoAndTakesNothing) {
     save->level = 10;
     Enter();
-    for (const char* button :
-         {"MAIL", "BATTLE PASS", "MARKET", "GIFT CODE", "avatar", "UNLOCK"}) {
+    for (const char* button : {"MAIL", "BATTLE PASS", "MARKET", "GIFT CODE", "avatar", "UNLOCK"}) {
         EXPECT_FALSE(Finger::IsShown("Toast"));
         Finger::Click(button);
         Run(0.3);

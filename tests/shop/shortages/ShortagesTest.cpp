@@ -47,8 +47,8 @@ TEST_F(Shortages, MissingGoldIsOfferedAsTheRubiesTheTablesAndTheOperatorsAllow) 
     for (const auto& c : cases) {
         UseRemoteValues(c.allowsVideo ? R"({"buy_gold_ad": 1})" : "{}");
         const auto bag = DBHelper::GetShopItemById(12);
-bag->data->price = c.priceOfTheBag;
-DBHelper::AddNewItem(bag);
+        bag->data->price = c.priceOfTheBag;
+        DBHelper::AddNewItem(bag);
         save->ruby = c.rubies;
         Lack(c.gold);
         EXPECT_EQ(Choices(), c.choices) << c.gold << " gold, " << c.rubies << " rubies";

@@ -130,8 +130,8 @@ TEST_F(Shop, OnlyAPurchaseEndsTheDouble) {
 TEST_F(Shop, AHeroWhomBoughtShardsUnlockIsPresentedAfterThem) {
     save->ruby = 60;
     const auto item = DBHelper::GetShopItemById(4);
-item->data->special_hero = 4;
-DBHelper::AddNewItem(item);
+    item->data->special_hero = 4;
+    DBHelper::AddNewItem(item);
     const auto shards = DBHelper::GetHeroShard(4);
     shards->count = DBHelper::GetHeroUnlockShardRequireById(4) - 1;
     DBHelper::SaveHeroShard(shards);
