@@ -133,7 +133,7 @@ void HeroController::UpdateMoving() {
             if (m_CurrentState == HeroState::Idle) m_RigidBody->SetVelocityX(0); // something may have pushed it
             return;
         }
-        velocity.x = m_MoveSpeed * Sign(m_MoveDirect) * (isOnGround ? 1 + m_SpeedBuff : 1);
+        velocity.x = m_MoveSpeed * GetSpeedScaleByDirect() * Sign(m_MoveDirect) * (isOnGround ? 1 + m_SpeedBuff : 1);
         if (isOnGround && m_MoveDirect == MoveDirect::None) m_MoveDirect = m_TowardDirect;
     }
     m_RigidBody->SetVelocity(velocity);
