@@ -32,12 +32,12 @@ public:
         for (double t = 0; t < seconds && m_Scene && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {
             if (Finger::IsShown("btnNext")) Finger::Click("btnNext"); // somebody explains the boss
             const ZombieController* enemy = FindNearestEnemy();
-            const Move move = m_Scene->m_Hero->IsOnGround() ? MoveOnGround(enemy) : MoveInAir();
+            const Move move = IsRacing() ? Steer() : m_Scene->m_Hero->IsOnGround() ? MoveOnGround(enemy) : MoveInAir();
             Walk(move.side);
             Drum(Key::W, "m_BtnJump", move.jumps);
             if (!std::exchange(m_HasFallen, m_Scene->m_Hero->m_WaitRespawn) && m_HasFallen) m_Falls++;
             Shoot(ChooseAim(enemy));
-            UseSkillsAsTold();
+            IsRacing() ? UseJetSkills(enemy) : UseSkillsAsTold();
             World::Get().Run(kThinksEvery);
         }
         LetGo();
@@ -143,6 +143,20 @@ private:
         const bool isAbove = at.x > onto.left && at.x < onto.right && at.y > onto.y - 0.1f;
         const bool isFalling = m_Scene->m_Hero->m_RigidBody->Velocity().y < 0;
         return {SideOf(m_Hop->to, 0.25f), isFalling && !isAbove && at.y < onto.y + 2};
+    }
+
+    // On the jet he keeps to the left half of the view, and backs away from where a barrel will come down.
+    bool IsRacing() const { return m_Scene->m_Mission->m_PlayType == PlayType::JetRace; }
+    Move Steer() const {
+        constexpr float kLeftOfMiddle = 4, kBlast = 2.8f;
+        const float usual = NextZone().x - kLeftOfMiddle;
+        const std::optional<float> landing = Obstacles::WhereABarrelLands();
+        if (!landing || std::abs(*landing - usual) > kBlast) return {SideOf(usual)};
+        return {SideOf(*landing + (*landing > usual ? -kBlast : kBlast))};
+    }
+    void UseJetSkills(const ZombieController* enemy) {
+        Drum(Key::E, "skill1", enemy && Vec2::Distance(enemy->Position(), Hero()) < kComfortable);
+        Drum(Key::R, "skill2", enemy != nullptr);
     }
 
     void Walk(float side) {

@@ -1,8 +1,10 @@
 #include "support/Obstacles.h"
 
+#include "engine/physics/Physics.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/pieces/Chasers.h"
 #include "ingame/pieces/DropablePlatform.h"
+#include "ingame/race/Truck.h"
 #include "ingame/traps/BeamTrap.h"
 #include "ingame/traps/Breakables.h"
 
@@ -21,6 +23,7 @@ std::optional<Vec2> Obstacles::NearestToShoot(Vec2 hero) {
     };
     for (const WallBreakable* wall : Object::FindAllOfType<WallBreakable>()) consider(*wall);
     for (const DropablePlatform* drop : Object::FindAllOfType<DropablePlatform>()) consider(*drop->m_Engine);
+    for (const TruckBomb* barrel : Object::FindAllOfType<TruckBomb>()) consider(*barrel->m_ShootableObj);
     return nearest;
 }
 
@@ -39,3 +42,13 @@ bool Obstacles::IsBeamAhead(Vec2 hero, float side) {
 }
 
 bool Obstacles::IsAnybodyChasing() { return Object::FindOfType<ChasingHazard>() != nullptr; }
+
+std::optional<float> Obstacles::WhereABarrelLands() {
+    for (const TruckBomb* barrel : Object::FindAllOfType<TruckBomb>()) {
+        if (!barrel->IS_ALIVE) continue;
+        const Vec2 at = barrel->Position(), speed = barrel->m_RigidBody2D->Velocity();
+        const float gravity = Physics::Gravity().Length() * barrel->m_RigidBody2D->m_GravityScale;
+        return at.x + speed.x * (speed.y + std::sqrt(speed.y * speed.y + 2 * gravity * std::max(0.0f, at.y))) / gravity;
+    }
+    return std::nullopt;
+}

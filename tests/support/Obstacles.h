@@ -5,8 +5,9 @@
 
 // What a player sees in his way, besides enemies and the ground.
 namespace Obstacles {
-std::optional<Vec2> NearestToShoot(Vec2 hero); // a wall, or the engine of a platform
+std::optional<Vec2> NearestToShoot(Vec2 hero); // a wall, the engine of a platform, a barrel of the truck
 bool IsInBeam(Vec2 hero);                      // burning or not
 bool IsBeamAhead(Vec2 hero, float side);       // one that burns or warms up
 bool IsAnybodyChasing();
+std::optional<float> WhereABarrelLands(); // one of the truck's, on the road
 }

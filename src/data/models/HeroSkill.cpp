@@ -4,6 +4,9 @@
 #include "data/tuning/HeroTuning.h"
 #include "framework/rules/Formulas.h"
 
+// The jet's template brings its own skills.
+REFLECT(HeroSkill, m_NameCode, m_CoolDown, m_Charge, m_HeroNameCode, m_Class)
+
 void HeroSkill::Normalize() {
     m_Level = std::clamp(m_Level, 0, DBHelper::MAX_SKILL_LEVEL);
     if (m_Energy <= 0) m_Energy = 150;

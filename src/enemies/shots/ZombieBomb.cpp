@@ -151,11 +151,11 @@ void Keg::OnCreate() {
     m_ShootableObj->m_HP = m_HP;
 }
 
-void Keg::LoadConfig() {
-    const auto configured = GameDataManager::GetEnemyData("Keg");
+void Keg::LoadRow(const char* row) {
+    const auto configured = GameDataManager::GetEnemyData(row);
     if (configured) m_HP = configured->m_HP;
     m_HP *= GameDataManager::getInstance()->m_EnemyHPScaleStats * (1 + InGameManager::FAKE_HP_ENEMY);
-    LoadDamage("Keg", m_ZombieData->m_Dmg);
+    LoadDamage(row, m_ZombieData->m_Dmg);
 }
 
 void Keg::ResetData() {

@@ -59,7 +59,7 @@ public:
     Ref<Skeleton> m_AnimBreak;
     float m_HP = 500;
 
-    void LoadConfig() override;
+    void LoadConfig() override { LoadRow("Keg"); }
     void ResetData() override;
     void EndMove() override;
     void DoPrepareBoom() override;
@@ -67,6 +67,7 @@ public:
 protected:
     void OnCreate() override;
     void Disarm() override;
+    void LoadRow(const char* row); // its health and damage, for this run
 
 private:
     void OnHitted();

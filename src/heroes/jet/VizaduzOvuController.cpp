@@ -229,8 +229,8 @@ void VizaduzOvuController::DoEndSkillIonShield() {
     SoundConfig::PlaySoundEnemyExplosion();
     const int instanceID = InGameManager::getInstance()->GenDamInstanceID();
     for (const Target& foe : Targets::KnownFoes(*this)) {
-        if (!foe) continue; // the blast has felled a boss, and with it the rest
-        const Vec2 place = foe.Character()->Position(), way = place - Position();
+        if (!foe.Enemy()) continue; // the blast may have felled a boss, and with it the rest
+        const Vec2 place = foe.Enemy()->Position(), way = place - Position();
         const float damage = BlastAt(way.LengthSquared()) * m_HeroDataCurrent->m_Dmg;
         if (damage > 0) foe.Hit({.m_Dam = damage, .m_InstanceID = instanceID, .m_ImpactDirect = way}, place);
     }

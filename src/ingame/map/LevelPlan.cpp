@@ -69,7 +69,8 @@ public:
             {"wave", &PlanReader::ReadWave},         {"then", &PlanReader::ReadSubwave},
             {"waiting", &PlanReader::ReadWaiting},   {"block", &PlanReader::ReadBlock},
             {"behind", &PlanReader::ReadBlock},      {"chasm", &PlanReader::ReadChasm},
-            {"piece", &PlanReader::ReadPiece},
+            {"piece", &PlanReader::ReadPiece}, {"play", &PlanReader::ReadPlayType},
+{"environment", &PlanReader::ReadEnvironment},
         };
         const auto reader = kReaders.find(line[0]);
         if (reader == kReaders.end()) throw std::invalid_argument("unknown word '" + line[0] + "'");
@@ -104,6 +105,8 @@ private:
         m_Plan.act = static_cast<int>(line.Number(1));
         m_Plan.number = static_cast<int>(line.Number(2));
     }
+    void ReadPlayType(const TextLine& line) { m_Plan.playType = Named<PlayType>(line[1]); }
+    void ReadEnvironment(const TextLine& line) { m_Plan.environment = Named<EvnType>(line[1]); }
     void ReadLook(const TextLine& line) {
         const figures::Level* look = figures::Level::Find(line[1]);
         if (!look) throw std::invalid_argument("there is no level '" + line[1] + "' to look like");
@@ -225,7 +228,7 @@ private:
                      {{"width", &camera.m_CameraWidth},
                       {"x", &camera.m_RatioX},
                       {"y", &camera.m_RatioY},
-                      {"lowest", &camera.m_MinHeight}});
+                      {"lowest", &camera.m_MinHeight}}, {{"fixed", &m_Plan.hasFixedCamera}});
         if (std::ranges::count(line.Words(), "lowest")) m_HaveLowest.insert(&Zone());
     }
     void ReadEntrance(const TextLine& line) {

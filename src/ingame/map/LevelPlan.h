@@ -28,6 +28,9 @@ struct LevelPlan {
     };
 
     int act = 1, number = 1;
+    PlayType playType = PlayType::Normal;
+    EvnType environment = EvnType::Normal;
+    bool hasFixedCamera = false;
     figures::Level look; // with the ground and the props
     std::vector<Point> points;
     std::vector<Lesson> lessons; // in the controls

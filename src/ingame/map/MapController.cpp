@@ -113,6 +113,9 @@ void MapController::TakePlan(const LevelPlan& plan) {
     MissionModel& mission = GetMission();
     mission.m_ActId = plan.act;
     mission.m_Number = plan.number;
+    mission.m_PlayType = plan.playType;
+    mission.m_EvnType = plan.environment;
+    mission.m_IsFixedCam = plan.hasFixedCamera;
     mission.m_ListZoneData = plan.zones;
     mission.m_ListTrapData = plan.traps;
     mission.m_ListItemsData = plan.items;

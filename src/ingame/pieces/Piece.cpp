@@ -1,5 +1,7 @@
 #include "ingame/pieces/Piece.h"
 
+#include "engine/draw/DrawnPictures.h"
+#include "engine/figures/FigureLibrary.h"
 #include "engine/figures/Ground.h"
 #include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
@@ -9,6 +11,10 @@
 #include "ingame/pieces/DropablePlatform.h"
 #include "ingame/pieces/MovableGround.h"
 #include "ingame/pieces/ReflexPlane.h"
+#include "ingame/race/LayerStrip.h"
+#include "ingame/race/ScrollBG.h"
+#include "ingame/race/ScrollingBG.h"
+#include "ingame/race/Truck.h"
 #include "ingame/traps/AutoSpawnBombTrap.h"
 #include "ingame/traps/DartTrap.h"
 #include "ingame/traps/TrapDPS.h"
@@ -111,6 +117,54 @@ void SetUpFireWall(Object& object, const Piece& piece, const Level&) {
     for (const Vec2 point : piece.route) wall.m_MovePath.push_back(point);
 }
 
+void SetUpDecoration(Object& object, const Piece& piece, const Level&) {
+    const std::string& name = piece.Word("show");
+    if (!figures::FigureLibrary::Get().FindFigure(name, {})) Log::Error("There is no figure " + name);
+    auto& figure = *object.GetComponent<Skeleton>();
+    figure.m_Figure = name;
+    figure.m_SortingOrder = static_cast<int>(piece["order"]);
+    object.SetLocalScale({piece["scale"], std::abs(piece["scale"])});
+}
+
+void SetUpTruck(Object& object, const Piece& piece, const Level&) {
+    AutoSpawnBombTrap& spawner = *object.GetComponent<Truck>()->m_BombSpawner;
+    spawner.m_SpawnPeriod = piece["every"];
+    spawner.m_TimeCount = piece["every"] - piece["delay"];
+    spawner.m_KegSpeed = piece["speed"];
+}
+
+// Each layer passes at its own share of the speed.
+void SetUpBackdrop(Object& object, const Piece& piece, const Level&) {
+    constexpr int kFarthest = -900; // before the sky
+    const Level* distance = Level::Find(piece.Word("like"));
+    if (!distance) return Log::Error("There is no level " + piece.Word("like"));
+    const Object& original = *Resources::LoadTemplate("LevelDesign/Environment/Pieces/BackdropLayer");
+    int number = 0;
+    for (const Level::Layer& layer : distance->layers) {
+        auto& band = *Object::Instantiate(original, piece.at, &object)->GetComponent<ScrollBG>();
+        auto& strip = *band.m_Instance0->GetComponent<LayerStrip>();
+        strip.m_Level = piece.Word("like");
+        strip.m_SortingOrder = kFarthest + number;
+        strip.m_Layer = number++;
+        strip.m_Width = band.m_Range = piece["wide"];
+        band.m_LeftPos = piece.at.x - band.m_Range;
+        band.m_MoveSpeed = piece["speed"] * layer.scroll;
+    }
+}
+
+void SetUpStream(Object& object, const Piece& piece, const Level&) {
+    auto& stream = *object.GetComponent<ScrollingBG>();
+    ScrollingSprite& sprite = *stream.m_MeshRender;
+    sprite.m_Picture = "prop/" + piece.Word("show");
+    const DrawnPictures::Drawn* drawn = DrawnPictures::Find(sprite.m_Picture);
+    if (!drawn) return Log::Error("There is no picture " + sprite.m_Picture);
+    const Vec2 one = drawn->area.Size() * (kShapeUnit * piece["scale"]);
+    sprite.m_Color = FindColor(piece.Word("tint"), {});
+    sprite.m_Size = {piece["wide"], one.y};
+    sprite.m_Repeats = {piece["wide"] / one.x, 1};
+    stream.m_VelocityX = piece["speed"] / one.x;
+}
+
 struct Kind {
     std::string_view name;
     const char* original; // below LevelDesign/Environment/
@@ -134,6 +188,10 @@ constexpr Kind kKinds[] = {
     {"bounce", "Pieces/ReflexPlane", "wide 20 turn 0", SetUpBounce},
     {"snowball", "Pieces/SnowBallManager", "speed 4.2 delay 1 apart 8", SetUpSnowBall},
     {"firewall", "Pieces/FireWallManager", "speed 3.8 delay 1 turn 0", SetUpFireWall, Kind::Must},
+    {"decor", "Pieces/Decoration", "show nothing scale 1 order -105", SetUpDecoration},
+    {"truck", "Pieces/Truck", "every 3 delay 3 speed -5.5", SetUpTruck},
+    {"backdrop", "Pieces/Backdrop", "like nothing speed 15 wide 45", SetUpBackdrop},
+    {"stream", "Pieces/Stream", "show nothing tint ffffff speed 15 wide 24 scale 1", SetUpStream},
 };
 
 const Kind& KindOf(const std::string& name) {
