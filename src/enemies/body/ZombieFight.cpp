@@ -337,6 +337,7 @@ void ZombieController::PlaySoundDie() { SoundConfig::PlaySoundEnemyDie(*m_Zombie
 void ZombieController::DoDisappear() {
     if (IsBoss()) return;
     HideShadow();
+    Tween::KillOn(GetObject()); // in a race it would drift on into its next life
     Pool::Return(GetObject());
 }
 

@@ -226,7 +226,7 @@ bool VizaduzOvuController::DoHitted(const DamModel& dam) {
 // When its time is up or it is broken, it bursts.
 void VizaduzOvuController::DoEndSkillIonShield() {
     m_Skills.End(IonShield_Ship);
-    SoundConfig::PlaySoundEnemyExplosion();
+    SoundConfig::PlaySoundEnemyBoom();
     const int instanceID = InGameManager::getInstance()->GenDamInstanceID();
     for (const Target& foe : Targets::KnownFoes(*this)) {
         if (!foe.Enemy()) continue; // the blast may have felled a boss, and with it the rest

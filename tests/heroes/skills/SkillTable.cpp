@@ -18,8 +18,10 @@ const std::vector<HeroModel>& StarterHeroes::All() {
 }
 
 HeroModel SkillField::Starter(const Text& name) {
-    const auto starter = std::ranges::find(All(), name, &HeroModel::m_NameCode);
-    if (starter == All().end()) throw std::invalid_argument("there is no hero " + name);
+    const auto jet = GameUtils::CreateVizaduzOvuModel(); // it has no row, and brings its own skills
+    const auto found = std::ranges::find(All(), name, &HeroModel::m_NameCode);
+    if (found == All().end() && name != jet->m_NameCode) throw std::invalid_argument("there is no hero " + name);
+    const HeroModel* starter = found == All().end() ? jet.get() : &*found;
     HeroModel model = Model();
     model.m_NameCode = name;
     model.m_HeroClass = starter->m_HeroClass;

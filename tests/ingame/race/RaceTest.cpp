@@ -13,14 +13,13 @@
 
 namespace {
 
-// A race on a small map. Its one enemy comes when the test lets it.
+// A race on a small map. Unless the test says so, no enemy comes, and it never ends.
 class Race : public SmallMap {
 protected:
-    void Start(const std::string& more = "", int enemyAfter = 1000) {
+    void Start(const std::string& more = "", const std::string& wave = "1 Dragonfly 14 4 after 1000") {
         TakeTheKeyboard();
         Play("play JetRace\n environment Desert\n ground -24 0 30\n" + more +
-                 "\n zone LockScene 6 0 last\n camera width 20 fixed\n wave\n 1 Dragonfly 14 4 after " +
-                 std::to_string(enemyAfter),
+                 "\n zone LockScene 6 0 last\n camera width 20 fixed\n wave\n" + wave,
              "sand_race");
     }
     VizaduzOvuController& Jet() const { return *hero->GetComponent<VizaduzOvuController>(); }
@@ -29,8 +28,9 @@ protected:
         Run(seconds);
         Input::FeedKey(key, false);
     }
+    bool HasEnemy() const { return !hero->m_ListEnemies.empty() && hero->m_ListEnemies[0]->CanHitted(); }
     void Win() {
-        ASSERT_TRUE(Until([&] { return !hero->m_ListEnemies.empty() && hero->m_ListEnemies[0]->CanHitted(); }));
+        ASSERT_TRUE(Until([&] { return HasEnemy(); }));
         hero->m_ListEnemies[0]->ForceDie();
         ASSERT_TRUE(Until([&] { return scene->IS_ENDED_GAME; }));
     }
@@ -80,7 +80,7 @@ TEST_F(Race, AWreckIsRevivedOnceAndThenLeftBehind) {
 }
 
 TEST_F(Race, CoinsComeFromAfarAndTheLastEnemyEndsIt) {
-    Start("", 1);
+    Start("", "1 Dragonfly 14 4 after 1");
     CoinDrop* coin = Pool::Spawn(scene->m_PrefabCoinDrop, {13, 3});
     coin->DropCoin({13, 3}, 7, /*scaleSpeed*/ 0);
     EXPECT_TRUE(Until([] { return InGameManager::getInstance()->m_CoinCollected == 7; }, 4));
@@ -89,6 +89,18 @@ TEST_F(Race, CoinsComeFromAfarAndTheLastEnemyEndsIt) {
     TakePicture("race_won");
     EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete);
     EXPECT_EQ(hero->m_SkeletonAnim->CurrentAnimation(0), "dance");
+}
+
+TEST_F(Race, AFelledFlyerIsLeftBehindButNotTheOneThatReusesIt) {
+    Start("", "1 Dragonfly 14 4\n then 3.5\n 1 Dragonfly 14 4 after 10");
+    ASSERT_TRUE(Until([&] { return HasEnemy(); }));
+    const Ref<ZombieController> flyer = hero->m_ListEnemies[0];
+    flyer->ForceDie();
+    Run(0.5);
+    EXPECT_LT(flyer->Position().x, 12);
+    Run(7);
+    ASSERT_EQ(hero->m_ListEnemies.at(0), flyer);
+    EXPECT_EQ(flyer->Position().x, 14);
 }
 
 TEST_F(Race, TheTrucksBarrelsHurtUnlessTheyAreShotApart) {
@@ -113,7 +125,7 @@ TEST_F(Race, TheTrucksBarrelsHurtUnlessTheyAreShotApart) {
 }
 
 TEST_F(Race, TheTruckBarsTheWayUntilItBreaksDown) {
-    Start("piece truck 12.6 0 delay 100", 2);
+    Start("piece truck 12.6 0 delay 100", "1 Dragonfly 14 4 after 2");
     const Ref<Truck> truck = Object::FindOfType<Truck>();
     Hold(Key::D, 3);
     EXPECT_LT(hero->Position().x, 8.5f);
