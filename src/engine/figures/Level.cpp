@@ -111,7 +111,10 @@ const Level* Level::Find(const std::string& name) {
     static std::map<std::string, Level> levels;
     if (const auto found = levels.find(name); found != levels.end()) return &found->second;
     const std::vector<TextLine>* lines = FigureLibrary::Get().FindLevel(name);
-    return lines ? &(levels[name] = Read(*lines)) : nullptr;
+    if (!lines) return nullptr;
+    Level& level = levels[name] = Read(*lines);
+    level.name = name;
+    return &level;
 }
 
 }

@@ -57,6 +57,7 @@ struct Level {
     struct Depth {
         Color rim = Color::Hex(0xb08f8f), near = Color::Hex(0x1c1226), far = Color::Hex(0x030206);
     };
+    std::string name;
     std::vector<SkyColor> sky;
     std::vector<Disc> discs;
     std::vector<Layer> layers;

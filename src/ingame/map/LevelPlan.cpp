@@ -58,19 +58,31 @@ public:
     void Read(const TextLine& line) {
         if (line.IsNumber(0)) return ReadGroup(line);
         static const std::map<std::string_view, void (PlanReader::*)(const TextLine&)> kReaders = {
-            {"mission", &PlanReader::ReadMission},   {"look", &PlanReader::ReadLook},
-            {"ground", &PlanReader::ReadGround},     {"platform", &PlanReader::ReadPlatform},
-            {"put", &PlanReader::ReadProp},          {"trap", &PlanReader::ReadTrap},
-            {"item", &PlanReader::ReadItem},         {"respawn", &PlanReader::ReadPoint},
-            {"report", &PlanReader::ReadPoint},      {"teach", &PlanReader::ReadLesson},
-            {"taught", &PlanReader::ReadLesson},     {"tip", &PlanReader::ReadTip},
-            {"zone", &PlanReader::ReadZone},         {"camera", &PlanReader::ReadCamera},
-            {"entrance", &PlanReader::ReadEntrance}, {"tutorial", &PlanReader::ReadTutorial},
-            {"wave", &PlanReader::ReadWave},         {"then", &PlanReader::ReadSubwave},
-            {"waiting", &PlanReader::ReadWaiting},   {"block", &PlanReader::ReadBlock},
-            {"behind", &PlanReader::ReadBlock},      {"chasm", &PlanReader::ReadChasm},
-            {"piece", &PlanReader::ReadPiece}, {"play", &PlanReader::ReadPlayType},
-{"environment", &PlanReader::ReadEnvironment},
+            {"mission", &PlanReader::ReadMission},
+            {"look", &PlanReader::ReadLook},
+            {"ground", &PlanReader::ReadGround},
+            {"platform", &PlanReader::ReadPlatform},
+            {"put", &PlanReader::ReadProp},
+            {"trap", &PlanReader::ReadTrap},
+            {"item", &PlanReader::ReadItem},
+            {"respawn", &PlanReader::ReadPoint},
+            {"report", &PlanReader::ReadPoint},
+            {"teach", &PlanReader::ReadLesson},
+            {"taught", &PlanReader::ReadLesson},
+            {"tip", &PlanReader::ReadTip},
+            {"zone", &PlanReader::ReadZone},
+            {"camera", &PlanReader::ReadCamera},
+            {"entrance", &PlanReader::ReadEntrance},
+            {"tutorial", &PlanReader::ReadTutorial},
+            {"wave", &PlanReader::ReadWave},
+            {"then", &PlanReader::ReadSubwave},
+            {"waiting", &PlanReader::ReadWaiting},
+            {"block", &PlanReader::ReadBlock},
+            {"behind", &PlanReader::ReadBlock},
+            {"chasm", &PlanReader::ReadChasm},
+            {"piece", &PlanReader::ReadPiece},
+            {"play", &PlanReader::ReadPlayType},
+            {"environment", &PlanReader::ReadEnvironment},
         };
         const auto reader = kReaders.find(line[0]);
         if (reader == kReaders.end()) throw std::invalid_argument("unknown word '" + line[0] + "'");
@@ -228,7 +240,8 @@ private:
                      {{"width", &camera.m_CameraWidth},
                       {"x", &camera.m_RatioX},
                       {"y", &camera.m_RatioY},
-                      {"lowest", &camera.m_MinHeight}}, {{"fixed", &m_Plan.hasFixedCamera}});
+                      {"lowest", &camera.m_MinHeight}},
+                     {{"fixed", &m_Plan.hasFixedCamera}});
         if (std::ranges::count(line.Words(), "lowest")) m_HaveLowest.insert(&Zone());
     }
     void ReadEntrance(const TextLine& line) {

@@ -94,7 +94,9 @@ void MapController::OnCreate() {
 void MapController::TakePlan(const LevelPlan& plan) {
     m_Written = std::make_shared<LevelPlan>(plan);
     auto* scenery = Object::Create("Scenery", GetObject())->AddComponent<Scenery>();
-    scenery->Show(plan.look);
+    figures::Level standing = plan.look;
+    if (std::ranges::count(plan.pieces, "backdrop", &Piece::kind)) standing.layers.clear(); // that piece moves them
+    scenery->Show(standing);
     for (GroundBlock* block : scenery->GetObject()->GetComponentsInChildren<GroundBlock>())
         PlatformController::MakeSolid(*block);
 

@@ -134,16 +134,14 @@ void SetUpTruck(Object& object, const Piece& piece, const Level&) {
 }
 
 // Each layer passes at its own share of the speed.
-void SetUpBackdrop(Object& object, const Piece& piece, const Level&) {
+void SetUpBackdrop(Object& object, const Piece& piece, const Level& look) {
     constexpr int kFarthest = -900; // before the sky
-    const Level* distance = Level::Find(piece.Word("like"));
-    if (!distance) return Log::Error("There is no level " + piece.Word("like"));
     const Object& original = *Resources::LoadTemplate("LevelDesign/Environment/Pieces/BackdropLayer");
     int number = 0;
-    for (const Level::Layer& layer : distance->layers) {
+    for (const Level::Layer& layer : look.layers) {
         auto& band = *Object::Instantiate(original, piece.at, &object)->GetComponent<ScrollBG>();
         auto& strip = *band.m_Instance0->GetComponent<LayerStrip>();
-        strip.m_Level = piece.Word("like");
+        strip.m_Level = look.name;
         strip.m_SortingOrder = kFarthest + number;
         strip.m_Layer = number++;
         strip.m_Width = band.m_Range = piece["wide"];
@@ -190,7 +188,7 @@ constexpr Kind kKinds[] = {
     {"firewall", "Pieces/FireWallManager", "speed 3.8 delay 1 turn 0", SetUpFireWall, Kind::Must},
     {"decor", "Pieces/Decoration", "show nothing scale 1 order -105", SetUpDecoration},
     {"truck", "Pieces/Truck", "every 3 delay 3 speed -5.5", SetUpTruck},
-    {"backdrop", "Pieces/Backdrop", "like nothing speed 15 wide 45", SetUpBackdrop},
+    {"backdrop", "Pieces/Backdrop", "speed 15 wide 45", SetUpBackdrop},
     {"stream", "Pieces/Stream", "show nothing tint ffffff speed 15 wide 24 scale 1", SetUpStream},
 };
 

@@ -143,7 +143,7 @@ TEST_F(Race, TheTruckBarsTheWayUntilItBreaksDown) {
 }
 
 TEST_F(Race, TheWorldPassesWithoutSeamsAndWaitsInAPause) {
-    Start("piece backdrop -12 0 like sand_race_distance speed 17\n piece stream -6 -1 show sand_stones speed 20");
+    Start("piece backdrop -12 0 speed 17\n piece stream -6 -1 show sand_stones speed 20");
     const auto bands = Object::FindAllOfType<ScrollBG>();
     const ScrollingSprite& sand = *Object::FindOfType<ScrollingBG>()->m_MeshRender;
     const auto places = [](const ScrollBG& band) {
