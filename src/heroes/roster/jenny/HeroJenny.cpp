@@ -27,7 +27,7 @@ using enum HeroSkill::NameCode;
 constexpr int kMeltTrack = kFirstSkillTrack, kMegaTrack = kSecondSkillTrack;
 constexpr int kReserve = 5;                             // mega bullets made in advance
 constexpr float kShortestMelt = 1, kComesBackIn = 0.2f; // seconds
-constexpr Color kMelted{0.7f, 1, 0.95f, 0.45f};
+constexpr Color kMelted{0.6f, 1, 1, 0.62f};
 constexpr float kCharges = 0.2f, kAimLineFadesIn = 0.8f, kGrowsIn = 0.1f; // seconds
 constexpr float kRecoilOnGround = 0.3f, kRecoilInTheAir = 0.1f;           // seconds
 constexpr float kMegaSees = 35, kNearestAim = 5;

@@ -4,7 +4,7 @@
 
 #include "data/state/GameDataManager.h"
 #include "engine/core/Notifications.h"
-#include "engine/draw/Renderers.h"
+#include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"
 #include "framework/objects/CallFuncDelay.h"
 #include "framework/objects/Notices.h"
@@ -24,6 +24,7 @@ using enum HeroSkill::NameCode;
 constexpr int kLightningTrack = kFirstSkillTrack, kRageTrack = kSecondSkillTrack;
 constexpr int kReserve = 5;                                       // bolts made in advance
 constexpr float kRaisesRod = 0.4f, kDrinks = 0.75f, kLies = 1.5f; // seconds
+constexpr Color kRaging{0.72f, 1, 0.55f, 1};
 }
 
 void HeroRarezuvovida::OnCreate() {
@@ -105,6 +106,7 @@ void HeroRarezuvovida::ApplyChemicalRage(RunningSkill& rage) {
     rage.Set(m_HeroData->m_Dmg, damage);
     rage.Set(m_HeroDataCurrent->m_Dmg, damage);
     rage.Set(m_CurrentWeapon->m_Rate, m_CurrentWeapon->m_Rate * faster);
+    rage.Set(m_SkeletonAnim->m_Color, kRaging);
     rage.Loop(kFirstLookTrack, "skill_chemicalrage_loop");
     rage.Emit(m_FXChemicalRage);
     rage.Emit(m_FXChemicalRageBurst);
