@@ -6,6 +6,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
+#include "heroes/skills/Melee.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/beams/LineController.h"
 #include "weapons/explosives/GrenadeController.h"
@@ -130,28 +131,17 @@ void HeroHank::DoStartShoot() {
     HeroController::DoStartShoot();
 }
 
-// A swing goes where the enemy is, wherever the player aims.
 Text HeroHank::GetAnimAttack() {
     const Collider* enemy = GetEnemyInBladeRange();
     if (!enemy) {
         EndBlade();
         return HeroController::GetAnimAttack();
     }
-    StartBlade(*enemy).Swing(SkillKit::Damage(*this, m_KnifeDamRatio, m_BonusKnifeDamRatio));
-    m_SkeletonHolder->SetLocalScale({enemy->Position().x >= Position().x ? 1.0f : -1.0f, 1});
+    Melee::SwingAt(*this, StartBlade(*enemy), *enemy, SkillKit::Damage(*this, m_KnifeDamRatio, m_BonusKnifeDamRatio));
     return m_CountShoot % 2 ? "skill_Knife_a" : "skill_Knife_b";
 }
 
-RunningSkill& HeroHank::StartBlade(const Collider& target) {
-    if (RunningSkill* drawn = m_Skills.Running(Courage)) return *drawn;
-    m_MoveDirect = target.Position().x >= Position().x ? MoveDirect::Right : MoveDirect::Left;
-    DoUpdateDirectToward();
-    ResetAnim(/*endsAim*/ true);
-    RunningSkill& knife = m_Skills.Begin(Courage);
-    knife.Take(Hold::Pose | Hold::Turning);
-    knife.Set(m_CurrentWeapon->m_Rate, m_KnifeRate);
-    return knife;
-}
+RunningSkill& HeroHank::StartBlade(const Collider& target) { return Melee::Draw(*this, Courage, target, m_KnifeRate); }
 
 void HeroHank::EndBlade() { m_Skills.End(Courage); }
 
