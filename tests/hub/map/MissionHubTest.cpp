@@ -28,6 +28,7 @@
 #include "ingame/modes/story/SceneStoryMode.h"
 #include "shell/cards/ItemHero.h"
 #include "support/Configure.h"
+#include "support/MissionPlayer.h"
 #include "support/TakePicture.h"
 #include "support/ToldEvents.h"
 
@@ -52,6 +53,13 @@ protected:
     }
     static void WinTheAct() {
         for (int number = 1; number <= 6; number++) Win(number);
+    }
+    static void StartAnywayWith(const Text& hero) {
+        for (ItemHero* card : Object::FindAllOfType<ItemHero>())
+            if (card->m_HeroData->m_NameCode == hero) Finger::Click(*card->GetObject());
+        Finger::Click("START");
+        World::Get().Run(0.5);
+        Finger::Click("btnPlayAnyway");
     }
     static bool HasDot(std::string_view name) { return UI::FindElement(name)->FindBelow("icon_notice")->IsActive(); }
     static Text SceneAfter(double seconds) {
@@ -88,11 +96,7 @@ TEST_F(MissionHub, ReadySendsTheStrongestHeroUnlessThePowerFallsShort) {
     Enter();
     Finger::Click("READY");
     ASSERT_EQ(SceneAfter(2), "SceneEquipment");
-    for (ItemHero* card : Object::FindAllOfType<ItemHero>())
-        if (card->m_HeroData->m_NameCode == "Hank") Finger::Click(*card->GetObject());
-    Finger::Click("START");
-    World::Get().Run(0.5);
-    Finger::Click("btnPlayAnyway");
+    StartAnywayWith("Hank");
     ASSERT_EQ(SceneAfter(5), "StoryMode");
     EXPECT_EQ(whoFights(), "Hank");
 }
@@ -101,12 +105,25 @@ TEST_F(MissionHub, TheFirstActUnlocksAHeroOfEveryClass) {
     WinTheAct();
     for (int step = 1; step <= ActStars::kSteps; step++) APIHelper::ClaimActRewards(1, "normal", step, {});
     World::Get().Run(3);
-    for (const char* name : {"Mia", "Jenny", "Zozuzi", "Bob"})
-        APIHelper::UnlockHero(DBHelper::GetHeroConfigByNameCode(name)->heroId, {});
-    World::Get().Run(3);
     using enum HeroClass;
     for (const HeroClass heroClass : {Assault, Hitman, Sniper, Merc, Tanker})
         EXPECT_EQ(DBHelper::GetListHeroForClass(heroClass).size(), 1u) << static_cast<int>(heroClass);
+}
+
+TEST_F(MissionHub, BobIsEarnedPickedAndWins) {
+    Random::Seed(1);
+    WinTheAct();
+    Enter();
+    for (const char* button : {"normal", "BtnChapter2", "READY"}) {
+        Finger::Click(button);
+        World::Get().Run(2);
+    }
+    StartAnywayWith("Bob");
+    ASSERT_EQ(SceneAfter(5), "StoryMode");
+    SceneStoryMode& mission = *Object::FindOfType<SceneStoryMode>();
+    EXPECT_EQ(mission.m_Hero->m_HeroData->m_NameCode, "Bob");
+    MissionPlayer(mission).Play(200);
+    EXPECT_EQ(mission.m_EndGameType, InGameBase::EndGameType::MissionComplete);
 }
 
 TEST_F(MissionHub, AskedForANetworkThePlayerWaitsAMomentOrPlaysAnyway) {
