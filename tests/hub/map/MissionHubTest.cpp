@@ -114,7 +114,7 @@ TEST_F(MissionHub, BobIsEarnedPickedAndWins) {
     Random::Seed(1);
     WinTheAct();
     Enter();
-    for (const char* button : {"normal", "BtnChapter2", "READY"}) {
+    for (const char* button : {"btnPrevAct", "BtnChapter3", "READY"}) {
         Finger::Click(button);
         World::Get().Run(2);
     }
