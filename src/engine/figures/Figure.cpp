@@ -114,6 +114,7 @@ void Figure::FindRoles() {
     air = FindBone("air");
     aimSwitch = FindBone("aim");
     gun = FindBone("gun");
+    secondGun = FindBone("gun2");
     for (const char* foot : {"foot1", "foot2"})
         if (const int bone = FindBone(foot); bone >= 0) feet.push_back(bone);
     soleHeight = points["sole"].y;

@@ -164,6 +164,7 @@ void FigureReader::Hold(const std::string& weapon) {
     FindBone(m_Figure, "gun").shapes.clear();
     m_Figure.isArmed = !weapon.empty();
     if (m_Figure.isArmed) Wear(weapon);
+    if (m_Figure.FindBone("gun2") >= 0) FindBone(m_Figure, "gun2").shapes = FindBone(m_Figure, "gun").shapes;
 }
 
 }

@@ -22,9 +22,10 @@ void Pose::Solve(const Figure& figure, std::vector<float> values, float recoil, 
     if (!figure.isArmed) return;
     if (const auto grip = figure.points.find("grip"); grip != figure.points.end()) {
         PullWeaponWithinReach(figure.nearArm, grip->second);
-        Reach(figure.nearArm, grip->second);
+        Reach(figure.nearArm, figure.gun, grip->second);
+        if (figure.secondGun >= 0) return Reach(figure.farArm, figure.secondGun, grip->second);
     }
-    if (const auto fore = figure.points.find("fore"); fore != figure.points.end()) Reach(figure.farArm, fore->second);
+    if (const auto fore = figure.points.find("fore"); fore != figure.points.end()) Reach(figure.farArm, figure.gun, fore->second);
 }
 
 void Pose::PlaceBones(int first) {
@@ -83,12 +84,12 @@ void Pose::PullWeaponWithinReach(const Figure::Arm& arm, Vec2 grip) {
 }
 
 // Two bones to one point: the triangle of the arm's lengths and the distance gives both angles.
-void Pose::Reach(const Figure::Arm& arm, Vec2 grip) {
+void Pose::Reach(const Figure::Arm& arm, int weapon, Vec2 grip) {
     const float firmly = 1 - Clamp01(Value(arm.letsGo, kTurn));
     if (firmly <= 0) return;
     const Joint shoulder = (*this)[arm.upper], elbow = (*this)[arm.fore];
     const float upper = arm.upperLength * shoulder.scale, fore = arm.foreLength * shoulder.scale;
-    const Vec2 toGrip = (*this)[m_Figure->gun].Point(grip) - shoulder.at;
+    const Vec2 toGrip = (*this)[weapon].Point(grip) - shoulder.at;
     const float distance =
         std::clamp(toGrip.Length(), std::abs(upper - fore) + kStraightest, upper + fore - kStraightest);
     const auto corner = [](float a, float b, float opposite) {

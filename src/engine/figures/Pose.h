@@ -37,7 +37,7 @@ private:
     void StandOnGround();
     void Aim(float recoil);
     void PullWeaponWithinReach(const Figure::Arm& arm, Vec2 grip);
-    void Reach(const Figure::Arm& arm, Vec2 grip);
+    void Reach(const Figure::Arm& arm, int weapon, Vec2 grip);
 
     const Figure* m_Figure = nullptr;
     const PoseWishes* m_Wishes = nullptr;
