@@ -25,7 +25,8 @@ void Pose::Solve(const Figure& figure, std::vector<float> values, float recoil, 
         Reach(figure.nearArm, figure.gun, grip->second);
         if (figure.secondGun >= 0) return Reach(figure.farArm, figure.secondGun, grip->second);
     }
-    if (const auto fore = figure.points.find("fore"); fore != figure.points.end()) Reach(figure.farArm, figure.gun, fore->second);
+    if (const auto fore = figure.points.find("fore"); fore != figure.points.end())
+        Reach(figure.farArm, figure.gun, fore->second);
 }
 
 void Pose::PlaceBones(int first) {

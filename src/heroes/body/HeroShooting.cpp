@@ -281,13 +281,14 @@ Routine HeroController::IReload() {
     if (!m_IsRunning && !m_IsShooting && m_CanResetPose && !IsDead())
         m_SkeletonAnim->SetAnimation(kWeaponTrack, GetAnimNameByWeaponPose("reload"), true);
     ShowReload(true);
-    const float size = static_cast<float>(m_CurrentWeapon->m_Bullets);
+    const auto size = [this] { return static_cast<float>(m_CurrentWeapon->m_Bullets); }; // a rage may end meanwhile
     const float seconds =
         std::max(kShortestReload, m_CurrentWeapon->m_Reload * (1 - m_HeroDataCurrent->m_ReloadReduce));
-    for (float passed = 0; passed < kShortestReload || m_CurrentWeapon->m_CurBullets < size; passed += Time::Delta()) {
-        m_CurrentWeapon->AddBullet(Time::Delta() * size / seconds);
+    for (float passed = 0; passed < kShortestReload || m_CurrentWeapon->m_CurBullets < size();
+         passed += Time::Delta()) {
+        m_CurrentWeapon->AddBullet(Time::Delta() * size() / seconds);
         ShowBullets();
-        ShowReloadProgress(size > 0 ? m_CurrentWeapon->m_CurBullets / size : 1);
+        ShowReloadProgress(size() > 0 ? m_CurrentWeapon->m_CurBullets / size() : 1);
         m_OnUpdateCurrentWeaponStats(*m_CurrentWeapon);
         co_await NextFrame();
     }

@@ -72,8 +72,9 @@ protected:
     void ComeBack() {
         world.Run(2); // a hero may come back by itself
         if (hero->IsDead()) Revive();
-        hero->SetHPChange(kHealth, /*showsNumber*/ false);
         world.Run(6); // its shield
+        WaitForSkills();
+        hero->SetHPChange(kHealth, /*showsNumber*/ false); // only now: a heal fixes Dracula's rage in his damage
     }
 };
 
