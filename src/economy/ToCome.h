@@ -14,6 +14,7 @@ inline void ReloadAssignment(const std::function<void()>& /*onReloaded*/) {}
 namespace DailyMissionUtils {
 inline void RecordChallengeStart(int /*pack*/, int /*number*/) {}
 inline void RecordGainMaterial(int /*count*/) {}
+inline void RecordOpenChest(const Text& /*kind*/, int /*count*/) {}
 inline void RecordTrainingHero(int /*heroClass*/) {}
 inline void RecordUpgradeGear(const Text& /*gearId*/) {}
 inline void RecordMissionComplete(int /*act*/, int /*number*/, MissionDifficulty, int /*stars*/) {}

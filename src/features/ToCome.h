@@ -1,8 +1,6 @@
 #pragma once
 #include <functional>
 
-#include "backend/api/BaseResponse.h"
-#include "data/models/ChestResultData.h"
 #include "framework/dialogs/Toast.h"
 
 // What the screens ask of the features that aren't built yet. A dialog that the player asks for says so; one that would
@@ -28,14 +26,4 @@ inline void ShowDetail() { Toast::getInstance()->ShowComingShoon(); }
 }
 namespace SceneDailyMission {
 inline bool CanDoDailyMisison() { return false; }
-}
-namespace WatchAdRewardUtils { // a bonus on top of a result, for a video
-inline constexpr char WATCH_AD_REWARD_CAMPAIGN[] = "campaign";
-inline std::optional<OfferData> CheckReward(const Text& /*location*/, const ChestResultData& /*result*/) { return {}; }
-}
-namespace PopupChooseReward {
-using Next = std::function<void(bool isWatched, const BaseRewardData& reward)>;
-inline void Show(const Text& /*location*/, const BaseRewardData& reward, const OfferData& /*bonus*/, const Next& next) {
-    next(false, reward);
-}
 }

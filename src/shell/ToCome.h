@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/core/Log.h"
 #include "framework/dialogs/Toast.h"
+#include "framework/dialogs/PopupLoading.h"
+#include "services/social/MyFacebookUtil.h"
 
 // The dialogs of the home and the splash that aren't built yet. One that the player asks for says so; the others stay
 // silent.
@@ -23,6 +25,14 @@ inline void Show() { Toast::getInstance()->ShowComingShoon(); }
 namespace PopupUserProfile {
 inline void Show() { Toast::getInstance()->ShowComingShoon(); }
 }
+struct LoginFBHelper { // starts the log-in, but links no account
+    void LoginFacebook(const std::function<void(bool isNewLink)>& onComplete) {
+        MyFacebookUtil::getInstance()->DoLoginFB();
+        PopupLoading::Hide();
+        onComplete(false);
+    }
+    void OnFBLoginSucess(const FBUserInfo&) {}
+};
 namespace UITestGame { // of a cheat build
 inline void Show() { Log::Warning("The testers' panel isn't built yet"); }
 }

@@ -14,7 +14,7 @@ COMPUTED_BY(ClaimDailyGift, NotBuilt)
 COMPUTED_BY(ReceiveMailReward, NotBuilt)
 COMPUTED_BY(RedeemGiftCode, NotBuilt)
 COMPUTED_BY(ChangeName, ChangeNameOfAccount)
-COMPUTED_BY(WatchAdReward, NotBuilt)
+COMPUTED_BY(WatchAdReward, OfflineLogic::WatchAdReward)
 COMPUTED_BY(WatchAdsRuby, NotBuilt)
 COMPUTED_BY(ReceiveInterReward, OfflineLogic::ReceiveInterReward)
 

@@ -12,7 +12,6 @@
 #include "economy/chests/HeroShardChest.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
-#include "framework/rules/Formulas.h"
 #include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
@@ -138,12 +137,6 @@ OpenChestResponse OpenAdsChest(const Text& chestType) {
                                                       : Keep(CreateAndOpenChest(1, *config, HeroRoomLevel()), save)));
 }
 
-static int GoldOf(const ChestConfigData& chest, int playerLevel) {
-    if (chest.gold_func.empty()) return chest.gold;
-    const auto gold = MyUtils::ParseFuncOr(chest.gold_func, std::to_string(chest.gold), {"player_level"});
-    return ToInt(std::floor(gold({double(playerLevel)})));
-}
-
 OpenChestResponse OpenPremiumChest(const Text& chestType) {
     constexpr char kPremium[] = "premium", kLocation[] = "chest_premium";
     Transaction all;
@@ -156,7 +149,7 @@ OpenChestResponse OpenPremiumChest(const Text& chestType) {
     if (const int error = openings.Check(chest.ads_time, chest.ads_time_wait)) return Refusal{error};
 
     openings.Use();
-    const int gold = std::max(GoldOf(chest, save->level), 0), ruby = std::max(chest.ruby, 0);
+    const int gold = std::max(GoldOfChest(chest, save->level), 0), ruby = std::max(chest.ruby, 0);
     DBHelper::IncreaseGold(save, gold, kLocation);
     DBHelper::IncreaseRuby(save, ruby, kLocation);
     GameTracking::TrackAds(*save);

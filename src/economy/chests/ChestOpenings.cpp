@@ -25,6 +25,13 @@ ChestOpenings ChestOpenings::ByAd(DBGameData& save, const Text& chestType) {
     return of(save.chest_time->chest_wood);
 }
 
+void ChestOpenings::BeginDay(DBGameData& save) {
+    for (const char* kind : {"wood", "iron", "gold", "shard", "premium"})
+        for (const ChestOpenings openings : {Free(save, kind), ByAd(save, kind)})
+            if (openings.HasTimer()) *openings.m_Count = 0;
+    if (const ChestOpenings premium = ByAd(save, "premium"); premium.HasTimer()) premium.m_Last->reset();
+}
+
 std::optional<int> ChestOpenings::MinutesToNext(int allowed, int waitMinutes) const {
     if (!HasTimer() || *m_Count >= allowed) return std::nullopt;
     if (!*m_Last) return 0;

@@ -5,8 +5,10 @@
 // made from. A kind without a timer of its own has the wooden chest's.
 class ChestOpenings {
 public:
+    ChestOpenings() = default; // without a timer
     static ChestOpenings Free(DBGameData& save, const Text& chestType);
     static ChestOpenings ByAd(DBGameData& save, const Text& chestType);
+    static void BeginDay(DBGameData& save); // all counts start anew; the waits of the four boxes go on
 
     bool HasTimer() const { return m_Count != nullptr; }
     int Count() const { return m_Count ? *m_Count : 0; }
@@ -15,7 +17,6 @@ public:
     void Use() const;                                                     // needs a timer
 
 private:
-    ChestOpenings() = default;
     ChestOpenings(int& count, std::optional<DateTime>& last) : m_Count(&count), m_Last(&last) {}
 
     int* m_Count = nullptr;

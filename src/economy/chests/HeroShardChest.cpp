@@ -9,8 +9,6 @@
 #include "engine/values/Number.h"
 #include "framework/rules/AnyOf.h"
 
-namespace OfflineLogic {
-
 // What is missing in the configured list, or no number, counts 0.
 template <std::size_t Count>
 static std::array<int, Count> ReadNumbers(const Tuning::TextKey& key, char between) {
@@ -32,6 +30,8 @@ ChestHeroShardDataConfig::ChestHeroShardDataConfig()
     min_reward_shard = bounds[2 * kRarities];
     max_reward_shard = bounds[2 * kRarities + 1];
 }
+
+namespace OfflineLogic {
 
 // Shards by rarity. Common ones fill up what is missing, and the rarest go first where there are too many.
 static CountByRarity DrawCounts(const ChestHeroShardDataConfig& config) {

@@ -3,7 +3,6 @@
 #include "data/records/ShopConfig.h"
 
 // Chests that hold no item but hero shards, gold and badges.
-namespace OfflineLogic {
 
 constexpr std::size_t kRarities = 5;
 using CountByRarity = std::array<int, kRarities>;
@@ -15,6 +14,8 @@ struct ChestHeroShardDataConfig {
 
     ChestHeroShardDataConfig(); // as configured
 };
+
+namespace OfflineLogic {
 
 struct OpenManyChestHeroShard {
     Rows<DBPlayerChest> list_chest = Rows<DBPlayerChest>::Empty();

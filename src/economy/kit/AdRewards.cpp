@@ -4,6 +4,7 @@
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
 #include "services/analytics/HMGameLog.h"
+#include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
 
@@ -14,6 +15,14 @@ BaseRewardResponse ReceiveInterReward(const OfferData& offer, const Text& locati
     const BaseRewardData reward = GiveReward(offer, save, "inter_reward");
     HMGameLog::LogEvent(HMGameLogCode::receive_inter_reward, {{"location", location}});
     return all.Commit(Done<BaseRewardResponse>(reward));
+}
+
+WatchAdRewardResponse WatchAdReward(const Text& /*location*/, const OfferData& bonus) {
+    Transaction all;
+    const auto save = DBHelper::GetGameData();
+    if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
+    GameTracking::TrackAds(*save);
+    return all.Commit(Done<WatchAdRewardResponse>({GiveReward(bonus, save, "watch_ad_reward")}));
 }
 
 }

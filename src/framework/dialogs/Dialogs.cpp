@@ -58,6 +58,7 @@ static const std::vector<Dialogs::Dialog> s_All = {
     {"Home", "PopupLanguage"},
     {"Home", "PopupLinkFB"},
     {"Home", "PopupMedalInfo"},
+    {"Home", "PopupOffer"},
     {"Home", "PopupOfferLoginFb"},
     {"Home", "PopupRoom"},
     {"Home", "PopupSettings"},

@@ -69,5 +69,8 @@ void TutorialTrigger::SaveHomeRewardTrigger(const Mission& mission) {
     State().pending_home_trigger = "home_get_reward" + suffix;
     State().pending_mission_scene_trigger = "mission_get_reward" + suffix;
 }
+void TutorialTrigger::SuggestHomeTrigger(const Text& trigger) {
+    if (State().pending_home_trigger.empty()) State().pending_home_trigger = trigger;
+}
 bool TutorialTrigger::TriggerHome() { return TriggerPending(State().pending_home_trigger); }
 bool TutorialTrigger::TriggerMissionScene() { return TriggerPending(State().pending_mission_scene_trigger); }

@@ -2,6 +2,7 @@
 
 #include "engine/values/Case.h"
 #include "framework/scenes/SceneConfig.h"
+#include "shop/chests/SceneChest.h"
 
 REFLECT_COMPONENT(PopupGetShard, PopupBase, FIELDS(itemHero, txtHeroName), METHODS(Go1, Go2))
 
@@ -13,6 +14,6 @@ void PopupGetShard::Show(const Shared<HeroModel>& hero) {
 }
 
 void PopupGetShard::Go1() {
-    SceneConfig::LoadScene(SceneConfig::SCENE_CHEST);
+    SceneChest::OpenScene();
     RemovePopup();
 }

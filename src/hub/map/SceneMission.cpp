@@ -14,7 +14,7 @@
 #include "services/remote/MissionKeys.h"
 #include "shell/header/UIHeader.h"
 #include "shell/home/SceneHome.h"
-#include "shop/ToCome.h"
+#include "shop/chests/PopupChest.h"
 
 REFLECT_COMPONENT(SceneMission, MyScene,
                   FIELDS(listMissionPanels, listMapSections, challengeMapSection, survivalMapSection, strikeMapSection),
@@ -110,8 +110,10 @@ void SceneMission::UpdateChallengeTab() { challengeMapSection->ShowNotice(KeepsN
 
 void SceneMission::DoShowSection() {
     OnClickSection(SHOW_SECTION);
-    if (std::exchange(needShowChest, false)) return PopupChest::CheckShowPopup();
-    TutorialTrigger::TriggerMissionScene();
+    if (std::exchange(needShowChest, false))
+        PopupChest::CheckShowPopup();
+    else
+        TutorialTrigger::TriggerMissionScene();
 }
 
 void SceneMission::OnClickSection(const Text& name_code) {

@@ -8,6 +8,8 @@
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
 #include "shop/chests/SceneChest.h"
+#include "shop/chests/PopupChest.h"
+#include "hub/map/SceneMission.h"
 
 REFLECT_COMPONENT(UIGameOver, Component, FIELDS(m_BtnHome, m_BtnReplay, txtGameOver, layoutAction, btnCraft),
                   METHODS(ShowGameOverDialog, OnClickHome, OnClickReplay, GetBetterGear, LevelUpHero, Crafting))
@@ -66,5 +68,6 @@ void UIGameOver::Crafting() {
 }
 void UIGameOver::GetBetterGear() {
     Hide();
-    SceneChest::OpenScene();
+    if (!PopupChest::IsWanted()) return SceneChest::OpenScene();
+    SceneMission::Open("", /*showChest*/ true);
 }

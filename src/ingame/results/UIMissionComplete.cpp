@@ -9,7 +9,8 @@
 #include "economy/ToCome.h"
 #include "economy/heroes/RentedWeapon.h"
 #include "economy/missions/MissionUtils.h"
-#include "features/ToCome.h"
+#include "features/ad_rewards/PopupChooseReward.h"
+#include "features/ad_rewards/WatchAdRewardUtils.h"
 #include "framework/assets/ImageCacheMgr.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/tutorial/TutorialTrigger.h"
@@ -27,6 +28,7 @@
 #include "shell/rewards/RewardShower.h"
 #include "shell/startup/PopupTerm.h"
 #include "shop/chests/SceneChest.h"
+#include "shop/chests/PopupChest.h"
 
 REFLECT_COMPONENT(UIMissionComplete, Component,
                   FIELDS(logoAnim, panelListMisisonResult, starHolder, requireList, startList, btnContinue),
@@ -171,9 +173,10 @@ void UIMissionComplete::CheckChooseReward() {
     using namespace WatchAdRewardUtils;
     Hide();
     if (!MyFirebase::IsChooseReward()) return ShowRewards();
-    const auto bonus = CheckReward(WATCH_AD_REWARD_CAMPAIGN, MissionUtils::GetRewards(*m_Rewards));
+    const ChestResultData won = MissionUtils::GetRewards(*m_Rewards);
+    const auto bonus = CheckReward(WATCH_AD_REWARD_CAMPAIGN, {.gold = won.gold, .ruby = won.ruby, .shards = won.listShards});
     if (!bonus) return ShowRewards();
-    PopupChooseReward::Show(WATCH_AD_REWARD_CAMPAIGN, *m_Rewards, *bonus,
+    PopupChooseReward::getInstance()->Show(WATCH_AD_REWARD_CAMPAIGN, *m_Rewards, *bonus,
                             [this](bool isWatched, const BaseRewardData& reward) {
                                 watch_ads_bonus = isWatched;
                                 *m_Rewards = reward;
@@ -225,6 +228,6 @@ void UIMissionComplete::OfferNewWeapon(std::function<void()> next) const {
 
 void UIMissionComplete::CheckGoToChest() {
     if (!std::exchange(gotoChest, false)) return OpenHub();
-    if (GetRemoteConfigInt(MyFirebase::POPUP_CHEST) < 1) return SceneChest::OpenScene();
+    if (!PopupChest::IsWanted()) return SceneChest::OpenScene();
     SceneMission::Open("campaign", /*showChest*/ true);
 }

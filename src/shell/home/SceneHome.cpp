@@ -33,11 +33,12 @@
 #include "shell/header/UIHeader.h"
 #include "shell/home/ActionUtils.h"
 #include "shell/home/RoomController.h"
-#include "shop/ToCome.h"
 #include "shop/chests/SceneChest.h"
+#include "shop/offers/OfferMgr.h"
+#include "shop/offers/OfferRow.h"
 
 REFLECT_COMPONENT(SceneHome, MyScene,
-                  FIELDS(listRooms, heroFigure, txtHeroName, btnShop, btnEvent, btnMail, btnBlackMarket, btnLeaderBoard,
+                  FIELDS(listRooms, heroFigure, txtHeroName, offerRow, btnShop, btnEvent, btnMail, btnBlackMarket, btnLeaderBoard,
                          btnWeeklyGift, btnBattlePass, btnGiftCode, btnAdsRuby),
                   METHODS(OnClickAct, OnClickShop, clickEvent, ClickMail, ClickBattlePass, ClickWeeklyGift,
                           ClickLeaderBoard, ClickBlackMarket, ShowPopupGiftCode, ShowPopupRubyAds, OnClickCommingSoon,
@@ -175,7 +176,7 @@ void SceneHome::CheckCanLevelupHero() {
 
 // ---- what other screens tell
 
-void SceneHome::OnOfferUpdate() { OfferMgr::UpdateOfferList(); }
+void SceneHome::OnOfferUpdate() { offerRow->UpdateOfferList(); }
 void SceneHome::OnMailClose() { MyUtils::ShowNoticeOnObject(btnMail.Get(), MailUtils::ShouldNoticeMail()); }
 void SceneHome::OnBPUpdateNoti() { MyUtils::ShowNoticeOnObject(btnBattlePass.Get(), ButtonBattlePass::ShouldNotice()); }
 

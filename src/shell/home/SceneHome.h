@@ -3,6 +3,7 @@
 #include "engine/ui/UI.h"
 #include "framework/scenes/MyScene.h"
 
+class OfferRow;
 class RoomController;
 struct DBPlayerRoom;
 enum class BuyGoldResult;
@@ -18,6 +19,7 @@ public:
     List<Ref<RoomController>> listRooms;
     Ref<Skeleton> heroFigure;
     Ref<Label> txtHeroName;
+    Ref<OfferRow> offerRow;
     Ref<Object> btnShop, btnEvent, btnMail, btnBlackMarket, btnLeaderBoard, btnWeeklyGift, btnBattlePass;
     Ref<Object> btnGiftCode, btnAdsRuby;
 

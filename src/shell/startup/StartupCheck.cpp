@@ -14,6 +14,7 @@
 #include "services/analytics/GameTracking.h"
 #include "services/analytics/MyAdjust.h"
 #include "services/remote/UserSegmentUtils.h"
+#include "economy/chests/ChestOpenings.h"
 
 namespace {
 
@@ -41,10 +42,7 @@ void RefillStamina(DBGameData& save) {
 
 void BeginDay(const Save& save, bool isFirstDay) {
     Transaction all;
-    if (save->chest_time && save->chest_time->chest_premium) {
-        save->chest_time->chest_premium->ads_open = 0;
-        save->chest_time->chest_premium->last_ads_open.reset();
-    }
+    ChestOpenings::BeginDay(*save);
     RefillStamina(*save);
     if (!isFirstDay) GameTracking::CountersOf(*save).login_day_count++;
     save->daily_reset_time = Time::UtcNow();

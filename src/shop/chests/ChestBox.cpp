@@ -1,56 +1,60 @@
 #include "shop/chests/ChestBox.h"
 
-#include "data/facade/Account.h"
 #include "economy/chests/ChestCosts.h"
-#include "economy/chests/ChestOpenings.h"
 #include "engine/values/Case.h"
-#include "framework/text/DurationTexts.h"
 #include "framework/text/LanguageUtils.h"
 #include "shell/rewards/ChestAnimation.h"
 #include "shell/widgets/PriceLabel.h"
+#include "shop/chests/FreeChestControl.h"
 
 REFLECT_COMPONENT(ChestBox, Component,
-                  FIELDS(txtChestName, txtCount, txtTimeCountDown, txtPriceRuby1, txtPriceRuby10, chestAnimation,
-                         btnOpenOne, btnOpenAll, btnOpenFree, btnOpenOneRuby, btnOpenTenRuby),
-                  METHODS(ClickOpenOne, ClickOpenAll, ClickOpenFree, ClickOpenOneRuby, ClickOpenTenRuby))
+                  FIELDS(txtChestName, txtCount, txtDesc, txtPriceRuby1, txtPriceRuby10, chestAnimation, chestHighlight,
+                         txtLengendary, layoutHaveChest, layoutFreeChest, btnOpenOne, btnOpenAll, freeChestControl),
+                  METHODS(OnClickOpenBoxDetail, ClickOpenOne, ClickOpenAll, ClickOpenOneRuby, ClickOpenTenRuby,
+                          ClickOpenFree, ClickOpenAds))
 
-std::optional<int> ChestBox::MinutesToFreeChest(const ChestBoxItem& item) {
-    const auto save = DBHelper::GetGameData();
-    if (!save || !item.chestConfig || !item.chestConfig->data) return std::nullopt;
-    const auto& config = *item.chestConfig->data;
-    return ChestOpenings::Free(*save, item.chestType).MinutesToNext(config.free_time, config.free_time_wait);
+Text ChestBox::NameOf(const Text& kind) {
+    return ToUpper(LanguageUtils::GetLocalizeString("chest_name_" + kind, kind));
 }
 
-static void ShowOffer(Label& label, const DBChestConfig& chest, int num) {
-    PriceLabel::Show(label, PriceOfChests(chest, num));
-    label.SetText(std::to_string(num) + "x   " + label.GetText());
+bool ChestBox::canOpenChest(const ChestBoxItem& box) {
+    return FreeChestControl::canOpenFreeChest(box) ||
+           (box.chestType == "wood" && FreeChestControl::canOpenAdsChest(box));
 }
 
-void ChestBox::Show(const ChestBoxItem& item) {
-    m_Type = item.chestType;
-    m_Uids = List<Text>::Empty();
-    for (const auto& chest : item.listChest) m_Uids.Add(chest->uid);
-    txtChestName->SetText(ToUpper(LanguageUtils::GetLocalizeString("chest_name_" + m_Type, m_Type)));
-    chestAnimation->ShowAnim(m_Type);
-    txtCount->SetText(std::to_string(item.ChestCount()));
-    btnOpenOne->SetActive(item.ChestCount() > 0);
-    btnOpenAll->SetActive(item.ChestCount() > 1);
-
-    const auto wait = MinutesToFreeChest(item);
-    btnOpenFree->SetActive(wait == 0);
-    txtTimeCountDown->SetActive(wait > 0);
-    if (wait > 0) txtTimeCountDown->SetText("FREE IN " + MyUtils::FormatTimeMinutes(*wait));
-
-    const bool isSold = m_Type != "wood" && item.chestConfig;
-    btnOpenOneRuby->SetActive(isSold);
-    btnOpenTenRuby->SetActive(isSold);
-    if (!isSold) return;
-    ShowOffer(*txtPriceRuby1, *item.chestConfig, 1);
-    ShowOffer(*txtPriceRuby10, *item.chestConfig, 10);
+void ChestBox::UpdateUI() {
+    if (!chestBoxItem) return;
+    const ChestBoxItem& box = *chestBoxItem;
+    txtChestName->SetText(NameOf(box.chestType));
+    txtCount->SetText(std::to_string(box.ChestCount()));
+    chestAnimation->ShowAnim(box.chestType);
+    chestHighlight->SetActive(box.chestType == "shard");
+    layoutHaveChest->SetActive(box.ChestCount() > 0);
+    layoutFreeChest->SetActive(box.ChestCount() == 0);
+    freeChestControl->txtChestCount = txtCount;
+    freeChestControl->txtLengendary = txtLengendary;
+    freeChestControl->SetChestTime(box);
+    btnOpenOne->GetObject()->SetName("btnOpenOne" + box.chestType); // tutorials point at them by name
+    btnOpenAll->GetObject()->SetName("btnOpenAll" + box.chestType);
+    if (!box.chestConfig) return;
+    txtDesc->SetText(LanguageUtils::GetLocalizeShort(box.chestConfig->desc));
+    PriceLabel::Show(*txtPriceRuby1, PriceOfChests(*box.chestConfig, 1));
+    PriceLabel::Show(*txtPriceRuby10, PriceOfChests(*box.chestConfig, 10));
 }
 
-void ChestBox::ClickOpenOne() { ActionOpen(m_Type, {*m_Uids.begin()}); }
-void ChestBox::ClickOpenAll() { ActionOpen(m_Type, m_Uids); }
-void ChestBox::ClickOpenFree() { ActionOpenFreeChest(m_Type); }
-void ChestBox::ClickOpenOneRuby() { ActionOpenRuby(m_Type, 1); }
-void ChestBox::ClickOpenTenRuby() { ActionOpenRuby(m_Type, 10); }
+// An action draws the box anew, so it is handed copies.
+void ChestBox::Tell(const ChestBoxActions::OfKind& action) const {
+    if (const auto call = action; call && chestBoxItem) call(Text(chestBoxItem->chestType));
+}
+
+void ChestBox::ClickOpenOne() {
+    if (!chestBoxItem || chestBoxItem->ChestCount() == 0 || !actions.ActionOpenOne) return;
+    Tell([open = actions.ActionOpenOne, uid = chestBoxItem->listChest[0]->uid](const Text& kind) { open(kind, uid); });
+}
+
+void ChestBox::ClickOpenAll() {
+    if (!chestBoxItem || chestBoxItem->ChestCount() == 0 || !actions.ActionOpenAll) return;
+    auto uids = List<Text>::Empty();
+    for (const auto& chest : chestBoxItem->listChest) uids.Add(chest->uid);
+    Tell([open = actions.ActionOpenAll, uids](const Text& kind) { open(kind, uids); });
+}

@@ -3,30 +3,42 @@
 #include "engine/ui/UI.h"
 
 class ChestAnimation;
+class FreeChestControl;
 
-// One kind of chest in the chest room: those that the player owns, the free one, and those for rubies.
+// What the buttons of a box do; each is told the kind of chest.
+struct ChestBoxActions {
+    using OfKind = std::function<void(const Text& kind)>;
+
+    std::function<void(const Text& kind, const Text& uid)> ActionOpenOne;
+    std::function<void(const Text& kind, const List<Text>& uids)> ActionOpenAll;
+    OfKind ActionOpenOneRuby, ActionOpenTenRuby, ActionOpenFreeChest, ActionOpenAdsChest;
+};
+
+// One kind of chest: those that the player owns, and the ways to get more.
 class ChestBox : public Component {
     COMPONENT(ChestBox)
 public:
-    Ref<Label> txtChestName, txtCount, txtTimeCountDown, txtPriceRuby1, txtPriceRuby10;
+    Ref<Label> txtChestName, txtCount, txtDesc, txtPriceRuby1, txtPriceRuby10;
     Ref<ChestAnimation> chestAnimation;
-    Ref<Button> btnOpenOne, btnOpenAll, btnOpenFree, btnOpenOneRuby, btnOpenTenRuby;
+    Ref<Object> chestHighlight, txtLengendary, layoutHaveChest, layoutFreeChest;
+    Ref<Button> btnOpenOne, btnOpenAll; // owned ones
+    Ref<FreeChestControl> freeChestControl;
 
-    std::function<void(const Text& type, const List<Text>& uids)> ActionOpen;
-    std::function<void(const Text& type, int num)> ActionOpenRuby;
-    std::function<void(const Text& type)> ActionOpenFreeChest;
+    std::optional<ChestBoxItem> chestBoxItem;
+    ChestBoxActions actions;
+    ChestBoxActions::OfKind ClickOpenDetail;
 
-    void Show(const ChestBoxItem& item);
-    static bool CanOpenFreeChest(const ChestBoxItem& item) { return MinutesToFreeChest(item) == 0; }
+    static Text NameOf(const Text& kind);              // in capitals
+    static bool canOpenChest(const ChestBoxItem& box); // a free one; of wood also one for a video
+    void UpdateUI();
 
 private:
-    static std::optional<int> MinutesToFreeChest(const ChestBoxItem& item); // none: there will be none
+    void Tell(const ChestBoxActions::OfKind& action) const;
+    void OnClickOpenBoxDetail() { Tell(ClickOpenDetail); }
     void ClickOpenOne();
     void ClickOpenAll();
-    void ClickOpenFree();
-    void ClickOpenOneRuby();
-    void ClickOpenTenRuby();
-
-    Text m_Type;
-    List<Text> m_Uids;
+    void ClickOpenOneRuby() { Tell(actions.ActionOpenOneRuby); }
+    void ClickOpenTenRuby() { Tell(actions.ActionOpenTenRuby); }
+    void ClickOpenFree() { Tell(actions.ActionOpenFreeChest); }
+    void ClickOpenAds() { Tell(actions.ActionOpenAdsChest); }
 };

@@ -2,92 +2,222 @@
 
 #include "backend/api/WhenDone.h"
 #include "backend/operations/ChestOperations.h"
+#include "data/facade/Account.h"
+#include "data/facade/Config.h"
 #include "data/facade/Rooms.h"
+#include "data/tuning/ChestTuning.h"
+#include "economy/ToCome.h"
 #include "economy/chests/ChestCosts.h"
 #include "framework/objects/Notices.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/text/LanguageUtils.h"
+#include "framework/tutorial/TutorialMgr.h"
+#include "framework/tutorial/TutorialTrigger.h"
+#include "hero_screens/preparation/PopupEquipWeapon.h"
+#include "hero_screens/room/PopupUnlockHero2.h"
+#include "services/ads/AdMediationMgr.h"
+#include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
+#include "services/remote/OfferKeys.h"
 #include "shell/header/UIHeader.h"
 #include "shell/home/SceneHome.h"
-#include "shop/chests/ChestBox.h"
+#include "shop/chests/ChestPremium.h"
+#include "shop/chests/PopupChestDetail.h"
 #include "shop/reveal/PopupChestOpen.h"
 
-REFLECT_COMPONENT(SceneChest, MyScene, FIELDS(listChestBox), METHODS())
+REFLECT_COMPONENT(SceneChest, MyScene, FIELDS(listChestBox, chestPremium), METHODS(OnShopClose))
 
-static constexpr int kRevealOrder = 100;
+static constexpr char kHeroChest[] = "shard";
 
-void SceneChest::OpenScene() { SceneConfig::LoadScene(SceneConfig::SCENE_CHEST); }
+void SceneChest::OpenScene() {
+    UpdateUIHeader = true;
+    SceneConfig::LoadScene(SceneConfig::SCENE_CHEST);
+}
 
 bool SceneChest::isChestOpen() { return DBHelper::IsRoomBuilt(HomeRoom::Chest); }
 
 bool SceneChest::CanOpenChest() {
     if (!isChestOpen()) return false;
-    return std::ranges::any_of(DBHelper::GetListChestBox(), [](const ChestBoxItem& item) {
-        return item.ChestCount() > 0 || (item.chestType != "shard" && ChestBox::CanOpenFreeChest(item));
+    return std::ranges::any_of(DBHelper::GetListChestBox(), [](const ChestBoxItem& box) {
+        return box.ChestCount() > 0 || (box.chestType != kHeroChest && ChestBox::canOpenChest(box));
     });
 }
 
+// ---- the room
+
 void SceneChest::OnStart() {
     MyScene::OnStart();
+    if (std::exchange(UpdateUIHeader, false)) ShowHeader();
+    for (const auto& box : listChestBox) {
+        box->actions = Actions();
+        box->ClickOpenDetail = [this](const Text& kind) { OpenChestDetail(kind); };
+    }
+    chestPremium->ClickOpenDetail = [this](const Text& kind) { CheckShowPopupChest(kind); };
+    UpdateListChest();
+    checkCompleteChestTutorial =
+        TutorialMgr::IsTutorialOpened("tutorial_build") && TutorialTrigger::Trigger("open_first_chest");
+    AdMediationMgr::CheckReloadRewardVideo();
+    TutorialTrigger::TriggerUnlockRoom(static_cast<int>(HomeRoom::Chest), SceneHome::justUnlockRoom);
+}
+
+void SceneChest::OnEnable() { Notifications::Observe(this, GameEvent::EVENT_SHOP_CLOSE); }
+void SceneChest::OnDisable() {
+    Notifications::Leave(this);
+    if (PopupChestDetail* details = PopupChestDetail::Existing()) details->RemovePopup();
+}
+
+void SceneChest::ShowHeader() {
     UIHeader* header = UIHeader::getInstance();
     header->ShowTitle(LanguageUtils::Caption("chest"));
-    header->ShowBtnBack([] {
-        SceneHome::FROM_SCENE = "chest";
-        SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
-    });
+    header->ShowBtnBack(OnBackPress);
     header->ShowMoney();
     header->Show();
-    for (const auto& box : listChestBox) {
-        box->ActionOpen = [this](const Text& type, const List<Text>& uids) {
-            APIHelper::OpenChest(uids, ShowResult(type));
-        };
-        box->ActionOpenFreeChest = [this](const Text& type) {
-            HMGameLog::LogChestOpen(type, HMGameLogCode::open_chest_free);
-            APIHelper::OpenFreeChest(type, ShowResult(type));
-        };
-        box->ActionOpenRuby = [this](const Text& type, int num) { OpenForRuby(type, num); };
-    }
-    UpdateListChest();
+}
+
+void SceneChest::OnBackPress() {
+    if (!TutorialMgr::IsTutorialOpened("tut_upgrade_hero"))
+        TutorialTrigger::SuggestHomeTrigger("chest_to_equipment_1_5_normal");
+    SceneHome::FROM_SCENE = "chest";
+    HMGameLog::LogScreen(SceneConfig::SCENE_HOME, SceneConfig::SCENE_CHEST);
+    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
 }
 
 void SceneChest::UpdateListChest() {
     const auto items = DBHelper::GetListChestBox();
-    for (std::size_t i = 0; i < std::min(items.size(), listChestBox.size()); i++) listChestBox[i]->Show(items[i]);
-    UIHeader::getInstance()->UpdateUI();
+    for (std::size_t i = 0; i < std::min(items.size(), listChestBox.size()); i++) {
+        listChestBox[i]->chestBoxItem = items[i];
+        listChestBox[i]->UpdateUI();
+    }
+    const auto save = DBHelper::GetGameData();
+    const bool hasPremium = save && save->level >= DBHelper::GetConfigInt(Tuning::CHEST_PREMIUM_LEVEL);
+    chestPremium->SetActive(hasPremium);
+    if (hasPremium) chestPremium->ShowChestPremium();
+    Notifications::Post(GameEvent::UPDATE_MONEY);
 }
 
-void SceneChest::OpenForRuby(const Text& type, int num) {
-    const bool countsAsOne = num == 1 || type == "shard";
-    HMGameLog::LogChestOpen(type,
-                            countsAsOne ? HMGameLogCode::open_chest_ruby_one : HMGameLogCode::open_chest_ruby_ten);
-    if (type == "shard")
-        APIHelper::OpenHeroShardChest(type, num, ShowResult(type, num));
-    else
-        APIHelper::RubyOpenChest(type, num, ShowResult(type, num));
+// A pack may have brought chests.
+void SceneChest::OnShopClose() {
+    UpdateListChest();
+    Notifications::Post(GameEvent::EVENT_UPDATE_CHEST);
 }
 
-void SceneChest::Reveal(const Text& type, int numForRuby, const ChestResultData& result) {
-    PopupChestOpen* popup = PopupChestOpen::getInstance();
-    const auto boxes = DBHelper::GetListChestBox();
-    const auto box = std::ranges::find(boxes, type, &ChestBoxItem::chestType);
-    if (numForRuby == 0 || box == boxes.end() || !box->chestConfig)
-        return popup->ShowWithChestAnim(type, "open_chest", result, nullptr, kRevealOrder);
-    const int price = PriceOfChests(*box->chestConfig, numForRuby).Amount(Currency::Ruby);
-    const auto again = [room = Ref(this), numForRuby](const Text& same) { room->OpenForRuby(same, numForRuby); };
-    popup->ShowWithAgain("open_chest", type, price, again, result, nullptr, kRevealOrder);
+// The details close with the room, so no box that has these outlives it.
+ChestBoxActions SceneChest::Actions() {
+    return {.ActionOpenOne = std::bind_front(&SceneChest::OpenOneChest, this),
+            .ActionOpenAll = std::bind_front(&SceneChest::OpenAllChest, this),
+            .ActionOpenOneRuby = [this](const Text& kind) { OpenChestRuby(kind, 1); },
+            .ActionOpenTenRuby = [this](const Text& kind) { OpenChestRuby(kind, 10); },
+            .ActionOpenFreeChest = std::bind_front(&SceneChest::OpenFreeChest, this),
+            .ActionOpenAdsChest = std::bind_front(&SceneChest::OpenAdsChest, this)};
 }
 
-ResponseCallback<OpenChestResponse> SceneChest::ShowResult(const Text& type, int numForRuby) {
-    return WhenDone(this, [this, type, numForRuby](const OpenChestResponse& answer) {
-        UpdateListChest();
-        ChestResultData result;
-        result.listGears = answer.data.player_gears;
-        result.listWeapons = answer.data.player_weapons;
-        result.listBadges = answer.data.reward.badges;
-        result.shard_inc = answer.data.reward.shard_inc;
-        result.gold = answer.data.reward.gold;
-        Reveal(type, numForRuby, result);
-        Notifications::Post(GameEvent::EVENT_UPDATE_CHEST);
+void SceneChest::OpenChestDetail(const Text& kind) {
+    if (IsLive()) PopupChestDetail::getInstance()->Show(kind, Actions());
+}
+
+void SceneChest::CheckShowPopupChest(const Text& kind) {
+    if (GetRemoteConfigInt(MyFirebase::SHOW_CHEST_DETAIL) > 0) OpenChestDetail(kind);
+}
+
+// ---- the ways to open a chest
+
+void SceneChest::OpenOneChest(const Text& kind, const Text& uid) {
+    const auto show = [this, kind](const OpenChestResponse& answer) {
+        ShowResult({.kind = kind, .offersLoneWeapon = true}, answer.data);
+        if (checkCompleteChestTutorial) TutorialTrigger::Trigger("tutorial_open_chest_after_openned");
+    };
+    APIHelper::OpenChest({uid}, WhenDone(this, show).Behind("Loading"));
+}
+
+void SceneChest::OpenAllChest(const Text& kind, const List<Text>& uids) {
+    APIHelper::OpenChest(uids, WhenOpened({.kind = kind, .count = uids.Count()}));
+}
+
+void SceneChest::OpenChestRuby(const Text& kind, int num) {
+    if (kind == kHeroChest) return OpenChestHeroShard(num);
+    HMGameLog::LogChestOpen(kind, num == 1 ? HMGameLogCode::open_chest_ruby_one : HMGameLogCode::open_chest_ruby_ten);
+    APIHelper::RubyOpenChest(kind, num,
+                             WhenOpened({.kind = kind, .count = num, .numForRuby = num, .offersLoneWeapon = num == 1}));
+}
+
+// Ten of them count as one.
+void SceneChest::OpenChestHeroShard(int num) {
+    HMGameLog::LogChestOpen(kHeroChest, HMGameLogCode::open_chest_ruby_one);
+    APIHelper::OpenHeroShardChest(kHeroChest, num, WhenOpened({.kind = kHeroChest, .numForRuby = num}));
+}
+
+void SceneChest::OpenFreeChest(const Text& kind) {
+    HMGameLog::LogChestOpen(kind, HMGameLogCode::open_chest_free);
+    APIHelper::OpenFreeChest(kind, WhenOpened({.kind = kind}));
+}
+
+void SceneChest::OpenAdsChest(const Text& kind) {
+    AdUtils::ShowRewardedVideo("chest_free_ad", [room = Ref(this), kind](bool isEarned) {
+        if (isEarned && room) room->DoOpenAdsChest(kind);
     });
+}
+
+void SceneChest::DoOpenAdsChest(const Text& kind) {
+    HMGameLog::LogChestOpen(kind, HMGameLogCode::open_chest_ad);
+    APIHelper::OpenAdsChest(kind, WhenOpened({.kind = kind}));
+}
+
+// ---- what was in it
+
+ResponseCallback<OpenChestResponse> SceneChest::WhenOpened(const Opening& opening) {
+    return WhenDone(this, [this, opening](const OpenChestResponse& answer) { ShowResult(opening, answer.data); })
+        .Behind("Loading");
+}
+
+void SceneChest::ShowResult(const Opening& opening, const OpenChestData& opened) {
+    UpdateListChest();
+    for (const auto& hero : opened.reward.unlock_heros) m_NewHeroes.Add(hero);
+    ChestResultData result;
+    result.listGears = opened.player_gears;
+    result.listWeapons = opened.player_weapons;
+    result.listBadges = opened.reward.badges;
+    result.shard_inc = opened.reward.shard_inc;
+    result.gold = opened.reward.gold;
+    const bool isOffered = opening.offersLoneWeapon && result.HasOnlyOneWeapon() &&
+                           PopupEquipWeapon::CheckNewWeapon(result.listWeapons, nullptr);
+    if (!isOffered) Reveal(opening, result);
+    DailyMissionUtils::RecordOpenChest(opening.kind, opening.count);
+    Notifications::Post(GameEvent::EVENT_UPDATE_CHEST);
+}
+
+void SceneChest::Reveal(const Opening& opening, const ChestResultData& result) {
+    const auto finish = [room = Ref(this), kind = opening.kind, weapons = result.listWeapons,
+                         isDone = std::make_shared<bool>(false)](OpenNextAction) {
+        if (room && !std::exchange(*isDone, true)) room->OpenChestFinishCallback(kind, weapons);
+    };
+    PopupChestOpen* reveal = PopupChestOpen::getInstance();
+    const auto config = DBHelper::GetChestConfigByType(opening.kind);
+    if (opening.numForRuby == 0 || !config)
+        return reveal->ShowWithChestAnim(opening.kind, "open_chest", result, finish, PopupChestOpen::kAmongDialogs);
+
+    // What follows this reveal opens first, so that it lies below whatever the next purchase brings.
+    const auto again = [room = Ref(this), finish, num = opening.numForRuby](const Text& kind) {
+        finish(OpenNextAction::None);
+        if (room) room->OpenChestRuby(kind, num);
+    };
+    const int price = PriceOfChests(*config, opening.numForRuby).Amount(Currency::Ruby);
+    reveal->ShowWithAgain("open_chest", opening.kind, price, again, result, finish, PopupChestOpen::kAmongDialogs);
+}
+
+void SceneChest::OpenChestFinishCallback(const Text& kind, const Rows<DBPlayerWeapon>& weapons) {
+    OpenChestDetail(kind);
+    PresentNewHeroes();
+    PopupEquipWeapon::CheckNewWeapon(weapons, nullptr);
+}
+
+// After "again" the heroes of the last purchase may still wait below the reveal: the new ones follow them.
+void SceneChest::PresentNewHeroes() {
+    if (m_IsPresenting || m_NewHeroes.empty()) return;
+    m_IsPresenting = true;
+    const auto goOn = [room = Ref(this)] {
+        if (!room) return;
+        room->m_IsPresenting = false;
+        room->PresentNewHeroes();
+    };
+    PopupUnlockHero2::getInstance()->Show("unlock_hero", goOn, std::exchange(m_NewHeroes, {}));
 }

@@ -16,6 +16,7 @@ class PopupChestOpen : public PopupBase {
 public:
     using Next = std::function<void(OpenNextAction)>;
     using Again = std::function<void(const Text& chestType)>;
+    static constexpr int kAmongDialogs = 100; // the sorting order at which what opens later lies on top
 
     Ref<Label> txtTitle, txtRewards;
     Ref<Object> listItems, btnHolder;

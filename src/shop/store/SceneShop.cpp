@@ -19,13 +19,16 @@
 #include "shell/home/SceneHome.h"
 #include "shell/rewards/RewardShower.h"
 #include "shell/widgets/ButtonTabHolder.h"
-#include "shop/ToCome.h"
+#include "shop/chests/PopupChest.h"
+#include "shop/offers/OfferMgr.h"
+#include "shop/offers/OfferView.h"
+#include "data/facade/Account.h"
 #include "shop/reveal/PopupChestOpen.h"
 #include "shop/store/PopupShop.h"
 #include "shop/store/ShopItem.h"
 
 REFLECT_COMPONENT(SceneShop, MyScene,
-                  FIELDS(tabHolder, btnResource, btnGolds, btnRubys, gridItemList, emptyHint, m_PrefabShopItem,
+                  FIELDS(tabHolder, btnResource, btnGolds, btnRubys, gridItemList, emptyHint, m_PrefabShopItem, m_PrefabShopOfferItem,
                          moneyPanel, rectGold, rectRuby, rectEXP, rectStamina),
                   METHODS(OnEventBuyRuby, OnEventBuyGold))
 
@@ -153,7 +156,21 @@ void SceneShop::ShowItems(const Rows<DBShopItem>& items) {
     }
 }
 
-void SceneShop::LoadOfferShop() { emptyHint->SetActive(true); }
+Rows<DBOffer> SceneShop::getListActiveOffers() {
+    const auto save = DBHelper::GetGameData();
+    const auto player = DBHelper::GetPlayer();
+    auto offers = Rows<DBOffer>::Empty();
+    for (const auto& offer : DBHelper::GetActiveOffers())
+        if (save && !OfferMgr::IsSocial(*offer) && OfferMgr::CanShowOffer(*offer, save->level, player.get(), *save))
+            offers.Add(offer);
+    return offers;
+}
+
+void SceneShop::LoadOfferShop() {
+    const auto offers = getListActiveOffers();
+    emptyHint->SetActive(offers.empty());
+    for (const auto& offer : offers) MyUtils::AddCell(m_PrefabShopOfferItem, *gridItemList)->Show(offer);
+}
 
 void SceneShop::ReloadNotice() {
     for (const auto& button : {btnResource, btnGolds, btnRubys}) {

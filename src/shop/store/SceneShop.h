@@ -9,6 +9,7 @@ class ButtonTab;
 class ButtonTabHolder;
 class MoneyPanel;
 class ShopItem;
+class ShopOfferItem;
 enum class OpenNextAction;
 
 // The shop's tabs and what they sell: a scene of its own, or the inside of PopupShop.
@@ -24,6 +25,7 @@ public:
     Ref<ButtonTab> btnResource, btnGolds, btnRubys;
     Ref<Object> gridItemList, emptyHint;
     Ref<ShopItem> m_PrefabShopItem;
+    Ref<ShopOfferItem> m_PrefabShopOfferItem;
     Ref<MoneyPanel> moneyPanel;
     Ref<UIRect> rectGold, rectRuby, rectEXP, rectStamina;
 
@@ -44,6 +46,7 @@ private:
     void OnEventBuyGold() { SwitchTo(ShopTab::Gold); }
     void LoadItemsType(const Text& type);
     void ShowItems(const Rows<DBShopItem>& items);
+    static Rows<DBOffer> getListActiveOffers();
     void LoadOfferShop();
     void ReloadNotice();
 

@@ -282,6 +282,16 @@ TEST_F(Revive, EveryButtonOfTheDefeatLeadsToItsScreen) {
     }
 }
 
+TEST_F(Revive, BetterGearLiesOverTheHubWhereTheChestRoomIsADialog) {
+    UseRemoteValues(R"({"popup_chest": 1})");
+    scene->DoMissionFail();
+    Run(1);
+    Finger::Click("BETTER GEAR");
+    Run(3);
+    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
+    EXPECT_TRUE(Finger::IsShown("WOODEN CHEST"));
+}
+
 TEST_F(Revive, ALevelUpAfterADefeatPreparesTheLostMissionWithoutStartingIt) {
     SceneEquipment::SHOW_MISSION = SceneEquipment::AUTO_PLAY = true;
     scene->DoMissionFail();

@@ -125,6 +125,27 @@ TEST_F(Victory, AChestMayBeOpenedAtOnce) {
     EXPECT_EQ(World::Get().SceneName(), "SceneChest");
 }
 
+TEST_F(Victory, TheRewardMayBeChosenWhereTheOperatorsWantIt) {
+    UseRemoteValues(R"({"choose_reward": 1})");
+    Videos::Offer();
+    const auto save = DBHelper::GetGameData();
+    save->level = 20;
+    Enter(6, MissionDifficulty::Hard);
+    const auto before = save->gold;
+    Win();
+    Press("CONTINUE");
+    const auto won = save->gold - before;
+    const auto chests = DBQueries::GetListUnopenedChest().size();
+    Press("btnExtra");
+    Videos::End(/*isWatched*/ true);
+    Run(3);
+    EXPECT_EQ(save->gold - before, won + (won + 1) / 2);
+    EXPECT_EQ(DBQueries::GetListUnopenedChest().size(), chests) << "a chest isn't given twice";
+    EXPECT_TRUE(Finger::IsShown(std::to_string(save->gold - before)));
+    ConfirmAll();
+    EXPECT_FALSE(Finger::IsShown("btnExtra"));
+}
+
 TEST_F(Victory, OnlyTheFirstOneAtNormalOffersTheBonusWeapon) {
     constexpr int kForHank = 43;
     Videos::Offer();

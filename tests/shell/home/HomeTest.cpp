@@ -220,7 +220,7 @@ TEST_F(Home, OnlyAWatchedVideoShortensABuild) {
     const auto room = DBHelper::GetPlayerRoom(2);
     room->level = 2;
     DBHelper::AddNewItem(room);
-    save->level = 8;
+    save->level = 9; // at which no offer greets
     Network::Pretend(true);
     Videos::Offer();
     Enter();
@@ -305,7 +305,7 @@ TEST_F(Home, TheHeaderComesBackAsItWasHidden) {
 }
 
 TEST_F(Home, TheEventButtonSaysSoWhenItsEventHasEnded) {
-    UseRemoteValues(R"({"show_button_event": 1})");
+    UseRemoteValues(R"({"show_button_event": 1, "offer_show_time": 0})");
     save->level = 6;
     Enter();
     const DateTime today = Time::UtcNow();

@@ -1,0 +1,16 @@
+#pragma once
+#include "data/records/ShopConfig.h"
+#include "framework/dialogs/SingletonPopup.h"
+
+class OfferView;
+
+// A timed offer, or that of an event.
+class PopupOffer : public SingletonPopup<PopupOffer> {
+    COMPONENT(PopupOffer)
+public:
+    Ref<OfferView> view;
+
+    using PopupBase::Show;
+    void Show(const Row<DBOffer>& offer);
+    void Hide() override;
+};
