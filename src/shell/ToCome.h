@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Log.h"
-#include "framework/dialogs/Toast.h"
 #include "framework/dialogs/PopupLoading.h"
+#include "framework/dialogs/Toast.h"
 #include "services/social/MyFacebookUtil.h"
 
 // The dialogs of the home and the splash that aren't built yet. One that the player asks for says so; the others stay

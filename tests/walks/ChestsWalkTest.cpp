@@ -6,11 +6,12 @@
 
 WALK(Chests, "SceneChest", "PopupChest", "PopupChestDetail") {
     const DateTime now = Time::UtcNow();
-    save->chest_time = ChestTime{.chest_wood = ChestTimeWoodData{.last_free_open = now, .ads_open = 1, .last_ads_open = now},
-                                 .chest_iron = ChestTimeData(),
-                                 .chest_gold = ChestTimeData{.last_free_open = now},
-                                 .chest_premium = ChestPremiumData{.ads_open = 2, .last_ads_open = now},
-                                 .chest_shard = ChestTimeWoodData{.last_free_open = now}};
+    save->chest_time =
+        ChestTime{.chest_wood = ChestTimeWoodData{.last_free_open = now, .ads_open = 1, .last_ads_open = now},
+                  .chest_iron = ChestTimeData(),
+                  .chest_gold = ChestTimeData{.last_free_open = now},
+                  .chest_premium = ChestPremiumData{.ads_open = 2, .last_ads_open = now},
+                  .chest_shard = ChestTimeWoodData{.last_free_open = now}};
     for (int i = 0; i < 12; i++) DBHelper::AddNewItem(NewItems::Chest({.chest_type = "wood", .chest_ref_id = 2}));
     Visit("Home", "SceneHome");
     Open("room1", "SceneChest");

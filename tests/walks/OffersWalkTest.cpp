@@ -1,8 +1,8 @@
 #include "features/ad_rewards/PopupChooseReward.h"
 #include "features/ad_rewards/WatchAdRewardUtils.h"
 #include "shop/offers/OfferMgr.h"
-#include "walks/ScreenWalk.h"
 #include "shop/store/PopupShop.h"
+#include "walks/ScreenWalk.h"
 
 WALK(Offers, "PopupOffer", "PopupOfferLoginFb", "PopupChooseReward", "PopupWatchAdReward") {
     save->level = 8;

@@ -3,8 +3,8 @@
 #include "data/facade/Rows.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
-#include "services/analytics/HMGameLog.h"
 #include "services/analytics/GameTracking.h"
+#include "services/analytics/HMGameLog.h"
 
 namespace OfflineLogic {
 

@@ -5,8 +5,7 @@
 #include "services/remote/AdKeys.h"
 #include "shop/reveal/OfferRewards.h"
 
-REFLECT_COMPONENT(PopupWatchAdReward, PopupBase, FIELDS(listRewardHolder, buttonX, panel),
-                  METHODS(ClickAd, ClickHide))
+REFLECT_COMPONENT(PopupWatchAdReward, PopupBase, FIELDS(listRewardHolder, buttonX, panel), METHODS(ClickAd, ClickHide))
 
 void PopupWatchAdReward::Show(const Text& place, const OfferData& bonus, Next next) {
     location = place;

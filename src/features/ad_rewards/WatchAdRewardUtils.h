@@ -28,6 +28,7 @@ std::optional<OfferData> CheckReward(const Text& location, const Earned& earned)
 void ShowVideo(const Text& location, const std::function<void(bool isEarned)>& onAnswer);
 
 // Asks, shows the video, grants the bonus and presents it. Only these count against the day's limit.
-void AskWatchAdReward(const Text& location, const OfferData& bonus, const std::function<void(bool isGranted)>& onFinish);
+void AskWatchAdReward(const Text& location, const OfferData& bonus,
+                      const std::function<void(bool isGranted)>& onFinish);
 
 }

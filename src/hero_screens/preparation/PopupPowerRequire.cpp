@@ -23,8 +23,8 @@
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/ItemKeys.h"
 #include "shell/cards/BasicSlotItem.h"
-#include "shop/chests/SceneChest.h"
 #include "shop/chests/PopupChest.h"
+#include "shop/chests/SceneChest.h"
 
 REFLECT_COMPONENT(PopupPowerRequire, PopupBase, FIELDS(listItemPowerUp, m_SlotWeapon),
                   METHODS(PlayNow, Prepare, ClickClose))

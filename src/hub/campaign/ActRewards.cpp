@@ -7,8 +7,8 @@
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
 #include "shell/rewards/RewardShower.h"
-#include "shop/reveal/OfferRewards.h"
 #include "shop/chests/PopupChest.h"
+#include "shop/reveal/OfferRewards.h"
 
 REFLECT_COMPONENT(ActRewardWidget, Component, FIELDS(fillBar), METHODS())
 REFLECT_COMPONENT(ActReward1, ActRewardWidget, FIELDS(chestAnim, m_ImgClaimed), METHODS(ClickClaims))

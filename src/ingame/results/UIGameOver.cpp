@@ -5,11 +5,11 @@
 #include "engine/tween/Tween.h"
 #include "framework/scenes/SceneConfig.h"
 #include "hero_screens/room/SceneEquipment.h"
+#include "hub/map/SceneMission.h"
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
-#include "shop/chests/SceneChest.h"
 #include "shop/chests/PopupChest.h"
-#include "hub/map/SceneMission.h"
+#include "shop/chests/SceneChest.h"
 
 REFLECT_COMPONENT(UIGameOver, Component, FIELDS(m_BtnHome, m_BtnReplay, txtGameOver, layoutAction, btnCraft),
                   METHODS(ShowGameOverDialog, OnClickHome, OnClickReplay, GetBetterGear, LevelUpHero, Crafting))

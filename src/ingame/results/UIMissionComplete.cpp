@@ -27,8 +27,8 @@
 #include "shell/dialogs/PopupRate.h"
 #include "shell/rewards/RewardShower.h"
 #include "shell/startup/PopupTerm.h"
-#include "shop/chests/SceneChest.h"
 #include "shop/chests/PopupChest.h"
+#include "shop/chests/SceneChest.h"
 
 REFLECT_COMPONENT(UIMissionComplete, Component,
                   FIELDS(logoAnim, panelListMisisonResult, starHolder, requireList, startList, btnContinue),
@@ -174,14 +174,15 @@ void UIMissionComplete::CheckChooseReward() {
     Hide();
     if (!MyFirebase::IsChooseReward()) return ShowRewards();
     const ChestResultData won = MissionUtils::GetRewards(*m_Rewards);
-    const auto bonus = CheckReward(WATCH_AD_REWARD_CAMPAIGN, {.gold = won.gold, .ruby = won.ruby, .shards = won.listShards});
+    const auto bonus =
+        CheckReward(WATCH_AD_REWARD_CAMPAIGN, {.gold = won.gold, .ruby = won.ruby, .shards = won.listShards});
     if (!bonus) return ShowRewards();
     PopupChooseReward::getInstance()->Show(WATCH_AD_REWARD_CAMPAIGN, *m_Rewards, *bonus,
-                            [this](bool isWatched, const BaseRewardData& reward) {
-                                watch_ads_bonus = isWatched;
-                                *m_Rewards = reward;
-                                ShowRewards();
-                            });
+                                           [this](bool isWatched, const BaseRewardData& reward) {
+                                               watch_ads_bonus = isWatched;
+                                               *m_Rewards = reward;
+                                               ShowRewards();
+                                           });
 }
 
 void UIMissionComplete::ShowRewards() {

@@ -17,8 +17,8 @@
 #include "services/remote/HomeKeys.h"
 #include "shell/ToCome.h"
 #include "shell/home/SceneHome.h"
-#include "shop/store/PopupShop.h"
 #include "shop/chests/PopupChest.h"
+#include "shop/store/PopupShop.h"
 
 namespace {
 

@@ -38,8 +38,8 @@
 #include "shop/offers/OfferRow.h"
 
 REFLECT_COMPONENT(SceneHome, MyScene,
-                  FIELDS(listRooms, heroFigure, txtHeroName, offerRow, btnShop, btnEvent, btnMail, btnBlackMarket, btnLeaderBoard,
-                         btnWeeklyGift, btnBattlePass, btnGiftCode, btnAdsRuby),
+                  FIELDS(listRooms, heroFigure, txtHeroName, offerRow, btnShop, btnEvent, btnMail, btnBlackMarket,
+                         btnLeaderBoard, btnWeeklyGift, btnBattlePass, btnGiftCode, btnAdsRuby),
                   METHODS(OnClickAct, OnClickShop, clickEvent, ClickMail, ClickBattlePass, ClickWeeklyGift,
                           ClickLeaderBoard, ClickBlackMarket, ShowPopupGiftCode, ShowPopupRubyAds, OnClickCommingSoon,
                           OnOfferUpdate, OnCloseOffer, OnCloseNotice, OnCloseWeeklyGift, OnMailClose, OnChestClose,

@@ -7,6 +7,7 @@
 #include "data/facade/Rows.h"
 #include "data/facade/Shop.h"
 #include "data/tuning/StaminaTuning.h"
+#include "economy/chests/ChestOpenings.h"
 #include "economy/tasks/EventUtils.h"
 #include "framework/rules/TimeFrames.h"
 #include "framework/settings/Constants.h"
@@ -14,7 +15,6 @@
 #include "services/analytics/GameTracking.h"
 #include "services/analytics/MyAdjust.h"
 #include "services/remote/UserSegmentUtils.h"
-#include "economy/chests/ChestOpenings.h"
 
 namespace {
 

@@ -52,7 +52,8 @@ PopupChestOpen* PopupChestOpen::getInstance() {
 
 void PopupChestOpen::ShowWithChestAnim(const Text& chestType, const Text& titleCode, const ChestResultData& result,
                                        Next onClose, int sortingOrder) {
-    if (sortingOrder == kAmongDialogs) Object::KeepAcrossScenes(GetObject()); // in the scene it would lie below them all
+    if (sortingOrder == kAmongDialogs)
+        Object::KeepAcrossScenes(GetObject()); // in the scene it would lie below them all
     actionNext = std::move(onClose);
     ShowListItems(titleCode, result);
     for (Object* later : {listItems.Get(), btnHolder.Get()}) later->SetActive(false);

@@ -2,6 +2,7 @@
 
 #include "backend/api/WhenDone.h"
 #include "backend/operations/ShopOperations.h"
+#include "data/facade/Account.h"
 #include "data/facade/Shop.h"
 #include "economy/shop/ShopUtils.h"
 #include "framework/objects/Notices.h"
@@ -22,14 +23,13 @@
 #include "shop/chests/PopupChest.h"
 #include "shop/offers/OfferMgr.h"
 #include "shop/offers/OfferView.h"
-#include "data/facade/Account.h"
 #include "shop/reveal/PopupChestOpen.h"
 #include "shop/store/PopupShop.h"
 #include "shop/store/ShopItem.h"
 
 REFLECT_COMPONENT(SceneShop, MyScene,
-                  FIELDS(tabHolder, btnResource, btnGolds, btnRubys, gridItemList, emptyHint, m_PrefabShopItem, m_PrefabShopOfferItem,
-                         moneyPanel, rectGold, rectRuby, rectEXP, rectStamina),
+                  FIELDS(tabHolder, btnResource, btnGolds, btnRubys, gridItemList, emptyHint, m_PrefabShopItem,
+                         m_PrefabShopOfferItem, moneyPanel, rectGold, rectRuby, rectEXP, rectStamina),
                   METHODS(OnEventBuyRuby, OnEventBuyGold))
 
 namespace {

@@ -61,14 +61,21 @@ TEST_F(VideoBonus, IsAShareOfWhatWasEarned) {
     };
     const auto tell = [](const std::optional<OfferData>& bonus) -> std::string {
         if (!bonus) return "none";
-        auto text = std::to_string(bonus->gold) + " " + std::to_string(bonus->ruby) + " " + std::to_string(bonus->arena_token);
-        for (const auto& s : bonus->shards) text += " hero " + std::to_string(s.id_shard) + "x" + std::to_string(s.num_shard);
+        auto text =
+            std::to_string(bonus->gold) + " " + std::to_string(bonus->ruby) + " " + std::to_string(bonus->arena_token);
+        for (const auto& s : bonus->shards)
+            text += " hero " + std::to_string(s.id_shard) + "x" + std::to_string(s.num_shard);
         for (const auto& chest : bonus->chests) text += " " + chest.chest_type;
         return text;
     };
     const auto rule = DBHelper::GetWatchAdReward("shop");
-    rule->data = {.gold_percent = 0.1f, .ruby_percent = 0.5f, .shard_num = 5, .min_gold = 20, .min_require = 50,
-                  .max_time = 1, .arena_token_percent = 0.5f};
+    rule->data = {.gold_percent = 0.1f,
+                  .ruby_percent = 0.5f,
+                  .shard_num = 5,
+                  .min_gold = 20,
+                  .min_require = 50,
+                  .max_time = 1,
+                  .arena_token_percent = 0.5f};
     DBHelper::AddNewItem(rule);
     for (const auto& c : cases) EXPECT_EQ(tell(CheckReward(c.location, c.earned)), c.bonus) << &c - cases;
     save->level = rule->level - 1;

@@ -23,7 +23,7 @@ struct MessageDialogs : testing::Test {
 };
 
 TEST(Dialogs, ThoseThatAreBuiltHaveTheirTemplateWhereTheTableSays) {
-    EXPECT_EQ(Dialogs::All().size(), 75u);
+    EXPECT_EQ(Dialogs::All().size(), 76u);
     World world;
     for (const auto& dialog : Dialogs::All()) {
         const Object* original = Resources::LoadTemplate(dialog.TemplatePath());

@@ -33,15 +33,18 @@ TEST_F(StartupCheckTest, ANewDayRefillsStaminaAndCountsOnce) {
         DBService::ReplaceItems(Rows<DBUpdateTask>::Empty());
         Save()->stamina = DBStamina{.type = DBStamina::kRegenerates, .value = c.staminaBefore};
         GamePlayerPrefs::SetInt(adsKey, 3);
-        Save()->chest_time = ChestTime{.chest_wood = ChestTimeWoodData{.free_open = 3, .ads_open = 3, .last_ads_open = Time::UtcNow()},
-.chest_gold = ChestTimeData{.free_open = 3}, .chest_premium = ChestPremiumData{.ads_open = 3}};
+        Save()->chest_time =
+            ChestTime{.chest_wood = ChestTimeWoodData{.free_open = 3, .ads_open = 3, .last_ads_open = Time::UtcNow()},
+                      .chest_gold = ChestTimeData{.free_open = 3},
+                      .chest_premium = ChestPremiumData{.ads_open = 3}};
         StartupCheck::CheckOnOpenGame();
         EXPECT_EQ(Save()->stamina->value, c.staminaAfter);
         EXPECT_EQ(Save()->data->login_day_count, c.days);
         EXPECT_EQ(GamePlayerPrefs::GetInt(adsKey), c.adsAfter);
         EXPECT_EQ(Save()->chest_time->chest_premium->ads_open, c.adsAfter);
         const ChestTime& chests = *Save()->chest_time;
-        for (const int count : {chests.chest_wood->free_open, chests.chest_wood->ads_open, chests.chest_gold->free_open})
+        for (const int count :
+             {chests.chest_wood->free_open, chests.chest_wood->ads_open, chests.chest_gold->free_open})
             EXPECT_EQ(count, c.adsAfter);
         EXPECT_TRUE(chests.chest_wood->last_ads_open) << "a box's wait goes on";
         EXPECT_EQ(Tasks(), c.tasks);

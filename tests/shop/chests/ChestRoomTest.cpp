@@ -12,10 +12,10 @@
 #include "shop/chests/PopupChestDetail.h"
 #include "shop/chests/SceneChest.h"
 #include "shop/reveal/PopupChestOpen.h"
+#include "shop/store/SceneShop.h"
 #include "support/Configure.h"
 #include "support/ToldEvents.h"
 #include "support/Videos.h"
-#include "shop/store/SceneShop.h"
 
 namespace {
 
@@ -25,8 +25,8 @@ protected:
         Random::Seed(1);
         Videos::Offer();
         save->data = DBUserProperty();
-        save->chest_time = ChestTime{ChestTimeWoodData(), ChestTimeData(), ChestTimeData(), ChestPremiumData(),
-                                     ChestTimeWoodData()};
+        save->chest_time =
+            ChestTime{ChestTimeWoodData(), ChestTimeData(), ChestTimeData(), ChestPremiumData(), ChestTimeWoodData()};
         for (const char* kind : {"wood", "iron", "gold", "premium", "shard"}) HoldsHelmets(kind);
     }
     static void Holds(const char* kind, const List<float>& slots, const List<float>& rarities) {
@@ -88,7 +88,7 @@ TEST_F(ChestRoom, TimersTellWhatIsDueAndHowLongTheRestTakes) {
         {"wood", 500, 1, 10.5, false, false, "FREE IN 3h50m", "50m"},
         {"wood", 500, 1, 100.2, false, true, "FREE IN 2h20m", ""},
         {"wood", 500, 1, 240, true, true, "", ""},
-        {"wood", 500, 9999, 10, false, false, "", ""},                    // used up for today
+        {"wood", 500, 9999, 10, false, false, "", ""},              // used up for today
         {"shard", 1, 0, kNever, false, true, "FREE IN 29m", "19m"}, // its video doesn't ask for the unlock
         {"shard", 500, 1, 239, false, false, "FREE IN 20h1m", "1m"},
         {"iron", 500, 0, kNever, true, false, "", ""},

@@ -79,8 +79,7 @@ TEST_F(Offers, OpenByThemselvesOnceARunForEachTrigger) {
     } steps[] = {
         {5, "offer_home_", false},  // the social one is there from level 3, but none shows below 6
         {6, "offer_home_8", false}, // not yet
-        {6, "offer_home_6", true},  {6, "offer_home_6", false},
-        {6, "home_6", true}, // a part of the trigger
+        {6, "offer_home_6", true},  {6, "offer_home_6", false}, {6, "home_6", true}, // a part of the trigger
         {7, "offer_home_7", true},  {8, "offer_home_8", true},  {9, "offer_home_9", false},
     };
     for (const auto& step : steps) {
