@@ -12,6 +12,12 @@ namespace {
 constexpr float kHalfWidth = 0.45f, kHeight = 1.6f, kLooksAhead = 1;
 
 Rect BodyAt(Vec2 foot) { return {foot.x - kHalfWidth, foot.y, 2 * kHalfWidth, kHeight}; }
+
+bool IsBehindGround(Vec2 at, Vec2 hero, const Component& thing) {
+    const Vec2 gun = hero + Vec2{0, 1}, way = at - gun;
+    const auto hit = Physics::RayCast(gun, way, way.Length(), Layers::Mask({"Ground"}));
+    return hit && hit.collider->GetObject() != thing.GetObject();
+}
 }
 
 std::optional<Vec2> Obstacles::NearestToShoot(Vec2 hero) {
@@ -19,6 +25,7 @@ std::optional<Vec2> Obstacles::NearestToShoot(Vec2 hero) {
     const auto consider = [&](const ShootableObjectController& thing) {
         const Vec2 at = thing.GetComponent<Collider>()->Bounds().Center();
         if (thing.m_HP <= 0 || !InGameManager::CheckPointInsideCamera(at.x, at.y)) return;
+        if (IsBehindGround(at, hero, thing)) return;
         if (!nearest || Vec2::Distance(at, hero) < Vec2::Distance(*nearest, hero)) nearest = at;
     };
     for (const WallBreakable* wall : Object::FindAllOfType<WallBreakable>()) consider(*wall);

@@ -1,4 +1,5 @@
 #include "enemies/waves/EnemyZoneController.h"
+#include "engine/draw/Stage.h"
 #include "ingame/Story.h"
 #include "support/HeroOfPower.h"
 #include "support/MissionPlayer.h"
@@ -23,12 +24,14 @@ protected:
         EXPECT_GE(hero.m_HeroData->m_TotalPower, isHard ? mission->power_hard : mission->power);
         MissionPlayer player(*scene);
         int seconds = 0;
+        float painted = 0; // screens, in the dearest frame that was looked at
         for (; seconds < kLongest && !scene->IS_ENDED_GAME && !hero.IsDead(); seconds += kStretch) {
             player.Play(kStretch);
+            if (!scene->IS_ENDED_GAME && !hero.IsDead()) painted = std::max(painted, Stage::Get().Overdraw());
             TakePicture(name + "_at" + std::to_string(1000 + seconds + kStretch).substr(1));
         }
         const float health = hero.m_HeroDataCurrent->m_HP / hero.m_HeroData->m_HP;
-        std::printf("%s: %d s, %.0f %% of health left\n", name.c_str(), seconds, 100.0 * health);
+        std::printf("%s: %d s, %.0f %% of health left, %.1f screens painted\n", name.c_str(), seconds, 100.0 * health, double(painted));
         EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete)
             << "the hero is at " << hero.Position().x << " " << hero.Position().y;
         EXPECT_EQ(player.Falls(), 0);
