@@ -6,6 +6,9 @@
 #include "data/facade/Rows.h"
 #include "data/state/PlayerToken.h"
 #include "data/store/NewSeed.h"
+#include "data/facade/Missions.h"
+#include "data/store/DBQueries.h"
+#include "economy/missions/MissionUtils.h"
 #include "engine/http/Network.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
@@ -282,6 +285,23 @@ TEST_F(Splash, ASaveOfAnotherBuildTakesTheStarterTablesOnceAndKeepsTheRest) {
     Start();
     Reach();
     EXPECT_TRUE(DBHelper::GetGameConfigByName("patched"));
+}
+
+TEST_F(Splash, ASaveThatKnewOnlyTheFirstActGetsTheOthers) {
+    Start();
+    Reach();
+    for (int number = 1; number <= 6; number++) Win(number);
+    for (const char* change :
+         {"delete from DBActConfig where actId > 1", "delete from DBMissionConfig where missionId > 6",
+          "delete from DBMissionReward where mission_ref_id > 6"})
+        Database::Get().Run(change);
+    NewSeed::MarkSeen(Database::Get(), "the seed of one act");
+
+    Start();
+    Reach();
+    EXPECT_EQ(DBHelper::GetListActModels().size(), 6u);
+    EXPECT_EQ(MissionUtils::GetLastMissionCanPlay(MissionDifficulty::Normal).place, (MissionUtils::MissionPlace{2, 1}));
+    EXPECT_EQ(DBQueries::GetListMissionRewardsForMissionId(36).size(), 3u);
 }
 
 TEST_F(Splash, FilesThatCantBeWrittenAreToldAndTriedAgain) {
