@@ -66,7 +66,8 @@ bool ActRewardWidget::Claim() {
 
 void ActReward1::ShowStars(const ActStars& act) {
     SetActive(act.perStep > 0);
-    fillBar->SetValue(act.stars, act.perStep * act.NextStep());
+    const int counted = std::min(act.stars, act.perStep * ActStars::kSteps); // further stars earn nothing
+    fillBar->SetValue(counted, act.perStep * act.NextStep());
     chestAnim->ShowAnim(act.ChestOf(act.NextStep()));
     m_ImgClaimed->SetActive(std::ranges::all_of(act.isClaimed, std::identity()));
     MyUtils::ShowNoticeOnObject(chestAnim->GetObject(), act.CanClaim());

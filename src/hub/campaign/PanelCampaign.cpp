@@ -46,12 +46,18 @@ void PanelCampaign::PageTo(int index) {
     if (exists) SelectAct(listActs[static_cast<std::size_t>(index)]->m_Number, /*needAnim*/ true);
 }
 
+static void ShowArrow(Button& arrow, bool leadsOn) {
+    constexpr float kFaded = 0.25f;
+    arrow.SetInteractable(leadsOn);
+    arrow.GetComponent<CanvasGroup>()->m_Alpha = leadsOn ? 1 : kFaded;
+}
+
 void PanelCampaign::SelectAct(int actId, bool needAnim) {
     const auto act = std::ranges::find(listActs, actId, [](const auto& a) { return a->m_Number; });
     if (act == listActs.end()) return;
     currentActIndex = static_cast<int>(act - listActs.begin());
-    btnNextAct->SetInteractable(currentActIndex + 1 < static_cast<int>(listActs.size()));
-    btnPrevAct->SetInteractable(currentActIndex > 0);
+    ShowArrow(*btnNextAct, currentActIndex + 1 < static_cast<int>(listActs.size()));
+    ShowArrow(*btnPrevAct, currentActIndex > 0);
     GameDataManager::getInstance()->SetCurAct(**act);
     GamePlayerPrefs::SaveCurActID(actId);
     txtActName->SetText(LanguageUtils::Caption("act") + " " + std::to_string(actId) + ": " +

@@ -42,8 +42,8 @@ protected:
         SceneEquipment::SHOW_MISSION = SceneEquipment::AUTO_PLAY = false;
         Preferences::SetInt("show_popup_help", 1); // seen before
     }
-    static void Win(int number, const char* difficulty = "normal") {
-        const int mission = DBHelper::GetMissionConfigByActAndNum(1, number)->missionId;
+    static void Win(int number, const char* difficulty = "normal", int act = 1) {
+        const int mission = DBHelper::GetMissionConfigByActAndNum(act, number)->missionId;
         APIHelper::CompleteMission(mission, difficulty, true, true, true);
         World::Get().Run(3);
     }
@@ -51,8 +51,8 @@ protected:
         SceneMission::Open("campaign");
         World::Get().Run(2);
     }
-    static void WinTheAct() {
-        for (int number = 1; number <= 6; number++) Win(number);
+    static void WinTheAct(int act = 1) {
+        for (int number = 1; number <= 6; number++) Win(number, "normal", act);
     }
     static void StartAnywayWith(const Text& hero) {
         for (ItemHero* card : Object::FindAllOfType<ItemHero>())
@@ -310,6 +310,47 @@ TEST_F(MissionHub, AfterTheActComeTheNextOneAndItsOwnHardMode) {
     EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 2.1");
 }
 
+TEST_F(MissionHub, ByItsButtonsAPlayerGoesFromTheFirstActToARewardOfTheSecond) {
+    const auto confirmEverything = [] {
+        for (int dialogs = 0; dialogs < 12; dialogs++) {
+            World::Get().Run(3);
+            for (const char* button : {"btnNext", "OK", "EQUIP", "Close", "btnContinue"})
+                if (Finger::IsShown(button)) {
+                    Finger::Click(button);
+                    break;
+                }
+        }
+    };
+    const auto win = [&](const char* mission) {
+        ASSERT_EQ(Finger::TextOf("txtMissionId"), mission);
+        Finger::Click("READY");
+        ASSERT_EQ(SceneAfter(5), "StoryMode");
+        MissionPlayer(*Object::FindOfType<SceneStoryMode>()).Play(200);
+        World::Get().Run(8);
+        confirmEverything();
+        ASSERT_EQ(SceneAfter(1), "SceneMission");
+    };
+    Random::Seed(1);
+    for (int number = 1; number <= 5; number++) Win(number);
+    const auto hank = DBHelper::GetListPlayerHeros()[0];
+    hank->level = 30; // the fights are not the question here
+    DBHelper::SavePlayerHero(hank);
+    Enter();
+    ASSERT_NO_FATAL_FAILURE(win("MISSION 1.6"));
+    Finger::Click("btnPrevAct");
+    EXPECT_EQ(Finger::TextOf("txtActName"), "ACT 1: Dusk Road");
+    Finger::Click("btnNextAct");
+    World::Get().Run(1);
+    ASSERT_NO_FATAL_FAILURE(win("MISSION 2.1"));
+    EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 2.2");
+    Win(2, "normal", 2);
+    Enter();
+    Finger::Click("actRewards");
+    confirmEverything();
+    EXPECT_EQ(DBHelper::GetPlayerAct(2, "normal")->claims[0], 1);
+    EXPECT_THAT(std::string(Finger::TextOf("fillBar")), testing::EndsWith("/10"));
+}
+
 TEST_F(MissionHub, ALaterActPointsBackToARewardThatWaits) {
     Win(1);
     Win(2);
@@ -342,6 +383,7 @@ TEST_F(MissionHub, OneClaimPaysEveryStepThatWasReached) {
     EXPECT_THAT(DBHelper::GetPlayerAct(1, "normal")->claims, testing::ElementsAre(1, 1, 1));
     EXPECT_FALSE(HasDot("actRewards"));
     EXPECT_TRUE(Finger::IsShown("m_ImgClaimed"));
+    EXPECT_EQ(Finger::TextOf("fillBar"), "12/12");
     EXPECT_EQ(Finger::TextOf("m_LbDiamond"), std::to_string(DBHelper::GetGameData()->ruby));
 }
 
