@@ -15,7 +15,8 @@ void BuildingAMap(benchmark::State& state) {
         const NewGame game;
         GamePrefabManager::getInstance()->LoadPrefabs();
         const auto start = std::chrono::steady_clock::now();
-        const Object* map = Resources::LoadTemplate("LevelDesign/Level/StoryMode/Act_" + act + "/Story_" + act + "_" + number);
+        const Object* map =
+            Resources::LoadTemplate("LevelDesign/Level/StoryMode/Act_" + act + "/Story_" + act + "_" + number);
         if (!map || !Object::Instantiate(*map)->GetComponent<MapController>()->ExtractMapData())
             return state.SkipWithError("it can't be built");
         state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());

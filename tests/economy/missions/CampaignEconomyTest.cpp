@@ -42,7 +42,8 @@ protected:
     }
     void Spend() const {
         WearTheBest();
-        while (TrainHero() || BuildHeroRoom() || TrainSkill() || UpgradeWeapon()) {}
+        while (TrainHero() || BuildHeroRoom() || TrainSkill() || UpgradeWeapon()) {
+        }
     }
 
     OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
@@ -100,7 +101,8 @@ TEST_F(CampaignEconomy, PaysForThePowerOfEveryMissionWithoutReplaying) {
             const auto required = DBHelper::GetMissionConfigById(hard);
             play(*required, MissionDifficulty::Hard, required->power_hard);
         }
-        if (id > 1) EXPECT_LE(Hank()->m_TotalPower, 1.5 * mission->power) << mission->map << " asks for next to nothing";
+        if (id > 1)
+            EXPECT_LE(Hank()->m_TotalPower, 1.5 * mission->power) << mission->map << " asks for next to nothing";
         play(*mission, MissionDifficulty::Normal, mission->power);
     }
 }

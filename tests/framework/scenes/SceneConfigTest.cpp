@@ -73,11 +73,11 @@ TEST(ScreenLoading, ShowsABannerLongerButNotToBeginners) {
         DBHelper::cache_gameData = std::make_shared<DBGameData>();
         DBHelper::cache_gameData->playerId = DBHelper::GetPlayerId();
         DBHelper::cache_gameData->level = c.level;
-        ScreenLoading::getInstance()->LoadScene("SceneWorldMap", c.disableAds);
+        ScreenLoading::getInstance()->LoadScene("SceneChallengeMission", c.disableAds);
         World::Get().Run(1);
-        EXPECT_EQ(World::Get().SceneName() != "SceneWorldMap", c.waits) << c.level;
+        EXPECT_EQ(World::Get().SceneName() != "SceneChallengeMission", c.waits) << c.level;
         World::Get().Run(2);
-        EXPECT_EQ(World::Get().SceneName(), "SceneWorldMap");
+        EXPECT_EQ(World::Get().SceneName(), "SceneChallengeMission");
     }
     Constants::TEST_BANNER = false;
 }
@@ -94,7 +94,7 @@ TEST(ScreenLoading, HasABannerOnlyWhereBannersAreOnAndOneIsLoaded) {
     Constants::TEST_BANNER = true;
     for (const auto& load : loads) {
         AdMediationMgr::SHOW_BANNER = load.areOn;
-        ScreenLoading::getInstance()->LoadScene("SceneWorldMap", /*disableAds*/ false);
+        ScreenLoading::getInstance()->LoadScene("SceneChallengeMission", /*disableAds*/ false);
         World::Get().Run(1);
         EXPECT_EQ(Finger::IsShown("ADVERTISEMENT"), load.isShown);
         if (load.isShown) TakePicture("banner");
@@ -108,13 +108,13 @@ TEST_F(Scenes, ThatDontExistYetSayItAndLeadBack) {
     ExpectError("there is no scene a scene that nobody knows");
     world.LoadScene("Somewhere", [] {});
     world.Frame(0.1);
-    SceneConfig::LoadScene("SceneWorldMap");
+    SceneConfig::LoadScene("SceneChallengeMission");
     world.Run(1);
     EXPECT_TRUE(Finger::IsShown("This screen isn't built yet."));
     EXPECT_EQ(SceneConfig::PreviousScene(), "Somewhere");
     SceneConfig::LoadScene("a scene that nobody knows");
     world.Run(1);
-    EXPECT_EQ(world.SceneName(), "SceneWorldMap");
+    EXPECT_EQ(world.SceneName(), "SceneChallengeMission");
     EXPECT_FALSE(PopupLoading::Existing()->bgTransparent->IsActive());
 }
 

@@ -31,7 +31,8 @@ protected:
             TakePicture(name + "_at" + std::to_string(1000 + seconds + kStretch).substr(1));
         }
         const float health = hero.m_HeroDataCurrent->m_HP / hero.m_HeroData->m_HP;
-        std::printf("%s: %d s, %.0f %% of health left, %.1f screens painted\n", name.c_str(), seconds, 100.0 * health, double(painted));
+        std::printf("%s: %d s, %.0f %% of health left, %.1f screens painted\n", name.c_str(), seconds, 100.0 * health,
+                    double(painted));
         EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete)
             << "the hero is at " << hero.Position().x << " " << hero.Position().y;
         EXPECT_EQ(player.Falls(), 0);
