@@ -1,7 +1,7 @@
 #include "ingame/range/RangeThings.h"
 
 #include "engine/physics/Collider.h"
-#include "heroes/body/HeroController.h"
+#include "framework/objects/GameTag.h"
 #include "ingame/range/TestRange.h"
 
 REFLECT_COMPONENT(RangeCoin, Component, FIELDS(), METHODS(ComeBack))
@@ -12,7 +12,7 @@ void RangeCoin::OnUpdate() {
 }
 
 void RangeCoin::OnTriggerEnter(Collider& other) {
-    if (!other.GetComponentInParent<HeroController>()) return;
+    if (other.GetObject()->Tag() != GameTag::HERO) return; // not a lullaby, nor a fist
     Object::FindOfType<TestRange>()->AddScore(1);
     SetActive(false);
     CallLater(&RangeCoin::ComeBack, 8);
