@@ -110,6 +110,7 @@ void TestRange::TakeHero(const Text& nameCode, Vec2 place) {
     m_Hero->IS_INGAME = true;
     m_Hero->SetHeroControl(m_Controls.Get());
     m_Hero->SetHeroData(*model);
+    for (const Ref<BtnSkill>& button : m_Controls->m_BtnSkills) button->Setup(); // without the last hero's cooldowns
     m_Hero->m_OnDie.Add(this, &TestRange::OnHeroDie);
     InGameManager::getInstance()->m_Hero = m_Hero;
     m_Camera->StartFollow(m_Hero->GetObject());
