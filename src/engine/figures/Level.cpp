@@ -21,6 +21,8 @@ void ReadLayer(Level& level, const TextLine& line) {
     for (; line[i] != ":"; i++) {
         if (line[i] == "float")
             layer.isFloating = true;
+        else if (line[i] == "hanging")
+            layer.isHanging = true;
         else if (line[i] == "seed")
             layer.seed = static_cast<std::uint32_t>(line.Number(++i));
         else if (line[i] == "gap" || line[i] == "scale") {

@@ -9,6 +9,7 @@ namespace figures {
 //     sky AT COLOUR AT COLOUR ...             from the top of the view, 0, to its bottom, 1
 //     disc X Y RADIUS COLOUR                  a sun or moon, from the middle of the view
 //     layer SCROLL Y COLOUR [float] [seed N] gap MIN MAX scale MIN MAX : PICTURE ...     the farthest first
+//                                             `hanging` in place of `float`: upside down, from a cave's roof
 //     haze TOP BOTTOM COLOUR OPACITY
 //     colour turf RRGGBB soil RRGGBB
 //     surfaces GROUND PLATFORM                what they are made of where nothing else is said; Surface.h
@@ -29,6 +30,7 @@ struct Level {
         float scroll = 0, y = 0; // scroll 1 moves with the ground, 0 with the camera
         Color color;
         bool isFloating = false; // nothing fills the space below it
+        bool isHanging = false;  // the space above it is filled instead
         std::uint32_t seed = 1;
         Vec2 gap{1, 1}, scale{1, 1}; // each from the smallest to the largest
         std::vector<std::string> pictures;

@@ -37,11 +37,13 @@ void DrawLayer(const SceneryBrush& brush, const Level::Layer& layer, Rect view) 
         const Vec2 at = Vec2{i * step + (Chance(layer.seed, i, 0) - 0.5f) * unevenness, layer.y} + shift;
         const float scale = Lerp(layer.scale.x, layer.scale.y, Chance(layer.seed, i, 1));
         const std::string& picture = OneOf(layer.pictures, Chance(layer.seed, i, 2));
-        const Vec2 mirrored{Chance(layer.seed, i, 3) < 0.5f ? -scale : scale, scale};
+        const Vec2 mirrored{Chance(layer.seed, i, 3) < 0.5f ? -scale : scale, layer.isHanging ? -scale : scale};
         brush.Prop(DistantPictures::Get().Prop(layer, picture), at, mirrored, Color{});
     }
-    const float ground = layer.y + shift.y + 0.01f;
-    if (!layer.isFloating && ground > view.y)
+    const float ground = layer.y + shift.y + 0.01f, roof = ground - 0.02f;
+    if (layer.isHanging)
+        brush.Fill({view.x, roof, view.w, view.Top() - roof}, layer.color);
+    else if (!layer.isFloating)
         brush.Fill({view.x, view.y, view.w, ground - view.y}, layer.color, layer.color * Color{0.8f, 0.8f, 0.85f});
 }
 
