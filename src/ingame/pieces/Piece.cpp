@@ -90,7 +90,9 @@ void SetUpDrop(Object& object, const Piece& piece, const Level& look) {
 }
 
 void SetUpGround(Object& object, const Piece& piece, const Level& look) {
-    const GroundBlock& block = AddBlock(object, {piece["wide"], piece["high"]}, Level::Block::Kind::Solid, piece, look);
+    constexpr int kBeforeChasm = -93;
+    GroundBlock& block = AddBlock(object, {piece["wide"], piece["high"]}, Level::Block::Kind::Solid, piece, look);
+    block.m_SortingOrder = kBeforeChasm;
     block.GetObject()->AddComponent<PlatformController>()->m_IsMovableGround = true;
 }
 
