@@ -94,6 +94,10 @@ Route::Route() {
         const Rect area = pool->m_Collider->Bounds();
         pools.push_back({area.x - kHeat, area.y, area.w + 2 * kHeat, area.h});
     }
+    for (const SpikeBall* ball : Object::FindAllOfType<SpikeBall>()) { // one that has come down is as bad
+        const Rect area = ball->m_Collider->Bounds();
+        pools.push_back({area.x - kHeat, area.y - kHeat, area.w + 2 * kHeat, area.h});
+    }
     for (const Collider* ground : Physics::OverlapBox({}, kEverywhere, 0, Layers::Mask({"Ground", "Platform"}))) {
         if (ground->m_IsTrigger) continue;
         if (const auto* lift = ground->GetComponent<MovablePlatform>())

@@ -7,7 +7,7 @@
 class DropablePlatform;
 class MovablePlatform;
 
-// The ways that a hero has over the ground and the platforms of the world. None leads through magma.
+// The ways that a hero has over the ground and the platforms of the world. None leads through magma or a spike ball.
 class Route {
 public:
     struct Ledge {

@@ -54,4 +54,38 @@ TEST_P(PlaythroughOnHard, IsWonWithoutAFall) { ExpectVictory(MissionDifficulty::
 INSTANTIATE_TEST_SUITE_P(, PlaythroughOnHard, testing::ValuesIn(LastOfEachAct()),
                          [](const auto& level) { return level.param.Name(); });
 
+class Chase : public Playthrough {
+protected:
+    HeroController& Begin() {
+        GrowHeroTo(DBHelper::GetMissionConfigByActAndNum(GetParam().act, GetParam().number)->power);
+        EnterAct(GetParam().act, GetParam().number, MissionDifficulty::Normal);
+        WalkIn();
+        return *scene->m_Hero;
+    }
+};
+
+std::vector<StoryLevel> Chases() {
+    const std::regex chaser("\npiece (firewall|snowball) ");
+    auto levels = StoryLevel::All();
+    std::erase_if(levels,
+                  [&](const StoryLevel& level) { return !std::regex_search(*Resources::ReadText(level.plan), chaser); });
+    return levels;
+}
+
+TEST_P(Chase, TheSlowestHeroGetsAway) {
+    constexpr float kSlowest = 5;
+    HeroController& hero = Begin();
+    hero.m_HeroData->m_MoveSpeed = hero.m_HeroDataCurrent->m_MoveSpeed = kSlowest;
+    MissionPlayer(*scene).Play(120);
+    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete) << "he is at " << hero.Position().x;
+}
+
+TEST_P(Chase, OneWhoStopsDies) {
+    const HeroController& hero = Begin();
+    MissionPlayer(*scene).Play(2);
+    for (int second = 0; second < 20 && !hero.IsDead(); second++) World::Get().Run(1);
+    EXPECT_TRUE(hero.IsDead());
+}
+INSTANTIATE_TEST_SUITE_P(, Chase, testing::ValuesIn(Chases()), [](const auto& level) { return level.param.Name(); });
+
 }

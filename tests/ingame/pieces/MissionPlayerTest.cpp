@@ -67,6 +67,11 @@ const Course kCourses[] = {
         piece magma 24 0 wide 9
         platform 22.5 2 3
         zone TriggerFinish 45 0 last)"},
+    {"SpikeBalls", R"(ground -24 0 22
+        ground 22 1.2 70
+        trap Ball 12 3 range 8
+        trap Ball 21.4 3 range 8
+        zone TriggerFinish 35 1.2 last)"},
     {"SnowBall", R"(ground -24 0 30
         ground 30 -1.3 55
         ground 55 -2.6 150
