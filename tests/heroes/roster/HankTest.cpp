@@ -93,6 +93,15 @@ TEST_F(HanksSkills, HankDrawsHisKnifeWhenEnemiesAreNear) {
     EXPECT_EQ(hank.m_CurrentWeapon->m_Rate, kRate);
 }
 
+TEST_F(HanksSkills, HisKnifeReachesWhatHoversAboveHisHead) {
+    const HeroController& hank = Hank();
+    ZombieController* enemy = Enemy({0.1f, 2.2f});
+    world.Run(0.3);
+    Press(Key::Space, 1.5);
+    EXPECT_TRUE(hank.m_Skills.Running(HeroSkill::NameCode::Courage));
+    EXPECT_GT(Taken(enemy), 0);
+}
+
 TEST_F(HanksSkills, ARocketAskedForDuringTheCooldownLeavesAtTheRelease) {
     Hank();
     ZombieController* enemy = Enemy({9, 0.8f});

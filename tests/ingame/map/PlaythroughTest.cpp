@@ -67,8 +67,8 @@ protected:
 std::vector<StoryLevel> Chases() {
     const std::regex chaser("\npiece (firewall|snowball) ");
     auto levels = StoryLevel::All();
-    std::erase_if(levels,
-                  [&](const StoryLevel& level) { return !std::regex_search(*Resources::ReadText(level.plan), chaser); });
+    std::erase_if(
+        levels, [&](const StoryLevel& level) { return !std::regex_search(*Resources::ReadText(level.plan), chaser); });
     return levels;
 }
 
