@@ -12,7 +12,9 @@ constexpr float kOverlap = 0.03f; // with the next copy, and with the ground
 }
 
 void LayerStrip::OnStart() {
-    m_Look = &Level::Find(m_Level)->layers.at(static_cast<std::size_t>(m_Layer));
+    const Level* level = Level::Find(m_Level);
+    if (!level) return; // the template alone names none
+    m_Look = &level->layers.at(static_cast<std::size_t>(m_Layer));
     for (const std::string& picture : m_Look->pictures) DistantPictures::Get().Prop(*m_Look, picture); // painted ahead
 }
 
