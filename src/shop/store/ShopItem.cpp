@@ -23,10 +23,12 @@ namespace {
 
 constexpr float kBetweenUpdates = 60;
 
-Text FreeText(int minutesLeft) {
-    if (minutesLeft == 0) return LanguageUtils::Caption("free");
-    return LanguageUtils::Caption("shop_free_in") + " " + std::to_string(minutesLeft / 60) + "h" +
-           std::to_string(minutesLeft % 60) + "m";
+// Whether a free item can be taken, and what its button says.
+std::pair<bool, Text> freeNowOrWait(const DBShopItem& item) {
+    const int minutes = ShopUtils::MinutesUntilFree(item);
+    if (minutes == 0) return {true, LanguageUtils::Caption("free")};
+    const Text wait = std::to_string(minutes / 60) + "h" + std::to_string(minutes % 60) + "m";
+    return {false, LanguageUtils::Caption("shop_free_in") + " " + wait};
 }
 
 Text RangeText(int least, int most) { return std::to_string(least) + (least < most ? "-" + std::to_string(most) : ""); }
@@ -114,10 +116,9 @@ void ShopItem::ShowClaimButton() {
     btnAds->SetActive(isFree && isForVideo);
     buttonFree->SetActive(isFree && !isForVideo);
     if (!isFree) return;
-    const int minutesLeft = ShopUtils::MinutesUntilFree(*dbShopItem);
-    const bool isReady = minutesLeft == 0;
+    const auto [isReady, caption] = freeNowOrWait(*dbShopItem);
     Button& claim = isForVideo ? *btnAds : *buttonFree;
-    (isForVideo ? txtAds : txtFree)->SetText(FreeText(minutesLeft));
+    (isForVideo ? txtAds : txtFree)->SetText(caption);
     claim.SetInteractable(isReady);
     MyUtils::ShowNoticeOnObject(claim.GetObject(), isReady);
     if (auto* video = claim.GetComponent<ButtonAds>(); video && isReady) video->UpdateUI();
