@@ -34,8 +34,6 @@ REFLECT_COMPONENT(SceneShop, MyScene,
 
 namespace {
 
-constexpr int kRevealOrder = 106; // above the shop as a dialog
-
 constexpr struct ItemTab {
     ShopTab tab;
     const char *itemType, *analyticsName;
@@ -239,7 +237,7 @@ void SceneShop::ShowResult(const BuyItemData& bought) {
     const auto next = [shop = Ref(this)](OpenNextAction choice) {
         if (shop) shop->ShowUnlockHeros(choice);
     };
-    PopupChestOpen::getInstance()->ShowAnimReveal("result", ResultOf(bought), next, kRevealOrder);
+    PopupChestOpen::getInstance()->ShowAnimReveal("result", ResultOf(bought), next, PopupChestOpen::kAmongDialogs);
 }
 
 void SceneShop::ShowUnlockHeros(OpenNextAction choice) {

@@ -1,7 +1,10 @@
 #include "data/facade/Rows.h"
 #include "data/facade/Shop.h"
 #include "shell/Menus.h"
+#include "shell/header/CountFXManager.h"
+#include "shell/header/UIHeader.h"
 #include "shop/store/PopupShop.h"
+#include "shop/store/SceneShop.h"
 #include "shop/store/ShopItem.h"
 #include "support/Videos.h"
 
@@ -157,6 +160,26 @@ TEST_F(Shop, APackLeadsToItsChests) {
     EXPECT_FALSE(PopupShop::Existing());
     EXPECT_EQ(World::Get().SceneName(), "SceneChest");
     EXPECT_EQ(DBHelper::GetList<DBPlayerChest>().size(), 3u);
+}
+
+TEST_F(Shop, CoinsFlyToItsCountersAndAfterItToTheHeadersAgain) {
+    const auto nearestCoin = [](const char* from, const UIRect& counter) {
+        CountFXManager::getInstance()->StartCountFX(UIRect::Of(*UI::FindElement(from)), CountFXManager::CountType::Ruby,
+                                                    1);
+        float nearest = 1e6f;
+        for (int frame = 0; frame < 180; frame++) {
+            Run(1.0 / 60);
+            for (const CoinMoveFX* coin : Object::FindAllOfType<CoinMoveFX>())
+                nearest = std::min(nearest,
+                                   (UIRect::Of(*coin->GetObject()).CanvasCenter() - counter.CanvasCenter()).Length());
+        }
+        return nearest;
+    };
+    Enter();
+    Press("btnShop");
+    EXPECT_LT(nearestCoin("buttonFree", *PopupShop::Existing()->sceneShop->rectRuby), 20);
+    Press("Close");
+    EXPECT_LT(nearestCoin("btnShop", *UIHeader::getInstance()->m_TransformRuby), 20);
 }
 
 TEST_F(Shop, AsASceneItShowsAllTabsAgainAndNoDialogOfTheLastScreen) {
