@@ -8,8 +8,9 @@
 #include "shop/chests/FreeChestControl.h"
 
 REFLECT_COMPONENT(ChestBox, Component,
-                  FIELDS(txtChestName, txtCount, txtDesc, txtPriceRuby1, txtPriceRuby10, chestAnimation, chestHighlight,
-                         txtLengendary, layoutHaveChest, layoutFreeChest, btnOpenOne, btnOpenAll, freeChestControl),
+                  FIELDS(txtChestName, txtCount, txtDesc, txtStock, txtPriceRuby1, txtPriceRuby10, chestAnimation,
+                         chestHighlight, txtLengendary, layoutHaveChest, layoutFreeChest, btnOpenOne, btnOpenAll,
+                         freeChestControl),
                   METHODS(OnClickOpenBoxDetail, ClickOpenOne, ClickOpenAll, ClickOpenOneRuby, ClickOpenTenRuby,
                           ClickOpenFree, ClickOpenAds))
 
@@ -31,6 +32,8 @@ void ChestBox::UpdateUI() {
     chestHighlight->SetActive(box.chestType == "shard");
     layoutHaveChest->SetActive(box.ChestCount() > 0);
     layoutFreeChest->SetActive(box.ChestCount() == 0);
+    txtStock->SetText(LanguageUtils::GetLocalizeShort(FreeChestControl::canOpenFreeChest(box) ? "A free one waits"
+                                                                                              : "None in stock"));
     freeChestControl->txtChestCount = txtCount;
     freeChestControl->txtLengendary = txtLengendary;
     freeChestControl->SetChestTime(box);
