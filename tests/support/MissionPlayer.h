@@ -37,7 +37,7 @@ public:
             Drum(Key::W, "m_BtnJump", move.jumps);
             if (!std::exchange(m_HasFallen, m_Scene->m_Hero->m_WaitRespawn) && m_HasFallen) m_Falls++;
             Shoot(ChooseAim(enemy));
-            IsRacing() ? UseJetSkills(enemy) : UseSkillsAsTold();
+            IsRacing() ? UseJetSkills(enemy) : UseSkills(enemy && move.side == 0 && m_Scene->m_Hero->IsOnGround() && HasClearShotAt(*enemy));
             World::Get().Run(kThinksEvery);
         }
         LetGo();
@@ -76,6 +76,15 @@ private:
         return zones.empty() ? Hero() : zones.back()->Position();
     }
 
+    // Hurt, he fetches the health that lies by the way, but doesn't try for ever.
+    Vec2 NextStop(const Route& route) {
+        const HeroController& hero = *m_Scene->m_Hero;
+        const bool isHurt = hero.m_HeroDataCurrent->m_HP < hero.m_HeroData->m_HP;
+        const auto health = isHurt && !Obstacles::IsAnybodyChasing() ? Obstacles::HealthNear(Hero()) : std::nullopt;
+        m_Fetched = health ? m_Fetched + 1 : 0;
+        return health && m_Fetched < kPatience / 2 && route.Find(Hero(), *health) ? *health : NextZone();
+    }
+
     struct Move {
         float side = 0;
         bool jumps = false;
@@ -95,7 +104,7 @@ private:
     }
     Move FollowRoute(const ZombieController* enemy) {
         const Route route;
-        const Vec2 goal = enemy && route.Find(Hero(), enemy->Position()) ? enemy->Position() : NextZone();
+        const Vec2 goal = enemy && route.Find(Hero(), enemy->Position()) ? enemy->Position() : NextStop(route);
         if (const auto& floor = m_Scene->m_Hero->m_OnPlatformDetect->m_CurPlatform; floor && floor->m_MovablePlatform)
             return Ride(route, *floor->m_MovablePlatform, goal);
         const auto hops = route.Find(Hero(), goal);
@@ -177,11 +186,12 @@ private:
         if (on) Input::FeedMouse(Camera::Main()->WorldToScreen(*aim));
         if (Input::IsMouseHeld(0) != on) Input::FeedMouse(Input::MousePosition(), 0, on);
     }
-    void UseSkillsAsTold() {
+    // When a lesson says so, and in a standing fight whenever they are ready.
+    void UseSkills(bool isFighting) {
         const auto* lessons = InGameTutorialController::Existing();
         const TutCode told = lessons ? lessons->m_CurTut : TutCode::None;
-        Drum(Key::E, "skill1", told == TutCode::Skill_1);
-        Drum(Key::R, "skill2", told == TutCode::Skill_2);
+        Drum(Key::E, "skill1", told == TutCode::Skill_1 || (isFighting && told == TutCode::None));
+        Drum(Key::R, "skill2", told == TutCode::Skill_2 || (isFighting && told == TutCode::None));
     }
     void LetGo() {
         for (const Key key : {Key::A, Key::D, Key::W, Key::E, Key::R}) Hold(key, false);
@@ -217,6 +227,7 @@ private:
     With m_With;
     std::optional<Route::Hop> m_Hop; // under way
     int m_Falls = 0, m_Waited = 0;
+    int m_Fetched = 0; // thoughts spent on one item
     bool m_HasFallen = false;
     std::map<std::string, OneFinger> m_Fingers;
 };

@@ -2,6 +2,8 @@
 
 #include "engine/physics/Physics.h"
 #include "heroes/run/InGameManager.h"
+#include "ingame/pickups/ItemBaseController.h"
+#include "ingame/pickups/ItemBoxController.h"
 #include "ingame/pieces/Chasers.h"
 #include "ingame/pieces/DropablePlatform.h"
 #include "ingame/race/Truck.h"
@@ -13,17 +15,21 @@ constexpr float kHalfWidth = 0.45f, kHeight = 1.6f, kLooksAhead = 1;
 
 Rect BodyAt(Vec2 foot) { return {foot.x - kHalfWidth, foot.y, 2 * kHalfWidth, kHeight}; }
 
+bool HoldsHealth(const ItemBoxController& box) {
+    return box.m_HP > 0 && box.m_ItemData->m_ItemType == ItemInGame::ItemType::ItemHP;
+}
+
 bool IsBehindGround(Vec2 at, Vec2 hero, const Component& thing) {
     const Vec2 gun = hero + Vec2{0, 1}, way = at - gun;
     const auto hit = Physics::RayCast(gun, way, way.Length(), Layers::Mask({"Ground"}));
-    return hit && hit.collider->GetObject() != thing.GetObject();
+    return hit && hit.collider.Get() != thing.GetComponentInChildren<Collider>();
 }
 }
 
 std::optional<Vec2> Obstacles::NearestToShoot(Vec2 hero) {
     std::optional<Vec2> nearest;
     const auto consider = [&](const ShootableObjectController& thing) {
-        const Vec2 at = thing.GetComponent<Collider>()->Bounds().Center();
+        const Vec2 at = thing.GetComponentInChildren<Collider>()->Bounds().Center();
         if (thing.m_HP <= 0 || !InGameManager::CheckPointInsideCamera(at.x, at.y)) return;
         if (IsBehindGround(at, hero, thing)) return;
         if (!nearest || Vec2::Distance(at, hero) < Vec2::Distance(*nearest, hero)) nearest = at;
@@ -31,7 +37,21 @@ std::optional<Vec2> Obstacles::NearestToShoot(Vec2 hero) {
     for (const WallBreakable* wall : Object::FindAllOfType<WallBreakable>()) consider(*wall);
     for (const DropablePlatform* drop : Object::FindAllOfType<DropablePlatform>()) consider(*drop->m_Engine);
     for (const TruckBomb* barrel : Object::FindAllOfType<TruckBomb>()) consider(*barrel->m_ShootableObj);
+    for (const ItemBoxController* box : Object::FindAllOfType<ItemBoxController>())
+        if (HoldsHealth(*box)) consider(*box);
     return nearest;
+}
+
+std::optional<Vec2> Obstacles::HealthNear(Vec2 hero) {
+    constexpr float kWorthTheWay = 5;
+    const auto isNear = [&](Vec2 at) {
+        return Vec2::Distance(at, hero) < kWorthTheWay && InGameManager::CheckPointInsideCamera(at.x, at.y);
+    };
+    for (const ItemHPController* item : Object::FindAllOfType<ItemHPController>())
+        if (!item->IS_ACTIVE && isNear(item->Position())) return item->Position();
+    for (const ItemBoxController* box : Object::FindAllOfType<ItemBoxController>())
+        if (HoldsHealth(*box) && isNear(box->Position())) return box->Position();
+    return std::nullopt;
 }
 
 bool Obstacles::IsInBeam(Vec2 hero) {

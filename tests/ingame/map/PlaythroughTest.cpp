@@ -16,6 +16,7 @@ protected:
         const std::string name = GetParam().Name() + (isHard ? "_hard" : "");
         const auto mission = DBHelper::GetMissionConfigByActAndNum(GetParam().act, GetParam().number);
         GrowHeroTo(isHard ? mission->power_hard : mission->power);
+        DBHelper::GetGameData()->level = mission->missionId; // at least; only the first three heal a beginner in need
         if (const char* seed = std::getenv("SEED")) Random::Seed(static_cast<std::uint32_t>(std::atoi(seed)));
         const int errors = Log::ErrorCount();
         EnterAct(GetParam().act, GetParam().number, difficulty);
