@@ -37,7 +37,8 @@ public:
             Drum(Key::W, "m_BtnJump", move.jumps);
             if (!std::exchange(m_HasFallen, m_Scene->m_Hero->m_WaitRespawn) && m_HasFallen) m_Falls++;
             Shoot(ChooseAim(enemy));
-            IsRacing() ? UseJetSkills(enemy) : UseSkills(enemy && move.side == 0 && m_Scene->m_Hero->IsOnGround() && HasClearShotAt(*enemy));
+            IsRacing() ? UseJetSkills(enemy)
+                       : UseSkills(enemy && move.side == 0 && m_Scene->m_Hero->IsOnGround() && HasClearShotAt(*enemy));
             World::Get().Run(kThinksEvery);
         }
         LetGo();

@@ -5,10 +5,11 @@
 
 // What a player sees in his way, besides enemies and the ground.
 namespace Obstacles {
-std::optional<Vec2> NearestToShoot(Vec2 hero); // a wall, the engine of a platform, a barrel of the truck, a box of health
-std::optional<Vec2> HealthNear(Vec2 hero);     // in view, in its box or out of it
-bool IsInBeam(Vec2 hero);                      // burning or not
-bool IsBeamAhead(Vec2 hero, float side);       // one that burns or warms up
+std::optional<Vec2> NearestToShoot(
+    Vec2 hero);                            // a wall, the engine of a platform, a barrel of the truck, a box of health
+std::optional<Vec2> HealthNear(Vec2 hero); // in view, in its box or out of it
+bool IsInBeam(Vec2 hero);                  // burning or not
+bool IsBeamAhead(Vec2 hero, float side);   // one that burns or warms up
 bool IsAnybodyChasing();
 std::optional<float> WhereABarrelLands(); // one of the truck's, on the road
 }
