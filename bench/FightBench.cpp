@@ -1,5 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include <ctime>
+
 #include "NewGame.h"
 #include "data/facade/Heroes.h"
 #include "enemies/body/ZombieController.h"
@@ -12,6 +14,7 @@
 #include "heroes/body/HeroController.h"
 #include "heroes/run/GamePrefabManager.h"
 #include "weapons/bullets/BulletController.h"
+#include "weapons/status/StatusEffect.h"
 
 namespace {
 
@@ -19,21 +22,21 @@ constexpr float kForEver = 1e30f; // health
 
 // A crowd that hunts a hero, and a fire of 50 bullets a second into it: two heroes' fastest guns. Nobody dies.
 struct Fight {
-    explicit Fight(int enemies) {
+    explicit Fight(int enemies, const Text& heroName = "Hank") {
         Object* ground = Object::Create("ground");
         ground->SetTag(GameTag::GROUND);
         ground->SetLayer(Layers::Index(GameTag::GROUND));
         ground->SetPosition({0, -0.5f});
         ground->AddComponent<BoxCollider>()->m_Size = {200, 1};
         GamePrefabManager::getInstance()->LoadPrefabs();
-        AddHero();
+        AddHero(heroName);
         for (int i = 0; i < enemies; i++)
             AddEnemy(EnemyClass::Runner, {4 + static_cast<float>(i) * 12 / static_cast<float>(enemies), 0.05f});
         world.Run(3);
     }
 
-    void AddHero() {
-        const auto model = DBHelper::GetHeroByNameCode("Hank")->CalcStats();
+    void AddHero(const Text& name) {
+        const auto model = DBHelper::GetHeroByNameCode(name)->CalcStats();
         model->m_HP = kForEver;
         hero = Object::Instantiate(*GameUtils::LoadPrefabHero(*model), Vec2{0, 0.05f})->GetComponent<HeroController>();
         hero->IS_INGAME = true;
@@ -56,6 +59,12 @@ struct Fight {
         BulletController* bullet = BulletController::Spawn(*original, {0, 1}, hero, &weapon);
         bullet->m_Dmg = 1;
         bullet->StartMove({20, 1}, 0, 2, true);
+    }
+
+    void UseSkill(std::size_t button) {
+        const SkillRef skill = hero->m_HeroDataCurrent->m_ListSkill[button];
+        hero->DoPrepareSkill(skill, {});
+        hero->DoStartSkill(skill, {});
     }
 
     // Half a fixed step long, so every other one has a step in it.
@@ -120,5 +129,73 @@ void FortyFlyersAndFortyBombs(benchmark::State& state) {
     if (fight.hero->m_ListEnemies.size() != kEach) state.SkipWithError("somebody is missing");
 }
 BENCHMARK(FortyFlyersAndFortyBombs)->Unit(benchmark::kMicrosecond)->MinTime(1);
+
+// Fifty enemies around Dracula, each with two burns that never go out. They are set one by one, or all at once, so that
+// all tick in the same step.
+void FiftyBurningInDraculasAura(benchmark::State& state) {
+    constexpr std::size_t kEnemies = 50, kBurns = 2 * kEnemies;
+    const bool isAtOnce = state.range(0);
+    Fight fight(kEnemies, "Dracula");
+    fight.world.Run(4); // the last ones arrive
+    const Ref burn =
+        Resources::LoadTemplate<EffectIgnite>("Prefabs/GamePlay/Characters/Heroes/Assault/Rediro/RolltheDiceIgnite");
+    for (std::size_t i = 0; i < kBurns; i++) {
+        EffectIgnite::Put(burn, fight.hero, fight.hero->m_ListEnemies.at(i % kEnemies).Get(), 10, kForEver);
+        if (!isAtOnce) fight.world.Frame(Time::kFixedDelta);
+    }
+    for (auto _ : state) {
+        if (!fight.hero->m_Skills.Running(HeroSkill::NameCode::SwampsOfDrainLiars)) fight.UseSkill(1);
+        fight.Frame();
+        fight.Frame();
+    }
+    fight.Report(state);
+    const float radius = fight.hero->m_HeroDataCurrent->m_ListSkill[1]->m_SkillData.Get("time");
+    if (Targets::Foes(fight.hero, fight.hero->Position(), radius).size() != kEnemies ||
+        Object::FindAllOfType<EffectIgnite>().size() != kBurns)
+        state.SkipWithError("somebody is outside, or doesn't burn");
+}
+BENCHMARK(FiftyBurningInDraculasAura)->ArgName("at_once")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond)->MinTime(1);
+
+// Of this thread's own time, whatever else the machine does.
+double LongestFrameMs(World& world, int frames) {
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+    };
+    double longest = 0;
+    for (int i = 0; i < frames; i++) {
+        const double start = now();
+        world.Frame(1.0 / 60);
+        longest = std::max(longest, now() - start);
+    }
+    return longest;
+}
+
+// The longest frame after each of a hero's skills was first used. Sounds stay from one hero to the next: run one alone
+// for a cold start.
+void FirstUseOfEachSkill(benchmark::State& state) {
+    constexpr int kFrames = 240;
+    for (auto _ : state) {
+        Text name;
+        {
+            World world;
+            NewGame game;
+            name = DBHelper::GetListHeroConfigs()[static_cast<std::size_t>(state.range(0))]->hero_name_code;
+        }
+        Fight fight(8, name);
+        std::optional<std::size_t> pressed;
+        fight.world.On(Phase::Input, [&] {
+            if (pressed) fight.UseSkill(*std::exchange(pressed, {}));
+        });
+        state.counters["before_ms"] = LongestFrameMs(fight.world, kFrames);
+        for (const std::size_t button : {0, 1}) {
+            pressed = button;
+            state.counters["skill" + std::to_string(button + 1) + "_ms"] = LongestFrameMs(fight.world, kFrames);
+        }
+        state.SetLabel(name);
+    }
+}
+BENCHMARK(FirstUseOfEachSkill)->DenseRange(0, 14)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }
