@@ -5,6 +5,7 @@
 #include "NewGame.h"
 #include "data/facade/Heroes.h"
 #include "enemies/body/ZombieController.h"
+#include "enemies/camera/GameCameraController.h"
 #include "enemies/shots/Z_ThrowerBullet.h"
 #include "engine/core/Clock.h"
 #include "engine/physics/Physics.h"
@@ -42,6 +43,11 @@ struct Fight {
         hero->IS_INGAME = true;
         hero->SetHeroData(*model);
         hero->StartMission();
+    }
+
+    void AddCamera() {
+        Object* rig = Object::Instantiate(*Resources::LoadTemplate("Prefabs/GamePlay/GameCamera"));
+        rig->GetComponent<GameCameraController>()->StartFollow(hero->GetObject());
     }
 
     void AddEnemy(EnemyClass kind, Vec2 place) {
@@ -130,32 +136,6 @@ void FortyFlyersAndFortyBombs(benchmark::State& state) {
 }
 BENCHMARK(FortyFlyersAndFortyBombs)->Unit(benchmark::kMicrosecond)->MinTime(1);
 
-// Fifty enemies around Dracula, each with two burns that never go out. They are set one by one, or all at once, so that
-// all tick in the same step.
-void FiftyBurningInDraculasAura(benchmark::State& state) {
-    constexpr std::size_t kEnemies = 50, kBurns = 2 * kEnemies;
-    const bool isAtOnce = state.range(0);
-    Fight fight(kEnemies, "Dracula");
-    fight.world.Run(4); // the last ones arrive
-    const Ref burn =
-        Resources::LoadTemplate<EffectIgnite>("Prefabs/GamePlay/Characters/Heroes/Assault/Rediro/RolltheDiceIgnite");
-    for (std::size_t i = 0; i < kBurns; i++) {
-        EffectIgnite::Put(burn, fight.hero, fight.hero->m_ListEnemies.at(i % kEnemies).Get(), 10, kForEver);
-        if (!isAtOnce) fight.world.Frame(Time::kFixedDelta);
-    }
-    for (auto _ : state) {
-        if (!fight.hero->m_Skills.Running(HeroSkill::NameCode::SwampsOfDrainLiars)) fight.UseSkill(1);
-        fight.Frame();
-        fight.Frame();
-    }
-    fight.Report(state);
-    const float radius = fight.hero->m_HeroDataCurrent->m_ListSkill[1]->m_SkillData.Get("time");
-    if (Targets::Foes(fight.hero, fight.hero->Position(), radius).size() != kEnemies ||
-        Object::FindAllOfType<EffectIgnite>().size() != kBurns)
-        state.SkipWithError("somebody is outside, or doesn't burn");
-}
-BENCHMARK(FiftyBurningInDraculasAura)->ArgName("at_once")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond)->MinTime(1);
-
 // Of this thread's own time, whatever else the machine does.
 double LongestFrameMs(World& world, int frames) {
     const auto now = [] {
@@ -172,6 +152,35 @@ double LongestFrameMs(World& world, int frames) {
     return longest;
 }
 
+// Fifty enemies around Dracula, each with two burns that never go out. They are set one by one, or all at once, so that
+// all tick in the same step.
+void FiftyBurningInDraculasAura(benchmark::State& state) {
+    constexpr std::size_t kEnemies = 50, kBurns = 2 * kEnemies;
+    const bool isAtOnce = state.range(0);
+    Fight fight(kEnemies, "Dracula");
+    fight.AddCamera();
+    fight.world.Run(4); // the last ones arrive
+    const Ref burn =
+        Resources::LoadTemplate<EffectIgnite>("Prefabs/GamePlay/Characters/Heroes/Assault/Rediro/RolltheDiceIgnite");
+    for (std::size_t i = 0; i < kBurns; i++) {
+        EffectIgnite::Put(burn, fight.hero, fight.hero->m_ListEnemies.at(i % kEnemies).Get(), 10, kForEver);
+        if (!isAtOnce) fight.world.Frame(Time::kFixedDelta);
+    }
+    for (auto _ : state) {
+        if (!fight.hero->m_Skills.Running(HeroSkill::NameCode::SwampsOfDrainLiars)) fight.UseSkill(1);
+        fight.Frame();
+        fight.Frame();
+    }
+    fight.Report(state);
+    fight.UseSkill(1);
+    state.counters["longest_frame_ms"] = LongestFrameMs(fight.world, 240);
+    const float radius = fight.hero->m_HeroDataCurrent->m_ListSkill[1]->m_SkillData.Get("time");
+    if (Targets::Foes(fight.hero, fight.hero->Position(), radius).size() != kEnemies ||
+        Object::FindAllOfType<EffectIgnite>().size() != kBurns)
+        state.SkipWithError("somebody is outside, or doesn't burn");
+}
+BENCHMARK(FiftyBurningInDraculasAura)->ArgName("at_once")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond)->MinTime(1);
+
 // The longest frame after each of a hero's skills was first used. Sounds stay from one hero to the next: run one alone
 // for a cold start.
 void FirstUseOfEachSkill(benchmark::State& state) {
@@ -184,6 +193,7 @@ void FirstUseOfEachSkill(benchmark::State& state) {
             name = DBHelper::GetListHeroConfigs()[static_cast<std::size_t>(state.range(0))]->hero_name_code;
         }
         Fight fight(8, name);
+        fight.AddCamera();
         std::optional<std::size_t> pressed;
         fight.world.On(Phase::Input, [&] {
             if (pressed) fight.UseSkill(*std::exchange(pressed, {}));

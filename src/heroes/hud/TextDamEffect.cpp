@@ -19,7 +19,7 @@ constexpr char kTemplate[] = "Prefabs/UI/Common/TextDamEffect";
 constexpr float kJitter = 1.2f, kHighestJitter = 0.3f;
 constexpr float kPop = 1.5f, kPopTime = 0.15f;
 constexpr float kShrink = 0.6f, kShrinkTime = 0.75f;
-constexpr float kFadeTime = 0.5f, kRests = 3; // seconds until it goes back
+constexpr float kFadeTime = 0.5f;
 constexpr float kArenaScale = 0.75f;
 
 struct Style {
@@ -62,7 +62,6 @@ void TextDamEffect::Show(int amount, bool isCrit, bool isBySkill) {
         .Scale(m_Scale, kPopTime)
         .Then([this] { Tween::On(this).Scale(kShrink * m_Scale, kShrinkTime); })
         .Wait(style.hold)
-        .Then([this] { Tween::On(m_LbDam.Get()).Fade(0, kFadeTime); })
-        .MoveBy({aside.x, std::abs(aside.y)}, Random::Range(0.4f, 0.6f))
-        .Then([this] { Pool::Return(GetObject(), kRests); });
+        .Then([this] { Tween::On(m_LbDam.Get()).Fade(0, kFadeTime).Then([this] { Pool::Return(GetObject()); }); })
+        .MoveBy({aside.x, std::abs(aside.y)}, Random::Range(0.4f, 0.6f));
 }
