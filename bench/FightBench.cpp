@@ -181,8 +181,7 @@ void FiftyBurningInDraculasAura(benchmark::State& state) {
 }
 BENCHMARK(FiftyBurningInDraculasAura)->ArgName("at_once")->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond)->MinTime(1);
 
-// The longest frame after each of a hero's skills was first used. Sounds stay from one hero to the next: run one alone
-// for a cold start.
+// The longest frame after each of a hero's skills was first used. Nothing is drawn or heard.
 void FirstUseOfEachSkill(benchmark::State& state) {
     constexpr int kFrames = 240;
     for (auto _ : state) {
