@@ -15,6 +15,7 @@
 #include "ingame/modes/story/SceneStoryMode.h"
 #include "ingame/pieces/MovablePlatform.h"
 #include "ingame/tutorial/InGameTutorialController.h"
+#include "support/Dodging.h"
 #include "support/Obstacles.h"
 #include "support/Route.h"
 
@@ -25,14 +26,14 @@ public:
     explicit MissionPlayer(SceneStoryMode& scene, With with = Keys) : m_Scene(&scene), m_With(with) {}
 
     // Takes the shortest way from zone to zone, and stops for fights where he has a clear shot. He shoots walls and
-    // engines, waits for lifts and beams, and runs from what chases him. He dodges no shot.
+    // engines, waits for lifts and beams, and runs from what chases him. Only before a boss does he dodge.
     void Play(double seconds) {
         constexpr double kThinksEvery = 0.1;
         if (m_With == Fingers) Finger::Tap(Screen::Canvas() / 2); // the sticks show themselves
         for (double t = 0; t < seconds && m_Scene && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {
             if (Finger::IsShown("btnNext")) Finger::Click("btnNext"); // somebody explains the boss
             const ZombieController* enemy = FindNearestEnemy();
-            const Move move = IsRacing() ? Steer() : m_Scene->m_Hero->IsOnGround() ? MoveOnGround(enemy) : MoveInAir();
+            const Move move = IsRacing() ? Steer() : MoveOnFoot(enemy);
             Walk(move.side);
             Drum(Key::W, "m_BtnJump", move.jumps);
             if (!std::exchange(m_HasFallen, m_Scene->m_Hero->m_WaitRespawn) && m_HasFallen) m_Falls++;
@@ -86,13 +87,16 @@ private:
         return health && m_Fetched < kPatience / 2 && route.Find(Hero(), *health) ? *health : NextZone();
     }
 
-    struct Move {
-        float side = 0;
-        bool jumps = false;
-    };
+    using Move = Dodging::Move;
     float SideOf(float x, float near = kThere) const { return x > Hero().x + near ? 1 : x < Hero().x - near ? -1 : 0; }
     static float Within(const Route::Ledge& ledge, float x) {
         return std::min(std::max(x, ledge.left + kThere), ledge.right - kThere);
+    }
+    Move MoveOnFoot(const ZombieController* enemy) {
+        const Move meant = m_Scene->m_Hero->IsOnGround() ? MoveOnGround(enemy) : MoveInAir();
+        const std::optional<Move> dodge = m_Dodging.Instead(*m_Scene->m_Hero, meant);
+        if (dodge) m_Hop.reset();
+        return dodge.value_or(meant);
     }
     Move MoveOnGround(const ZombieController* enemy) {
         m_Hop.reset();
@@ -226,6 +230,7 @@ private:
     };
     Ref<SceneStoryMode> m_Scene;
     With m_With;
+    Dodging m_Dodging;
     std::optional<Route::Hop> m_Hop; // under way
     int m_Falls = 0, m_Waited = 0;
     int m_Fetched = 0; // thoughts spent on one item

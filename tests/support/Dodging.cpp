@@ -1,0 +1,218 @@
+#include "support/Dodging.h"
+
+#include "data/state/GameConfigManager.h"
+#include "enemies/body/ZombieController.h"
+#include "enemies/body/ZombieDamBox.h"
+#include "enemies/effects/WarningSingle.h"
+#include "enemies/shots/Z_ThrowerBullet.h"
+#include "enemies/shots/ZombieBomb.h"
+#include "enemies/shots/ZombieBulletController.h"
+#include "engine/draw/Renderers.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/Physics.h"
+#include "framework/objects/GameTag.h"
+#include "heroes/body/HeroController.h"
+#include "heroes/body/OnPlatformDetect.h"
+#include "heroes/run/InGameManager.h"
+#include "weapons/beams/LaserBeamController.h"
+
+namespace {
+constexpr float kStep = 0.05f, kNever = 100; // seconds
+constexpr int kSteps = 22, kAlways = 1000;
+constexpr Vec2 kHalfHero{0.35f, 0.75f}, kToMiddle{0, 0.8f};
+constexpr float kCloseShave = 0.45f, kBossReach = 2.2f, kSignCovers = 1.2f, kLongestBeam = 30;
+constexpr float kFastest = 40; // what seems faster was put there
+// What things cost him, for each step that they last.
+constexpr float kHurt = 10, kUneasy = 0.6f, kAtTheEdge = 0.15f, kFall = 1000, kJump = 0.5f, kOtherPlan = 0.2f;
+
+struct Thing {
+    Vec2 place, half, velocity;
+    float gravity = 0, radius = 0;
+    float from = 0, until = kNever;
+    float cost = kHurt;
+
+    Vec2 At(float t) const { return place + velocity * t - Vec2{0, gravity * t * t / 2}; }
+    float GapTo(Vec2 middle, float t) const {
+        const Vec2 way = At(t) - middle, both = half + kHalfHero;
+        return Vec2{std::max(std::abs(way.x) - both.x, 0.0f), std::max(std::abs(way.y) - both.y, 0.0f)}.Length() -
+               radius;
+    }
+};
+struct Beam {
+    Vec2 start;
+    float angle, turns;
+
+    float GapTo(Vec2 middle, float t) const {
+        const Vec2 along = Vec2::FromAngle(angle + turns * t);
+        const float far = std::clamp(Vec2::Dot(middle - start, along), 0.0f, kLongestBeam);
+        const float gap = Thing{.place = start + along * far}.GapTo(middle, 0);
+        return gap < kCloseShave && Physics::RayCast(start, along, far, Layers::Mask({GameTag::GROUND})) ? kNever : gap;
+    }
+};
+struct Plan {
+    float side;
+    int walksFor, jumpsAt, jumpsAgainAt; // steps
+};
+
+Thing ThingOf(const Collider& shape, Vec2 velocity) {
+    return {.place = shape.Bounds().Center(), .half = shape.Bounds().Size() / 2, .velocity = velocity};
+}
+
+// Its flight, and its blast where it comes down.
+void AddBomb(std::vector<Thing>& things, const Collider& shape, const Body& body, float blast) {
+    Thing bomb = ThingOf(shape, body.Velocity());
+    bomb.gravity = body.m_GravityScale * Physics::Gravity().Length();
+    for (int i = 0; i < kSteps && bomb.until == kNever; i++) {
+        const float t = kStep * static_cast<float>(i);
+        const Vec2 way = bomb.At(t + kStep) - bomb.At(t);
+        if (way.y >= 0) continue;
+        const PhysicsHit floor = Physics::RayCast(bomb.At(t), way, way.Length(), OnPlatformDetect::GroundLayers());
+        if (!floor) continue;
+        bomb.until = t + kStep;
+        things.push_back({.place = floor.point, .radius = blast, .from = t - 2 * kStep, .until = t + 2 * kStep});
+    }
+    things.push_back(bomb);
+}
+
+// The hero as he would move.
+struct Ghost {
+    const HeroController& hero;
+    Vec2 place = hero.Position();
+    float rises = hero.m_RigidBody->Velocity().y;
+    bool stands = hero.IsOnGround() && rises < 1;
+    int jumps = stands ? 0 : hero.m_JumpCount;
+
+    void Jump() {
+        if (jumps >= hero.m_HeroDataCurrent->m_JumpCount) return;
+        rises = hero.m_JumpSpeedY * (stands ? 1 : GameConfigManager::getInstance()->CF_SECOND_JUMP_HEIGH_RATIO);
+        stands = false;
+        jumps++;
+    }
+    bool HasRoom(float ahead) const {
+        return InGameManager::CheckPointInsideScreen(place.x + ahead, hero.Position().y);
+    }
+    void Step(float side) {
+        constexpr Vec2 kKnee{0, 0.3f};
+        const float way = (stands ? hero.m_HeroDataCurrent->m_MoveSpeed : hero.m_JumpSpeedX) * kStep;
+        if (side != 0 && HasRoom(side * (way + kHalfHero.x)) &&
+            !Physics::RayCast(place + kKnee, {side, 0}, way + kHalfHero.x, Layers::Mask({GameTag::GROUND})))
+            place.x += side * way;
+        const float gravity = hero.m_GravityScale * Physics::Gravity().Length();
+        const float up = (rises - gravity * kStep / 2) * kStep;
+        rises -= gravity * kStep;
+        const PhysicsHit floor = up < 0 ? FloorWithin(kKnee.y - up) : PhysicsHit();
+        stands = bool(floor);
+        place.y = stands ? floor.point.y : place.y + up;
+        if (!stands) return;
+        rises = 0;
+        jumps = 0;
+    }
+    PhysicsHit FloorWithin(float depth) const {
+        return Physics::RayCast(place + Vec2{0, 0.2f}, {0, -1}, depth, OnPlatformDetect::GroundLayers());
+    }
+};
+
+float CostOfGap(float gap, float cost) { return gap <= 0 ? cost : cost * std::max(1 - gap / kCloseShave, 0.0f) / 4; }
+}
+
+struct Dodging::Dangers {
+    std::vector<Thing> things;
+    std::vector<Beam> beams;
+    bool hasBoss = false;
+
+    float CostAt(Vec2 middle, float t) const {
+        float cost = 0;
+        for (const Thing& thing : things) {
+            if (t < thing.from || t > thing.until) continue;
+            cost += CostOfGap(std::min(thing.GapTo(middle, t), thing.GapTo(middle, t - kStep / 2)), thing.cost);
+        }
+        for (const Beam& beam : beams) cost += CostOfGap(beam.GapTo(middle, t), kHurt);
+        return cost;
+    }
+    float CostOf(const HeroController& hero, const Plan& plan) const {
+        constexpr float kElbowRoom = 2, kDeepest = 6;
+        Ghost ghost{hero};
+        float cost = 0;
+        for (int i = 0; i < kSteps; i++) {
+            if (i == plan.jumpsAt || i == plan.jumpsAgainAt) {
+                ghost.Jump();
+                cost += i == 0 ? 1.2f * kJump : kJump; // as late as will do
+            }
+            ghost.Step(i < plan.walksFor ? plan.side : 0);
+            const float t = kStep * static_cast<float>(i + 1);
+            cost += CostAt(ghost.place + kToMiddle, t) / (1 + t); // what is far off may never come
+            if (!ghost.HasRoom(kElbowRoom) || !ghost.HasRoom(-kElbowRoom)) cost += kAtTheEdge;
+        }
+        return cost + (ghost.FloorWithin(kDeepest + std::max(ghost.place.y - hero.Position().y, 0.0f)) ? 0 : kFall);
+    }
+};
+
+Vec2 Dodging::ChangeOf(const Component& thing, Vec2 now) {
+    m_Seen[&thing] = now;
+    const auto before = m_SeenBefore.find(&thing);
+    const auto passed = static_cast<float>(Time::Now() - m_LookedAt);
+    return before == m_SeenBefore.end() || passed <= 0 ? Vec2{} : (now - before->second) / passed;
+}
+
+Dodging::Dangers Dodging::Look() {
+    Dangers seen;
+    const auto moving = [&](const Collider& shape, Vec2 atFirst = {}) {
+        const Vec2 velocity = ChangeOf(shape, shape.Bounds().Center());
+        return ThingOf(shape, velocity == Vec2{} || velocity.Length() > kFastest ? atFirst : velocity);
+    };
+    m_SeenBefore = std::exchange(m_Seen, {});
+    for (const ZombieController* enemy : Object::FindAllOfType<ZombieController>()) {
+        if (!enemy->IsBoss() || !enemy->IS_ALIVE || !enemy->m_Collider) continue;
+        seen.hasBoss = true;
+        Thing& body = seen.things.emplace_back(moving(*enemy->m_Collider));
+        body.half.x += kBossReach;
+        body.cost = kUneasy;
+    }
+    if (!seen.hasBoss) return seen;
+
+    for (const ZombieDamBox* box : Object::FindAllOfType<ZombieDamBox>()) {
+        const Body* body = box->GetComponentInParent<Body>();
+        if (box->m_Collider->IsLive())
+            seen.things.push_back(moving(*box->m_Collider, body ? body->Velocity() : Vec2{}));
+    }
+    for (const ZombieBulletController* shot : Object::FindAllOfType<ZombieBulletController>())
+        if (shot->IS_ALIVE)
+            seen.things.push_back(moving(*shot->m_Collider, shot->m_MoveDirect * shot->m_BulletData->m_BulletSpeed));
+    for (const Z_ThrowerBullet* bomb : Object::FindAllOfType<Z_ThrowerBullet>())
+        if (bomb->IS_ALIVE) AddBomb(seen.things, *bomb->m_Collider, *bomb->m_RigidBody2D, bomb->m_DamRadius);
+    for (const ZombieBomb* bomb : Object::FindAllOfType<ZombieBomb>())
+        if (bomb->IS_ALIVE) AddBomb(seen.things, *bomb->m_Collider, *bomb->m_RigidBody2D, bomb->m_DamRadius);
+    for (const WarningSingle* sign : Object::FindAllOfType<WarningSingle>())
+        seen.things.push_back({.place = sign->Position(), .half = {kSignCovers, 1}, .cost = kUneasy});
+    for (const LaserBeamController* laser : Object::FindAllOfType<LaserBeamController>()) {
+        if (!laser->beam || !laser->beam->IsLive() || laser->GetComponentInParent<HeroController>()) continue;
+        const Vec2 along = (laser->endPos - laser->startPos).Normalized(), change = ChangeOf(*laser, along);
+        seen.beams.push_back({laser->startPos, along.Angle(), (along.x * change.y - along.y * change.x) / kDegToRad});
+    }
+    m_LookedAt = Time::Now();
+    return seen;
+}
+
+std::optional<Dodging::Move> Dodging::Instead(const HeroController& hero, Move meant) {
+    constexpr int kShortWalk = 4, kLongWalk = 10, kToTheTop = 8;
+    const Dangers seen = Look();
+    if (!seen.hasBoss) return std::nullopt;
+    float least = seen.CostOf(hero, {meant.side, kShortWalk, meant.jumps ? 0 : -1, -1}) - (meant.jumps ? 2 * kJump : 0);
+    std::optional<Move> best;
+    const auto consider = [&](const Plan& plan) {
+        if (least <= kOtherPlan) return;
+        const float cost = seen.CostOf(hero, plan) + kOtherPlan;
+        if (cost >= least) return;
+        least = cost;
+        best = {plan.side, plan.jumpsAt == 0};
+    };
+    for (const int jumpsAt : {-1, 0, 2, 4, 8}) {
+        for (const int again : {-1, jumpsAt + kToTheTop}) {
+            if (jumpsAt < 0 && again >= 0) continue;
+            consider({0, 0, jumpsAt, again});
+            for (const int walksFor : {kShortWalk, kLongWalk, kAlways})
+                for (const float side : {-1.0f, 1.0f}) consider({side, walksFor, jumpsAt, again});
+        }
+    }
+    return best;
+}
