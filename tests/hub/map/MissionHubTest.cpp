@@ -351,6 +351,27 @@ TEST_F(MissionHub, ByItsButtonsAPlayerGoesFromTheFirstActToARewardOfTheSecond) {
     EXPECT_THAT(std::string(Finger::TextOf("fillBar")), testing::EndsWith("/10"));
 }
 
+TEST_F(MissionHub, TheFourthActWaitsForTheThirdMissionOnHard) {
+    const auto pageTo4_1 = [] {
+        Enter();
+        Finger::Click("NORMAL");
+        for (int page = 0; page < 3 && !Finger::TextOf("txtActName").starts_with("ACT 4"); page++) Finger::Click("btnNextAct");
+        World::Get().Run(1.5);
+        Finger::Click("BtnChapter1");
+        World::Get().Run(0.5);
+    };
+    for (int act = 1; act <= 3; act++) WinTheAct(act);
+    Enter();
+    EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 1.1 HARD");
+    pageTo4_1();
+    EXPECT_EQ(Finger::TextOf(*UI::FindElement("PopupSmallInfo")->FindBelow("txtDesc")),
+              "Please complete mission 1.3 Hard to unlock");
+    Finger::Click("OK");
+    for (int number = 1; number <= 3; number++) Win(number, "hard");
+    pageTo4_1();
+    EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 4.1");
+}
+
 TEST_F(MissionHub, ALaterActPointsBackToARewardThatWaits) {
     Win(1);
     Win(2);
