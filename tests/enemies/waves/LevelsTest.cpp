@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/OpenDatabase.h"
+#include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
 #include "engine/draw/Picture.h"
 #include "engine/values/EnumName.h"
@@ -11,20 +12,21 @@ namespace {
 
 using Block = figures::Level::Block;
 
+std::vector<Shared<EnemyGroupModel>> GroupsOf(const EnemyZoneModel& zone) {
+    std::vector<Shared<EnemyGroupModel>> groups;
+    for (const auto& group : zone.m_ListEnemiesAutoSpawn) groups.push_back(group);
+    for (const auto& wave : zone.m_ListWaveData)
+        for (const auto& subwave : wave->m_ListSubwaveData)
+            for (const auto& group : subwave->m_ListGroupData) groups.push_back(group);
+    return groups;
+}
+
 // What makes a level fair, and is easily got wrong in its text.
 class Levels : public testing::TestWithParam<StoryLevel> {
 protected:
     static bool IsLocked(const EnemyZoneModel& zone) { return zone.m_ZoneType == EnemyZoneModel::ZoneType::LockScene; }
     static float Entrance(const EnemyZoneModel& zone) { return zone.m_Pos.x + zone.m_TriggerPos.x - zone.m_TriggerH; }
     static float HalfView(const EnemyZoneModel& zone) { return zone.m_CamProps->m_CameraWidth / 2; }
-    static std::vector<Shared<EnemyGroupModel>> GroupsOf(const EnemyZoneModel& zone) {
-        std::vector<Shared<EnemyGroupModel>> groups;
-        for (const auto& group : zone.m_ListEnemiesAutoSpawn) groups.push_back(group);
-        for (const auto& wave : zone.m_ListWaveData)
-            for (const auto& subwave : wave->m_ListSubwaveData)
-                for (const auto& group : subwave->m_ListGroupData) groups.push_back(group);
-        return groups;
-    }
     static bool ReachesPlatforms(const EnemyZoneModel& zone) {
         using enum EnemyClass;
         constexpr EnemyClass kOnlyRun[] = {Runner, Poggy, Sharky, Ticky, Dog, Fish};
@@ -127,5 +129,61 @@ TEST_P(Levels, AreReadWithoutComplaintAndHaveThePicturesOfTheirGround) {
 }
 
 FOR_EVERY_STORY_LEVEL(Levels);
+
+// The enemies, traps and pieces of a level, by name.
+std::set<std::string> ThingsIn(const LevelPlan& plan) {
+    std::set<std::string> things;
+    for (const auto& zone : plan.zones)
+        for (const auto& group : GroupsOf(*zone)) things.emplace(EnumName(group->m_EnemyClass));
+    for (const auto& trap : plan.traps) things.emplace(EnumName(trap->m_TrapType));
+    for (const Piece& piece : plan.pieces) {
+        const bool isAimed = piece.kind == "kegs" && !piece.route.empty();
+        things.insert(isAimed ? "aimed kegs" : piece.kind);
+    }
+    return things;
+}
+
+class Campaign : public testing::Test {
+protected:
+    OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+};
+
+TEST_F(Campaign, EveryMissionHasItsLevelAndEveryActItsMap) {
+    EXPECT_EQ(StoryLevel::All().size(), 36u);
+    for (const StoryLevel& level : StoryLevel::All()) {
+        const auto mission = DBHelper::GetMissionConfigByActAndNum(level.act, level.number);
+        ASSERT_TRUE(mission) << level.plan;
+        EXPECT_TRUE(level.Map().ends_with("/" + mission->map)) << level.plan;
+        EXPECT_TRUE(Resources::LoadTemplate("Prefabs/UI/Missions/Act" + std::to_string(level.act)));
+    }
+}
+
+TEST_F(Campaign, WhatAnActBringsIsFirstMetThereAndReturns) {
+    constexpr std::size_t kReturns = 3, kOnce = 1; // missions
+    const struct {
+        int act;
+        std::size_t missions;
+        std::vector<std::string> things;
+    } cases[] = {
+        {2, kReturns, {"Thrower", "Shielder", "Dragonfly", "Dart", "BreakableWall", "UnBreakableBox", "kegs", "aimed kegs"}},
+        {2, kOnce, {"truck"}},
+        {3, kReturns, {"Bat", "FireBat", "MovablePlatform", "magma", "stones"}},
+        {3, kOnce, {"firewall"}},
+        {4, kReturns, {"TransDeath", "drop", "Ball"}},
+        {4, kOnce, {"Fish"}},
+        {5, kReturns, {"Quadrone", "Bouncer", "GunnerB", "ChaserB", "darts"}},
+        {6, kReturns, {"ice", "snowballs"}},
+        {6, kOnce, {"snowball"}},
+    };
+    std::map<std::string, std::vector<int>> actsOf; // one for each mission, in the order of play
+    for (const StoryLevel& level : StoryLevel::All())
+        for (const std::string& thing : ThingsIn(LevelPlan::Load(level.plan).value())) actsOf[thing].push_back(level.act);
+    for (const auto& c : cases)
+        for (const std::string& thing : c.things) {
+            const std::vector<int>& acts = actsOf[thing];
+            EXPECT_GE(acts.size(), c.missions) << thing;
+            EXPECT_EQ(acts.empty() ? 0 : acts.front(), c.act) << thing;
+        }
+}
 
 }
