@@ -138,7 +138,8 @@ std::set<std::string> ThingsIn(const LevelPlan& plan) {
     for (const auto& trap : plan.traps) things.emplace(EnumName(trap->m_TrapType));
     for (const Piece& piece : plan.pieces) {
         const bool isAimed = piece.kind == "kegs" && !piece.route.empty();
-        things.insert(isAimed ? "aimed kegs" : piece.kind);
+        const bool isSingle = piece.kind == "darts" && piece["count"] == 1;
+        things.insert(isAimed ? "aimed kegs" : isSingle ? "Dart" : piece.kind);
     }
     return things;
 }
@@ -165,7 +166,9 @@ TEST_F(Campaign, WhatAnActBringsIsFirstMetThereAndReturns) {
         std::size_t missions;
         std::vector<std::string> things;
     } cases[] = {
-        {2, kReturns, {"Thrower", "Shielder", "Dragonfly", "Dart", "BreakableWall", "UnBreakableBox", "kegs", "aimed kegs"}},
+        {2,
+         kReturns,
+         {"Thrower", "Shielder", "Dragonfly", "Dart", "BreakableWall", "UnBreakableBox", "kegs", "aimed kegs"}},
         {2, kOnce, {"truck"}},
         {3, kReturns, {"Bat", "FireBat", "MovablePlatform", "magma", "stones"}},
         {3, kOnce, {"firewall"}},
@@ -177,7 +180,8 @@ TEST_F(Campaign, WhatAnActBringsIsFirstMetThereAndReturns) {
     };
     std::map<std::string, std::vector<int>> actsOf; // one for each mission, in the order of play
     for (const StoryLevel& level : StoryLevel::All())
-        for (const std::string& thing : ThingsIn(LevelPlan::Load(level.plan).value())) actsOf[thing].push_back(level.act);
+        for (const std::string& thing : ThingsIn(LevelPlan::Load(level.plan).value()))
+            actsOf[thing].push_back(level.act);
     for (const auto& c : cases)
         for (const std::string& thing : c.things) {
             const std::vector<int>& acts = actsOf[thing];

@@ -355,7 +355,8 @@ TEST_F(MissionHub, TheFourthActWaitsForTheThirdMissionOnHard) {
     const auto pageTo4_1 = [] {
         Enter();
         Finger::Click("NORMAL");
-        for (int page = 0; page < 3 && !Finger::TextOf("txtActName").starts_with("ACT 4"); page++) Finger::Click("btnNextAct");
+        for (int page = 0; page < 3 && !Finger::TextOf("txtActName").starts_with("ACT 4"); page++)
+            Finger::Click("btnNextAct");
         World::Get().Run(1.5);
         Finger::Click("BtnChapter1");
         World::Get().Run(0.5);
