@@ -165,7 +165,7 @@ Dodging::Dangers Dodging::Look() {
         if (!enemy->IsBoss() || !enemy->IS_ALIVE || !enemy->m_Collider) continue;
         seen.hasBoss = true;
         Thing& body = seen.things.emplace_back(moving(*enemy->m_Collider));
-        body.half.x += kBossReach;
+        body.half += {kBossReach, kBossReach}; // no shot can be dodged right below a flyer
         body.cost = kUneasy;
     }
     if (!seen.hasBoss) return seen;

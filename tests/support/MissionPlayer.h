@@ -28,7 +28,6 @@ public:
     // Takes the shortest way from zone to zone, and stops for fights where he has a clear shot. He shoots walls and
     // engines, waits for lifts and beams, and runs from what chases him. Only before a boss does he dodge.
     void Play(double seconds) {
-        constexpr double kThinksEvery = 0.1;
         if (m_With == Fingers) Finger::Tap(Screen::Canvas() / 2); // the sticks show themselves
         for (double t = 0; t < seconds && m_Scene && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {
             if (Finger::IsShown("btnNext")) Finger::Click("btnNext"); // somebody explains the boss
@@ -44,9 +43,17 @@ public:
         }
         LetGo();
     }
+    void StandAndFire(double seconds) {
+        for (double t = 0; t < seconds && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {
+            Shoot(ChooseAim(FindNearestEnemy()));
+            World::Get().Run(kThinksEvery);
+        }
+        LetGo();
+    }
     int Falls() const { return m_Falls; } // into chasms
 
 private:
+    static constexpr double kThinksEvery = 0.1;
     static constexpr float kComfortable = 6, kPull = 70, kThere = 0.55f;
     static constexpr float kComing = 2.5f, kArrived = 0.35f; // a lift, so far from its end
     static constexpr float kEasy = 3, kFlight = 0.8f;        // a jump: how far and high, and its seconds

@@ -7,6 +7,7 @@
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundConfig.h"
 #include "framework/sound/SoundManager.h"
+#include "framework/text/LanguageUtils.h"
 
 REFLECT_COMPONENT(BossIntro, Component, FIELDS(m_AnimIntro, m_LbBossName, m_LbBossIntro, m_BossAnimParent, m_TimeShow),
                   METHODS())
@@ -50,7 +51,7 @@ Routine BossIntro::IShow() {
 void BossIntro::SetDataBoss(const ZombieModel& boss) {
     m_BossData = boss.Clone();
     m_LbBossName->SetText(boss.m_Name);
-    m_LbBossIntro->SetText(boss.m_Desc);
+    m_LbBossIntro->SetText(LanguageUtils::GetLocalizeShort(boss.m_Desc));
     LoadBossAnim();
 }
 

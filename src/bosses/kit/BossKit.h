@@ -47,7 +47,7 @@ public:
     BossDash m_Dash;
     // Set by templates, for bosses that list them among their fields.
     Ref<Particles> m_ParticleDieFX;
-    std::vector<Ref<Skeleton>> m_ListBoomDie;
+    List<Ref<Skeleton>> m_ListBoomDie;
 
     int SkillCount() const { return static_cast<int>(m_Skills.size()); }
     bool IsDashing() const { return m_DashSpeed > 0; }

@@ -88,7 +88,7 @@ TEST_P(EveryBoss, HasAFigureWithAllThatItNeeds) {
     EXPECT_EQ(boss->m_ZombieDataCurrent->m_BossClass, GetParam().boss);
     const Skeleton& figure = *boss->m_SkeletonAnim;
     EXPECT_TRUE(figure.HasAnimation("hitted"));
-    EXPECT_TRUE(figure.HasAnimation("die_boss") || figure.HasAnimation("die"));
+    EXPECT_TRUE(figure.HasAnimation("die_boss"));
     EXPECT_EQ(figure.HasAnimation("appear_boss"), GetParam().hasEntrance);
     for (const std::string& bone : GetParam().bones) EXPECT_TRUE(figure.HasBone(bone)) << bone;
 }

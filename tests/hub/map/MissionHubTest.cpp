@@ -28,6 +28,7 @@
 #include "ingame/modes/story/SceneStoryMode.h"
 #include "shell/cards/ItemHero.h"
 #include "support/Configure.h"
+#include "support/HeroOfPower.h"
 #include "support/MissionPlayer.h"
 #include "support/TakePicture.h"
 #include "support/ToldEvents.h"
@@ -60,6 +61,25 @@ protected:
         Finger::Click("START");
         World::Get().Run(0.5);
         Finger::Click("btnPlayAnyway");
+    }
+    static void ConfirmEverything() {
+        for (int dialogs = 0; dialogs < 12; dialogs++) {
+            World::Get().Run(3);
+            for (const char* button : {"btnNext", "OK", "EQUIP", "Close", "btnContinue"})
+                if (Finger::IsShown(button)) {
+                    Finger::Click(button);
+                    break;
+                }
+        }
+    }
+    static void PlayAndWin(const char* mission) {
+        ASSERT_EQ(Finger::TextOf("txtMissionId"), mission);
+        Finger::Click("READY");
+        ASSERT_EQ(SceneAfter(5), "StoryMode");
+        MissionPlayer(*Object::FindOfType<SceneStoryMode>()).Play(200);
+        World::Get().Run(8);
+        ConfirmEverything();
+        ASSERT_EQ(SceneAfter(1), "SceneMission");
     }
     static bool HasDot(std::string_view name) { return UI::FindElement(name)->FindBelow("icon_notice")->IsActive(); }
     static Text SceneAfter(double seconds) {
@@ -311,44 +331,42 @@ TEST_F(MissionHub, AfterTheActComeTheNextOneAndItsOwnHardMode) {
 }
 
 TEST_F(MissionHub, ByItsButtonsAPlayerGoesFromTheFirstActToARewardOfTheSecond) {
-    const auto confirmEverything = [] {
-        for (int dialogs = 0; dialogs < 12; dialogs++) {
-            World::Get().Run(3);
-            for (const char* button : {"btnNext", "OK", "EQUIP", "Close", "btnContinue"})
-                if (Finger::IsShown(button)) {
-                    Finger::Click(button);
-                    break;
-                }
-        }
-    };
-    const auto win = [&](const char* mission) {
-        ASSERT_EQ(Finger::TextOf("txtMissionId"), mission);
-        Finger::Click("READY");
-        ASSERT_EQ(SceneAfter(5), "StoryMode");
-        MissionPlayer(*Object::FindOfType<SceneStoryMode>()).Play(200);
-        World::Get().Run(8);
-        confirmEverything();
-        ASSERT_EQ(SceneAfter(1), "SceneMission");
-    };
     Random::Seed(1);
     for (int number = 1; number <= 5; number++) Win(number);
     const auto hank = DBHelper::GetListPlayerHeros()[0];
     hank->level = 30; // the fights are not the question here
     DBHelper::SavePlayerHero(hank);
     Enter();
-    ASSERT_NO_FATAL_FAILURE(win("MISSION 1.6"));
+    ASSERT_NO_FATAL_FAILURE(PlayAndWin("MISSION 1.6"));
     Finger::Click("btnPrevAct");
     EXPECT_EQ(Finger::TextOf("txtActName"), "ACT 1: Dusk Road");
     Finger::Click("btnNextAct");
     World::Get().Run(1);
-    ASSERT_NO_FATAL_FAILURE(win("MISSION 2.1"));
+    ASSERT_NO_FATAL_FAILURE(PlayAndWin("MISSION 2.1"));
     EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 2.2");
     Win(2, "normal", 2);
     Enter();
     Finger::Click("actRewards");
-    confirmEverything();
+    ConfirmEverything();
     EXPECT_EQ(DBHelper::GetPlayerAct(2, "normal")->claims[0], 1);
     EXPECT_THAT(std::string(Finger::TextOf("fillBar")), testing::EndsWith("/10"));
+}
+
+TEST_F(MissionHub, ByItsButtonsAPlayerBeatsTheSheriffAndGetsHisGun) {
+    const auto hasTheGun = [] {
+        const int gun = DBHelper::GetWeaponConfigByNameCode("IronChoir")->m_WeaponConfigId;
+        return std::ranges::any_of(DBHelper::GetPlayerWeapons(),
+                                   [&](const auto& own) { return own->weapon_ref_id == gun; });
+    };
+    Random::Seed(1);
+    WinTheAct(1);
+    for (int number = 1; number <= 5; number++) Win(number, "normal", 2);
+    GrowHeroTo(DBHelper::GetMissionConfigByActAndNum(2, 6)->power);
+    Enter();
+    ConfirmEverything();
+    ASSERT_FALSE(hasTheGun());
+    ASSERT_NO_FATAL_FAILURE(PlayAndWin("MISSION 2.6"));
+    EXPECT_TRUE(hasTheGun());
 }
 
 TEST_F(MissionHub, TheFourthActWaitsForTheThirdMissionOnHard) {

@@ -1,0 +1,67 @@
+#include "bosses/EveryBoss.h"
+#include "bosses/sheriff/BossSheriff.h"
+#include "bosses/shots/WarningBomb.h"
+
+JOIN_EVERY_BOSS(Sheriff, {.events = {"fire_1", "fire_2"}, .bones = {"fire_point", "gun_direct", "root"}})
+
+namespace {
+using Skill = BossSheriff::Skill;
+
+class Sheriff : public Arena {
+protected:
+    void UntilHeBegins(Skill skill) {
+        ASSERT_TRUE(Until([&] { return boss->m_CurSkill != skill; }, 30));
+        ASSERT_TRUE(Until([&] { return boss->m_CurSkill == skill; }, 200));
+    }
+
+    BossSheriff* boss = static_cast<BossSheriff*>(Spawn(EnemyClass::None, BossClass::Sheriff, {1, 0.05f}));
+};
+
+TEST_F(Sheriff, HurtsWithEachSkillAsItsRowSays) {
+    for (const auto& [skill, factor] :
+         {std::pair{Skill::WoodPicking, 1.2f}, {Skill::Rulo6, 0.8f}, {Skill::FireInTheEgg, 1.6f}}) {
+        UntilHeBegins(skill);
+        if (skill == Skill::FireInTheEgg) {
+            ASSERT_TRUE(Until([] { return Object::FindOfType<WarningBomb>() != nullptr; }));
+            hero->SetPosition(Object::FindOfType<WarningBomb>()->Position());
+        }
+        const float before = Lost();
+        ASSERT_TRUE(Until([&] { return Lost() > before; }));
+        EXPECT_EQ(boss->m_CurSkill, skill);
+        EXPECT_NEAR(Lost() - before, boss->m_ZombieData->m_Dmg * factor, 0.1f);
+    }
+}
+
+TEST_F(Sheriff, FiresSevenVolleysOfWhichOneBulletEachFliesAtTheMarker) {
+    UntilHeBegins(Skill::Rulo6);
+    Platform({0, 4}, 3); // above all that flies straight ahead
+    hero->SetPosition({0, 4.3f});
+    const float before = Lost();
+    Until([&] { return boss->m_CurSkill != Skill::Rulo6; }, 20);
+    EXPECT_NEAR(Lost() - before, 7 * boss->m_ZombieData->m_Dmg * 0.8f, 0.5f);
+}
+
+TEST_F(Sheriff, LeapsFromEdgeToEdgeAndHisEggsBurstOnTheirSigns) {
+    UntilHeBegins(Skill::FireInTheEgg);
+    std::vector<float> signs;
+    int leaps = 0;
+    for (bool wasInAir = false; boss->m_CurSkill == Skill::FireInTheEgg; Run(0.02)) {
+        for (const WarningBomb* sign : Object::FindAllOfType<WarningBomb>()) signs.push_back(sign->Position().x);
+        for (const ZombieBomb* egg : Object::FindAllOfType<ZombieBomb>())
+            EXPECT_TRUE(std::ranges::any_of(signs, [&](float x) { return std::abs(x - egg->Position().x) < 0.01f; }));
+        if (!std::exchange(wasInAir, !boss->IsOnGround()) || wasInAir) continue;
+        leaps++;
+        EXPECT_NEAR(std::abs(boss->Position().x - boss->m_Arena.m_FirstPos.x), 10, 0.6f);
+    }
+    EXPECT_FALSE(signs.empty());
+    EXPECT_TRUE(leaps == 2 || leaps == 3) << leaps;
+}
+
+TEST_F(Sheriff, KilledInTheAirFalls) {
+    ASSERT_TRUE(Until([&] { return boss->Position().y > 5; }, 200));
+    boss->ForceDie();
+    Run(2);
+    EXPECT_LT(boss->Position().y, 0.2f);
+}
+
+}
