@@ -23,11 +23,17 @@ protected:
         player.emplace(*scene);
         const auto hasBegun = [&] { return scene->m_Boss && scene->m_Boss->IS_APPEAR_FINISH; };
         for (int second = 0; second < 200 && !hasBegun(); second++) {
-            player->Play(1);
+            scene->m_Boss ? HearHank() : player->Play(1);
             scene->m_Hero->m_HeroDataCurrent->m_HP = scene->m_Hero->m_HeroData->m_HP;
         }
         ASSERT_TRUE(hasBegun());
         ASSERT_EQ(scene->m_Boss->m_ZombieData->GetEnemyClass(), GetParam().boss);
+    }
+    void HearHank() {
+        Run(1);
+        if (!Finger::IsShown("btnNext")) return;
+        wasExplained = true;
+        Finger::Click("btnNext");
     }
     template <class F>
     int SecondsOfFight(F&& playASecond) {
@@ -40,9 +46,11 @@ protected:
     }
 
     std::optional<MissionPlayer> player;
+    bool wasExplained = false;
 };
 
 TEST_P(BossMission, IsWonIn40To90SecondsByOneWhoDodges) {
+    EXPECT_TRUE(wasExplained || scene->m_Boss->IS_AUTO_SPAWN); // one that waits has a tip before its zone
     const int seconds = SecondsOfFight([&](int second) {
         player->Play(1);
         if (second < 24) TakePicture(std::string("fight_") + GetParam().boss + "_" + std::to_string(100 + second));

@@ -3,6 +3,7 @@
 #include "bosses/shots/WarningBomb.h"
 #include "enemies/body/Gunnery.h"
 #include "enemies/body/ZombieDamBox.h"
+#include "enemies/body/ZombieTargetAttack.h"
 #include "enemies/shots/ZombieBomb.h"
 #include "enemies/shots/ZombieBulletController.h"
 #include "engine/physics/Physics.h"
@@ -57,6 +58,11 @@ Routine BossSheriff::IShine() {
         co_await Seconds(kShinesEvery);
         Play(kShineTrack, "shine", /*isLoop*/ false);
     }
+}
+
+void BossSheriff::ShowIdle(bool isForce) {
+    Boss::ShowIdle(isForce);
+    if (m_TargetAttack && !IsDead()) Gunnery::FaceTarget(*this);
 }
 
 void BossSheriff::OnDeath() {

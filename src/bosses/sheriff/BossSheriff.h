@@ -27,6 +27,7 @@ public:
 protected:
     void OnCreate() override;
     void StartFight() override;
+    void ShowIdle(bool isForce) override;
     void OnDeath() override;
 
 private:
