@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int kPageSize = 1024, kSparePages = 3;
+constexpr int kPageSize = 1024, kSparePages = 1, kLastingPages = 2;
 constexpr int kBorder = 1;    // its edge repeated, for the filter
 constexpr int kShelfStep = 8; // heights are rounded up to it, so that pictures of similar heights share a shelf
 
@@ -103,6 +103,22 @@ void Atlas::Drop(const Place& place) {
 
 void Atlas::Tidy() {
     if (m_Used < kPageSize * kPageSize || m_Wasted < m_Used / 2) return;
+    Empty();
+}
+
+void Atlas::Shrink() {
+    std::vector<Page> lasting;
+    for (const Page& page : m_Pages) {
+        if (page.width == kPageSize && page.height == kPageSize && lasting.size() < kLastingPages)
+            lasting.push_back(page);
+        else
+            SDL_DestroyTexture(page.texture);
+    }
+    m_Pages = std::move(lasting);
+    Empty();
+}
+
+void Atlas::Empty() {
     for (Page& page : m_Pages) page = {page.texture, page.width, page.height};
     m_Round++;
     m_Used = m_Wasted = 0;

@@ -17,7 +17,8 @@ public:
     bool Holds(const Place& place) const { return place.round == m_Round; }
     Place Add(const Pixels& pixels);
     void Drop(const Place& place); // its picture is gone
-    void MakeRoom();               // for a scene's pictures, before it is shown: a new page holds up a frame
+    void Shrink();                 // for a new scene: it is emptied, and keeps a few pages
+    void MakeRoom();               // for the pictures that the scene shows later: a new page holds up a frame
     // Between two frames: when most of it is waste, all pages are emptied and the living pictures come anew.
     void Tidy();
 
@@ -31,6 +32,7 @@ private:
         int nextShelf = 0;
         std::vector<Shelf> shelves;
     };
+    void Empty();
     Page& AddPage(int width, int height);
     static Shelf* FindShelf(Page& page, int width, int height);
 

@@ -4,6 +4,15 @@
 
 namespace {
 
+struct Kept {
+    std::set<const AtlasPicture*> pictures; // those with a job
+    int round = 0;
+};
+Kept& TheKept() {
+    static Kept* kept = new Kept; // never destroyed: pictures in static places may go last
+    return *kept;
+}
+
 std::uint32_t Average(const std::array<std::uint32_t, 4>& pixels) {
     std::uint32_t alpha = 0, sums[3] = {};
     for (const std::uint32_t p : pixels) {
@@ -34,18 +43,43 @@ AtlasPicture::AtlasPicture(Pixels pixels)
     : m_Size{static_cast<float>(pixels.width), static_cast<float>(pixels.height)}, m_Pixels(std::move(pixels)) {}
 
 AtlasPicture::~AtlasPicture() {
-    for (const Atlas::Place& place : m_Places) Atlas::Get().Drop(place);
+    if (m_Job) TheKept().pictures.erase(this);
+    LetGo();
 }
 
-const Pixels& AtlasPicture::GetPixels() const {
-    if (!m_Job) return m_Pixels;
-    m_Job->Run();
-    return m_Job->Layer(m_Layer);
+Pixels AtlasPicture::PaintNow() const { return m_Recipe ? std::move(m_Recipe->Paint().at(m_Layer)) : m_Pixels; }
+
+const std::shared_ptr<PaintJob>& AtlasPicture::Keep() const {
+    m_KeptInRound = TheKept().round;
+    if (m_Recipe && !m_Job) {
+        m_Job = m_Recipe->Job();
+        TheKept().pictures.insert(this);
+    }
+    return m_Job;
+}
+
+void AtlasPicture::LetGo() const {
+    for (const Atlas::Place& place : std::exchange(m_Places, {})) Atlas::Get().Drop(place);
+    m_Job = nullptr;
+}
+
+void AtlasPicture::LetGoOfUnkept(int rounds) {
+    Kept& kept = TheKept();
+    for (const AtlasPicture* picture : kept.pictures)
+        if (kept.round - picture->m_KeptInRound >= rounds) picture->LetGo();
+    std::erase_if(kept.pictures, [](const AtlasPicture* picture) { return !picture->m_Job; });
+    kept.round++;
+}
+
+double AtlasPicture::KeptPixels() {
+    double pixels = 0;
+    for (const AtlasPicture* picture : TheKept().pictures) pixels += picture->m_Size.x * picture->m_Size.y;
+    return pixels;
 }
 
 std::optional<Color> AtlasPicture::PlainColor(Rect part) const {
     const bool isLine = m_Size == Vec2{1, 1} || part.w == 0 || part.h == 0;
-    if (!isLine || m_Job) return std::nullopt;
+    if (!isLine || m_Recipe) return std::nullopt;
     const auto span = [](float from, float to, int size) {
         const int first = std::clamp(static_cast<int>(from * size + 0.01f), 0, size - 1);
         return std::pair(first, std::clamp(static_cast<int>(to * size - 0.01f), first, size - 1));
@@ -64,9 +98,10 @@ Atlas::Place AtlasPicture::PlaceFor(float scale) const {
     int level = 0;
     for (; scale <= 0.5f && level < kLevels - 1; scale *= 2) level++;
     Atlas::Place& place = m_Places[level];
+    const Painters::Job& job = Keep();
     if (Atlas::Get().Holds(place)) return place;
-    if (m_Job && !Painters::Get().Await(m_Job)) return {};
-    const Pixels& pixels = GetPixels();
+    if (job && !Painters::Get().Await(job)) return {};
+    const Pixels& pixels = job ? job->Layer(m_Layer) : m_Pixels;
     if (level == 0) return place = Atlas::Get().Add(pixels);
     Pixels smaller = Halved(pixels);
     for (int i = 1; i < level; i++) smaller = Halved(smaller);

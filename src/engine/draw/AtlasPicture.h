@@ -2,27 +2,40 @@
 #include "engine/draw/Atlas.h"
 
 class PaintJob;
+class Recipe;
 
-// What every Picture is: pixels, or the job that paints them, and their places in the atlas once they were drawn.
+// What every Picture is: pixels, or the recipe that paints them, and their places in the atlas once they were drawn.
+// One with a recipe has pixels only while it is kept.
 class AtlasPicture final : public Picture {
 public:
     explicit AtlasPicture(Pixels pixels);
-    AtlasPicture(Vec2 size, std::shared_ptr<PaintJob> job, std::size_t layer = 0)
-        : m_Size(size), m_Job(std::move(job)), m_Layer(layer) {}
+    AtlasPicture(Vec2 size, std::shared_ptr<Recipe> recipe, std::size_t layer = 0)
+        : m_Size(size), m_Recipe(std::move(recipe)), m_Layer(layer) {}
     ~AtlasPicture() override;
+    static const AtlasPicture& Of(const Picture& picture) { return static_cast<const AtlasPicture&>(picture); }
     Vec2 Size() const override { return m_Size; }
 
-    const Pixels& GetPixels() const;                  // on any thread; waits for them
+    Pixels PaintNow() const;                          // on any thread
     std::optional<Color> PlainColor(Rect part) const; // where that part is a row or column of equal pixels
     // For drawing it at this fraction of its size; smaller ones come from halved copies, else fine lines would flicker.
     // Without a texture when the frame can't wait for its painting.
     Atlas::Place PlaceFor(float scale) const;
 
+    // Orders its pixels, unless it has them; drawing does so, too. The job is none for a picture without a recipe.
+    const std::shared_ptr<PaintJob>& Keep() const;
+    // Ends a round: pictures that were kept in none of so many last ones give up their pixels.
+    static void LetGoOfUnkept(int rounds);
+    static double KeptPixels(); // of all with a recipe
+
 private:
+    void LetGo() const;
+
     static constexpr int kLevels = 6;
     Vec2 m_Size;
     Pixels m_Pixels;
-    std::shared_ptr<PaintJob> m_Job;
+    std::shared_ptr<Recipe> m_Recipe;
     std::size_t m_Layer = 0;
+    mutable std::shared_ptr<PaintJob> m_Job;
+    mutable int m_KeptInRound = 0;
     mutable std::array<Atlas::Place, kLevels> m_Places{};
 };

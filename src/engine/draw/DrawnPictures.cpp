@@ -88,12 +88,12 @@ DrawnPictures::Drawn PaintDrawing(const Drawing& drawing, const Book& book, cons
     PaintStyle style = folder.style;
     if (IsSilhouette(drawing.shapes)) style.outline = 0;
     const PaintingPlan plan = PlanPainting(drawing.shapes, book.palette, style);
-    if (!folder.isTinted || drawing.shapes.empty())
-        return {PaintOutlined(drawing.shapes, book.palette, style), plan.area};
-    const auto paint = [shapes = drawing.shapes, palette = book.palette, style] {
-        return std::vector{BrightnessAsOpacity(Paint(shapes, palette, style).fill)};
+    if (drawing.shapes.empty()) return {};
+    const auto paint = [&drawing, &book, &folder, style] { // books stay
+        if (!folder.isTinted) return std::vector{PaintWithOutline(drawing.shapes, book.palette, style)};
+        return std::vector{BrightnessAsOpacity(Paint(drawing.shapes, book.palette, style).fill)};
     };
-    return {std::make_shared<AtlasPicture>(plan.pixels, Painters::Order(paint)), plan.area};
+    return {std::make_shared<AtlasPicture>(plan.pixels, std::make_shared<Recipe>(paint)), plan.area};
 }
 
 Book& BookOf(const Folder& folder) {

@@ -61,7 +61,7 @@ void FrameBatch::PushClip(Rect area) {
 void FrameBatch::GradientQuad(const Picture& picture, const std::array<Vec2, 4>& corners, Color top, Color bottom,
                               Rect part) {
     Patch patch{.colors = {bottom, bottom, top, top},
-                .picture = &static_cast<const AtlasPicture&>(picture), // nothing else is a Picture
+                .picture = &AtlasPicture::Of(picture),
                 .part = part,
                 .clip = m_Clips.back()};
     for (int i = 0; i < 4; i++) patch.corners[i] = m_View.ToPixels(corners[i]);

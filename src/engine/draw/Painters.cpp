@@ -15,6 +15,12 @@ bool PaintJob::IsDone(double waitSeconds) const {
     return m_Result.wait_for(Span(waitSeconds)) == std::future_status::ready;
 }
 
+Painters::Job Recipe::Job() {
+    Painters::Job job = m_Job.lock();
+    if (!job) m_Job = job = Painters::Order(m_Work);
+    return job;
+}
+
 Painters::Job Painters::Order(PaintJob::Work work) {
     Job job = std::make_shared<PaintJob>(std::move(work));
     if (!World::Exists() || !Get().AreAtWork()) return job;
@@ -33,7 +39,7 @@ void Painters::Start() {
 void Painters::Hurry(const Job& job) {
     if (!AreAtWork() || job->IsDone()) return;
     const std::lock_guard hold(m_Lock);
-    std::erase(m_Queue, job);
+    std::erase_if(m_Queue, [&](const auto& other) { return !other.owner_before(job) && !job.owner_before(other); });
     m_Queue.push_front(job);
     m_HasWork.notify_one();
 }
@@ -52,9 +58,9 @@ void Painters::Work(const std::stop_token& stop) {
     while (!stop.stop_requested()) {
         std::unique_lock hold(m_Lock);
         if (!m_HasWork.wait(hold, stop, [this] { return !m_Queue.empty(); })) return;
-        const Job job = std::move(m_Queue.front());
+        const Job job = m_Queue.front().lock();
         m_Queue.pop_front();
         hold.unlock();
-        job->Run();
+        if (job) job->Run();
     }
 }

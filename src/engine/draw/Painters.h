@@ -11,7 +11,7 @@
 // The pixels of one or more pictures, painted once by whoever comes first.
 class PaintJob {
 public:
-    using Work = std::function<std::vector<Pixels>()>; // may run on any thread: it owns all that it reads
+    using Work = std::function<std::vector<Pixels>()>; // may run on any thread: what it reads never changes
 
     explicit PaintJob(Work work) : m_Work(std::move(work)), m_Result(m_Promise.get_future()) {}
     void Run(); // unless somebody else has begun
@@ -25,12 +25,24 @@ private:
     std::shared_future<std::vector<Pixels>> m_Result;
 };
 
+// How pictures are painted, as often as they were let go of. Their pixels last as long as somebody holds the job.
+class Recipe {
+public:
+    explicit Recipe(PaintJob::Work work) : m_Work(std::move(work)) {}
+    std::shared_ptr<PaintJob> Job();                       // the one that is held, else a new order
+    std::vector<Pixels> Paint() const { return m_Work(); } // at once, on any thread
+
+private:
+    const PaintJob::Work m_Work;
+    std::weak_ptr<PaintJob> m_Job;
+};
+
 // Threads that paint pictures before they are drawn. Without them, as in tests, each is painted when it is first drawn.
 class Painters {
 public:
     using Job = std::shared_ptr<PaintJob>;
     static Painters& Get() { return World::Get().Module<Painters>(); }
-    static Job Order(PaintJob::Work work);
+    static Job Order(PaintJob::Work work); // void when nobody holds it until its turn
 
     void Start();
     bool AreAtWork() const { return !m_Threads.empty(); }
@@ -43,7 +55,7 @@ private:
 
     std::mutex m_Lock;
     std::condition_variable_any m_HasWork;
-    std::deque<Job> m_Queue;
+    std::deque<std::weak_ptr<PaintJob>> m_Queue;
     double m_Patience = 0;
     std::vector<std::jthread> m_Threads; // last, so that they end first
 };

@@ -302,11 +302,15 @@ PaintingPlan PlanPainting(const std::vector<Shape>& shapes, const Palette& palet
     return {{area.x, area.y, pixels.x / style.pixelsPerUnit, pixels.y / style.pixelsPerUnit}, pixels};
 }
 
+Pixels PaintWithOutline(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style) {
+    return Paint(shapes, palette, style).WithOutline(LineOf(palette));
+}
+
 PictureRef PaintOutlined(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style) {
     if (shapes.empty()) return nullptr;
     const Vec2 size = PlanPainting(shapes, palette, style).pixels;
-    const auto paint = [=] { return std::vector{Paint(shapes, palette, style).WithOutline(LineOf(palette))}; };
-    return std::make_shared<AtlasPicture>(size, Painters::Order(paint));
+    const auto paint = [=] { return std::vector{PaintWithOutline(shapes, palette, style)}; };
+    return std::make_shared<AtlasPicture>(size, std::make_shared<Recipe>(paint));
 }
 
 Painting Paint(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style) {

@@ -54,6 +54,7 @@ struct Painting {
 };
 // Later shapes cover earlier ones. Throws std::invalid_argument at an unknown colour.
 Painting Paint(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style);
+Pixels PaintWithOutline(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style);
 
 // What a painting will be. It is quick, and throws what Paint would.
 struct PaintingPlan {
@@ -61,7 +62,7 @@ struct PaintingPlan {
     Vec2 pixels;
 };
 PaintingPlan PlanPainting(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style);
-// Both in one picture, whose pixels the Painters bring later. None without shapes.
+// Both in one picture, whose pixels the Painters bring when it is kept or drawn. None without shapes.
 PictureRef PaintOutlined(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style);
 
 // A white picture whose opacity is `coverage` at the centre of each pixel, counted from the lower left.

@@ -14,7 +14,7 @@
 namespace {
 
 // How many seconds a frame waits for pictures that are still being painted.
-constexpr double kPatience = 0.006, kPatienceOfNewScene = 0.1, kPatienceOfCapture = 60;
+constexpr double kPatience = 0.006, kPatienceOfNewScene = 0.4, kPatienceOfCapture = 60;
 
 // In the order of the tree. What lies below a canvas is drawn with it.
 void CollectRenderers(const Object& object, std::vector<const Renderer*>& found) {
@@ -58,10 +58,11 @@ void Stage::DrawFrame() {
     const bool isSceneNew = std::exchange(m_IsSceneNew, false);
     const double patience = isSceneNew ? kPatienceOfNewScene : kPatience;
     Painters::Get().BeginFrame(m_Captures.empty() ? patience : kPatienceOfCapture);
-    Atlas::Get().Tidy();
-    if (isSceneNew) Atlas::Get().MakeRoom();
+    if (m_Prepare) m_Prepare(isSceneNew);
+    isSceneNew ? Atlas::Get().Shrink() : Atlas::Get().Tidy();
     Gather();
     m_Batch.Flush();
+    if (isSceneNew) Atlas::Get().MakeRoom();
     if (!m_Captures.empty()) TellCaptures();
     if (Window::IsOpen()) SDL_RenderPresent(Window::Renderer());
 }

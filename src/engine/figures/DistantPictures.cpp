@@ -35,11 +35,11 @@ DrawnPictures::Drawn Lit(const DrawnPictures::Drawn& prop, Color color, float li
     const Vec2 exact = kRim / (scale * kShapeUnit * pixel);
     const Vec2 rim{std::round(exact.x), std::max(1.0f, std::round(exact.y))};
     const auto paint = [=] {
-        return std::vector{WithRim(source->GetPixels(), color, Color::Lerp(color, kSunlight, light),
+        return std::vector{WithRim(source->PaintNow(), color, Color::Lerp(color, kSunlight, light),
                                    static_cast<int>(rim.x), static_cast<int>(rim.y))};
     };
     const Rect area = prop.area;
-    return {std::make_shared<AtlasPicture>(source->Size() + rim, Painters::Order(paint)),
+    return {std::make_shared<AtlasPicture>(source->Size() + rim, std::make_shared<Recipe>(paint)),
             {area.x - rim.x * pixel, area.y, area.w + rim.x * pixel, area.h + rim.y * pixel}};
 }
 
@@ -65,8 +65,8 @@ const DrawnPictures::Drawn& DistantPictures::Prop(const Level::Layer& layer, con
 const DrawnPictures::Drawn& DistantPictures::GlowingDisc() {
     if (m_Disc.picture) return m_Disc;
     constexpr float kReach = kGlowRadius / kShapeUnit;
-    const auto job = Painters::Order([] { return std::vector{PaintMask(kDiscPixels, kDiscPixels, DiscCoverage)}; });
-    return m_Disc = {std::make_shared<AtlasPicture>(Vec2{kDiscPixels, kDiscPixels}, job),
+    const auto paint = [] { return std::vector{PaintMask(kDiscPixels, kDiscPixels, DiscCoverage)}; };
+    return m_Disc = {std::make_shared<AtlasPicture>(Vec2{kDiscPixels, kDiscPixels}, std::make_shared<Recipe>(paint)),
                      {-kReach, -kReach, 2 * kReach, 2 * kReach}};
 }
 

@@ -134,6 +134,13 @@ std::vector<std::string> FigureLibrary::FigureNames() const {
         if (lines[0][0] == "figure") names.push_back(name);
     return names;
 }
+std::vector<std::string> FigureLibrary::SkinsOf(const std::string& name) const {
+    const std::string below = name + "/";
+    std::vector<std::string> names;
+    for (auto it = m_FigureLines.lower_bound(below); it != m_FigureLines.end() && it->first.starts_with(below); ++it)
+        names.push_back(it->first);
+    return names;
+}
 std::vector<std::string> FigureLibrary::LevelNames() const {
     std::vector<std::string> names;
     for (const auto& [name, unused] : m_LevelLines) names.push_back(name);

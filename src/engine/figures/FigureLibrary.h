@@ -18,6 +18,7 @@ public:
     const std::vector<TextLine>* FindLevel(const std::string& name) const;
     const std::vector<TextLine>* FindSurface(const std::string& name) const;
     std::vector<std::string> FigureNames() const;
+    std::vector<std::string> SkinsOf(const std::string& name) const; // as names of figures
     std::vector<std::string> LevelNames() const;
 
 private:

@@ -30,14 +30,27 @@ const std::vector<PartPicture>& FigurePictures::Of(const Figure& figure, Detail 
     return parts;
 }
 
+// The job that paints all its pictures; none for a bone that shows nothing.
+static Painters::Job KeepPart(const PartPicture& part) {
+    if (!part.fill) return nullptr;
+    if (part.halo) AtlasPicture::Of(*part.halo).Keep();
+    AtlasPicture::Of(*part.outline).Keep();
+    return AtlasPicture::Of(*part.fill).Keep();
+}
+
+void FigurePictures::Keep(const Figure& figure, Detail detail) {
+    for (const PartPicture& part : Of(figure, detail)) KeepPart(part);
+}
+
 const std::vector<PartPicture>* FigurePictures::Ready(const Figure& figure, Detail detail) {
     const std::vector<PartPicture>& parts = Of(figure, detail);
     Painters& painters = Painters::Get();
     if (!painters.AreAtWork()) return &parts;
     for (const PartPicture& part : parts)
-        if (part.job) painters.Hurry(part.job);
+        if (const Painters::Job job = KeepPart(part)) painters.Hurry(job);
     const auto isReady = [&](const PartPicture& part) {
-        return !part.job || (detail == Detail::Fine ? part.job->IsDone() : painters.Await(part.job));
+        const Painters::Job job = KeepPart(part);
+        return !job || (detail == Detail::Fine ? job->IsDone() : painters.Await(job));
     };
     if (std::ranges::all_of(parts, isReady)) return &parts;
     return detail == Detail::Fine ? Ready(figure, Detail::Usual) : nullptr;
@@ -52,13 +65,13 @@ const PartPicture& FigurePictures::Paint(const Bone& bone, const Figure& figure,
     try {
         const PaintingPlan plan = PlanPainting(bone.shapes, figure.palette, style);
         part.area = plan.area;
-        part.job = Painters::Order([shapes = bone.shapes, palette = figure.palette, style] {
-            Painting painting = ::Paint(shapes, palette, style);
+        const auto recipe = std::make_shared<Recipe>([&bone, &figure, style] { // the library keeps its figures
+            Painting painting = ::Paint(bone.shapes, figure.palette, style);
             return std::vector{painting.fill, painting.outline, painting.halo};
         });
-        part.fill = std::make_shared<AtlasPicture>(plan.pixels, part.job, 0);
-        part.outline = std::make_shared<AtlasPicture>(plan.pixels, part.job, 1);
-        if (figure.isHero) part.halo = std::make_shared<AtlasPicture>(plan.pixels, part.job, 2);
+        part.fill = std::make_shared<AtlasPicture>(plan.pixels, recipe, 0);
+        part.outline = std::make_shared<AtlasPicture>(plan.pixels, recipe, 1);
+        if (figure.isHero) part.halo = std::make_shared<AtlasPicture>(plan.pixels, recipe, 2);
     } catch (const std::invalid_argument& mistake) {
         Log::Error(figure.name + ", " + bone.name + ": " + mistake.what());
     }

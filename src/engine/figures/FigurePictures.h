@@ -1,15 +1,12 @@
 #pragma once
 #include "engine/figures/Figure.h"
 
-class PaintJob;
-
 namespace figures {
 
 // What is drawn for one bone. All three pictures cover the same area, in the bone's units.
 struct PartPicture {
     Rect area;
     PictureRef fill, outline, halo; // no halo but for heroes
-    std::shared_ptr<PaintJob> job;
 };
 
 // The painted parts of all figures. Parts that look the same share their pictures.
@@ -18,6 +15,7 @@ public:
     enum class Detail { Usual = 2, Fine = 5 }; // pixels a unit
 
     const std::vector<PartPicture>& Of(const Figure& figure, Detail detail = Detail::Usual); // by bone
+    void Keep(const Figure& figure, Detail detail = Detail::Usual);
     // What this frame can draw of it: the usual parts while the fine ones are being painted, none while those are.
     const std::vector<PartPicture>* Ready(const Figure& figure, Detail detail);
 

@@ -21,6 +21,7 @@ constexpr float kLineWidth = 0.035f;
 constexpr float kDarkest = -5;           // the ground darkens from the road down to here
 constexpr float kTuftBrightness = 0.88f; // of its picture, which the top's colour tints
 constexpr float kTouching = 0.01f;
+constexpr const char* kBrace = "brace";
 
 Color Brighter(Color color, float by) { return color * Color{by, by, by}; }
 
@@ -79,7 +80,7 @@ public:
         for (int i = 0; i <= gaps; i++) {
             const float x = m_Area.x + kInset + span * static_cast<float>(i) / static_cast<float>(gaps);
             m_Brush.Fill({x - kWidth / 2, floor, kWidth, height}, Brighter(m_Body, 0.6f), Brighter(m_Body, 0.8f));
-            m_Brush.Prop("brace", {x, m_Area.y}, {1, 1}, Brighter(m_Body, 0.6f));
+            m_Brush.Prop(kBrace, {x, m_Area.y}, {1, 1}, Brighter(m_Body, 0.6f));
         }
     }
 
@@ -186,6 +187,12 @@ void GroundBlock::Show(const Level& level, const Level::Block& block) {
         m_Floor = std::min(m_Floor, level.GroundBelow({x, area.y}).value_or(m_Floor));
 }
 
+std::vector<std::string> GroundBlock::Props() const {
+    std::vector<std::string> props = m_Block.surface.Pictures();
+    if (m_Block.surface.hasPosts) props.push_back(kBrace);
+    return props;
+}
+
 void GroundBlock::Draw(Batch& batch, const Affine& worldToCanvas) const {
     const Vec2 middle = m_Block.area.Center();
     const Rect view = ViewFrom(Position() - middle);
@@ -224,9 +231,9 @@ void ChasmView::Draw(Batch& batch, const Affine& worldToCanvas) const {
     const float top = brink - kDusk, bottom = top - kFades;
     for (const bool isRight : {false, true}) {
         const float x = isRight ? right : left - kBite;
-        brush.Tile("brink", kBrinkPicture, {isRight ? x + kRim : x - kRim, bottom + kRim, kBite, kFades}, m_Depth.rim,
+        brush.Tile(kProp, kBrinkPicture, {isRight ? x + kRim : x - kRim, bottom + kRim, kBite, kFades}, m_Depth.rim,
                    m_Depth.rim.WithAlpha(0), isRight);
-        brush.Tile("brink", kBrinkPicture, {x, bottom, kBite, kFades}, near, far, isRight);
+        brush.Tile(kProp, kBrinkPicture, {x, bottom, kBite, kFades}, near, far, isRight);
     }
     brush.Fill({left, top, right - left, kDusk}, near.WithAlpha(0), near);
     brush.Fill({left - kRim, bottom, right - left + 2 * kRim, kFades}, near, far);

@@ -10,6 +10,7 @@ class GroundBlock : public Renderer {
 public:
     void Show(const figures::Level& level, const figures::Level::Block& block);
     const figures::Level::Block& Block() const { return m_Block; }
+    std::vector<std::string> Props() const; // all that it may draw
     void Draw(Batch& batch, const Affine& worldToCanvas) const override;
 
 private:
@@ -23,6 +24,8 @@ private:
 class ChasmView : public Renderer {
     COMPONENT(ChasmView)
 public:
+    static constexpr const char* kProp = "brink";
+
     void Show(const figures::Level& level, const figures::Level::Chasm& chasm);
     void Draw(Batch& batch, const Affine& worldToCanvas) const override;
 

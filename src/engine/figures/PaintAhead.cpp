@@ -1,44 +1,134 @@
 #include "engine/figures/PaintAhead.h"
 
-#include "engine/draw/DrawnPictures.h"
+#include <malloc.h>
+
+#include <unordered_set>
+
+#include "engine/draw/AtlasPicture.h"
+#include "engine/draw/Effects.h"
 #include "engine/draw/Painters.h"
+#include "engine/draw/Stage.h"
 #include "engine/figures/FigureLibrary.h"
 #include "engine/figures/FigurePictures.h"
-#include "engine/figures/Portrait.h"
+#include "engine/figures/Ground.h"
+#include "engine/figures/Scenery.h"
+#include "engine/figures/Skeletons.h"
+#include "engine/ui/widgets/Image.h"
 
 namespace {
 
-constexpr std::chrono::milliseconds kShareOfFrame{5};
+using Steady = std::chrono::steady_clock;
 
-void OrderFigure(const std::string& name) {
-    const figures::Figure& figure = *figures::FigureLibrary::Get().FindFigure(name);
-    World::Get().Module<figures::FigurePictures>().Of(figure);
-    if (figure.isHero) Portrait(name);
+constexpr std::chrono::milliseconds kShareOfFrame{1};
+constexpr double kRoundEvery = 0.5; // seconds
+constexpr int kRoundsOfGrace = 4;   // within a scene, for what comes and goes
+
+void Keep(const PictureRef& picture) {
+    if (picture) AtlasPicture::Of(*picture).Keep();
 }
 
-// Only the main thread may read figures and drawings, so their orders are spread over frames.
-class Orders {
+void KeepProp(const std::string& name) { Keep(Picture::Load("prop/" + name)); }
+
+void KeepFigure(const Skeleton& skeleton) {
+    const figures::Figure* figure = Skeletons::FigureOf(skeleton);
+    if (!figure) return;
+    auto& pictures = World::Get().Module<figures::FigurePictures>();
+    pictures.Keep(*figure);
+    if (figure->isHero) return; // his skins are bought; others change theirs in the midst of a scene
+    auto& library = figures::FigureLibrary::Get();
+    for (const std::string& skin : library.SkinsOf(figure->name)) pictures.Keep(*library.FindFigure(skin));
+}
+
+void KeepEffect(const Particles& particles) {
+    if (const auto* layers = Effects::Find(particles.m_Effect))
+        for (const EffectLayer& layer : *layers) Keep(layer.picture->picture);
+}
+
+template <class T>
+const T* As(const Component& component) {
+    return component.GetRecord().IsA(reflect::recordOf<T>) ? static_cast<const T*>(&component) : nullptr;
+}
+
+void KeepPicturesOf(const Component& component) {
+    if (const auto* image = As<Image>(component)) return Keep(image->GetPicture());
+    if (!As<Renderer>(component)) return;
+    if (const auto* sprite = As<SpriteRenderer>(component)) return Keep(sprite->GetPicture());
+    if (const auto* line = As<LineRenderer>(component)) return Keep(Picture::Load(line->m_Picture));
+    if (const auto* particles = As<Particles>(component)) return KeepEffect(*particles);
+    if (const auto* skeleton = As<Skeleton>(component)) return KeepFigure(*skeleton);
+    if (As<ChasmView>(component)) return KeepProp(ChasmView::kProp);
+    if (const auto* block = As<GroundBlock>(component)) std::ranges::for_each(block->Props(), KeepProp);
+    if (const auto* scenery = As<Scenery>(component)) std::ranges::for_each(scenery->Pictures(), Keep);
+}
+
+// Goes round the scene: all at once before its first frame, later a little at each frame.
+class Survey {
 public:
-    Orders() {
-        for (const std::string& path : DrawnPictures::Paths()) m_Open.push_back([path] { DrawnPictures::Find(path); });
-        for (const std::string& name : figures::FigureLibrary::Get().FigureNames())
-            m_Open.push_back([name] { OrderFigure(name); });
-        World::Get().On(Phase::Input, [this] { GiveSome(); });
+    Survey() {
+        Stage::Get().BeforeDrawing([this](bool isSceneNew) { isSceneNew ? MeetScene() : GoOn(); });
     }
 
 private:
-    void GiveSome() {
-        const auto end = std::chrono::steady_clock::now() + kShareOfFrame;
-        for (; !m_Open.empty() && std::chrono::steady_clock::now() < end; m_Open.pop_front())
-            World::Guard("painting ahead", m_Open.front());
+    void MeetScene() {
+        AtlasPicture::LetGoOfUnkept(kRoundsOfGrace); // ends the old scene's last round
+        BeginRound();
+        while (!m_Open.empty()) VisitNext();
+        AtlasPicture::LetGoOfUnkept(1);
+        malloc_trim(0);
     }
 
-    std::deque<std::function<void()>> m_Open;
+    void GoOn() {
+        if (m_Open.empty() && Time::RealNow() < m_NextRound) return;
+        if (m_Open.empty()) BeginRound();
+        const auto end = Steady::now() + kShareOfFrame;
+        while (!m_Open.empty() && Steady::now() < end) VisitNext();
+        if (m_Open.empty()) AtlasPicture::LetGoOfUnkept(kRoundsOfGrace);
+    }
+
+    void BeginRound() {
+        m_Open = {World::Get().Scene(), World::Get().Persistent()};
+        m_Templates.clear();
+        m_NextRound = Time::RealNow() + kRoundEvery;
+    }
+
+    void VisitNext() {
+        const Ref<Object> object = m_Open.front();
+        m_Open.pop_front();
+        if (!object) return;
+        for (const auto& component : object->Components()) {
+            World::Guard(*component, "painted ahead", [&] { KeepPicturesOf(*component); });
+            FollowFields(component->GetRecord(), component.get());
+        }
+        object->EachChild([&](Object& child) { m_Open.push_back(&child); });
+    }
+
+    void FollowFields(const reflect::Record& record, const void* value) {
+        record.EachField([&](const reflect::Field& field) { Follow(*field.type, field.In(value)); });
+    }
+
+    void Follow(const reflect::Type& type, const void* value) {
+        if (type.ref) return Meet(type.ref->get(value));
+        if (type.kind == reflect::Kind::Record) return FollowFields(*type.record, value);
+        const std::size_t count = type.kind == reflect::Kind::List ? type.box->count(value) : 0;
+        for (std::size_t i = 0; count != reflect::kNull && i < count; i++) Follow(*type.item, type.box->at(value, i));
+    }
+
+    void Meet(Tracked* target) {
+        const auto* component = dynamic_cast<Component*>(target);
+        Object* object = component ? component->GetObject() : static_cast<Object*>(target);
+        if (!object || !object->IsTemplate()) return;
+        while (object->Parent() && object->Parent() != World::Get().Templates()) object = object->Parent();
+        if (m_Templates.insert(object).second) m_Open.push_back(object);
+    }
+
+    std::deque<Ref<Object>> m_Open;
+    std::unordered_set<const Object*> m_Templates; // met in this round
+    double m_NextRound = 0;
 };
 
 }
 
 void PaintAhead() {
     Painters::Get().Start();
-    World::Get().Module<Orders>();
+    World::Get().Module<Survey>();
 }

@@ -1,5 +1,5 @@
 #pragma once
 
-// Starts the Painters on every figure and drawing that the assets hold, while the first screens are shown. Frames go
-// on meanwhile, and what one of them needs comes first.
+// Starts the Painters, and from then on has them paint what the scene may show: all its objects, hidden and pooled ones
+// too, and the templates that their fields lead to. Other pictures give up their pixels.
 void PaintAhead();

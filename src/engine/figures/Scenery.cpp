@@ -62,9 +62,6 @@ void Scenery::SetLevel(const Text& name) {
 
 void Scenery::Show(const Level& look) {
     m_Look = std::make_shared<const Level>(look);
-    for (const Level::Layer& layer : look.layers) // painted before they come into view
-        for (const std::string& picture : layer.pictures) DistantPictures::Get().Prop(layer, picture);
-    if (!look.discs.empty()) DistantPictures::Get().GlowingDisc();
     GetObject()->EachChild([](Object& child) { Object::Destroy(&child); });
     for (const Level::Block& block : look.blocks)
         Object::Create("block", GetObject())->AddComponent<GroundBlock>()->Show(look, block);
@@ -72,6 +69,16 @@ void Scenery::Show(const Level& look) {
         Object::Create("chasm", GetObject())->AddComponent<ChasmView>()->Show(look, chasm);
     for (const Level::Prop& prop : look.props)
         Object::Create(prop.picture, GetObject())->AddComponent<SceneryProp>()->Show(prop);
+}
+
+std::vector<PictureRef> Scenery::Pictures() const {
+    if (!m_Look) return {};
+    DistantPictures& distant = DistantPictures::Get();
+    std::vector<PictureRef> pictures;
+    for (const Level::Layer& layer : m_Look->layers)
+        for (const std::string& name : layer.pictures) pictures.push_back(distant.Prop(layer, name).picture);
+    if (!m_Look->discs.empty()) pictures.push_back(distant.GlowingDisc().picture);
+    return pictures;
 }
 
 void Scenery::Draw(Batch& batch, const Affine& worldToCanvas) const {

@@ -7,6 +7,7 @@ public:
     Skeletons();
     void Add(Skeleton* skeleton) { m_All.push_back(skeleton); }
     void Remove(Skeleton* skeleton);
+    static const figures::Figure* FigureOf(const Skeleton& skeleton) { return skeleton.FindFigure(); } // of any
 
     bool areAllOnGameTime = false;
 

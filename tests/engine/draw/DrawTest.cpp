@@ -186,11 +186,11 @@ TEST_F(Drawing, AScrollingPictureComesBackInWithoutAGap) {
 TEST_F(Drawing, AFrameDoesNotWaitForASlowPainting) {
     Painters::Get().Start();
     std::promise<void> go;
-    const auto job = Painters::Order([mayEnd = go.get_future().share()] {
+    const auto recipe = std::make_shared<Recipe>([mayEnd = go.get_future().share()] {
         mayEnd.wait_for(std::chrono::seconds(20));
         return std::vector{Quarters()};
     });
-    const auto picture = std::make_shared<AtlasPicture>(Vec2{32, 32}, job);
+    const auto picture = std::make_shared<AtlasPicture>(Vec2{32, 32}, recipe);
     Painters::Get().BeginFrame(0.005);
     EXPECT_EQ(picture->PlaceFor(1).texture, nullptr);
 
