@@ -118,10 +118,3 @@ const DrawnPictures::Drawn* DrawnPictures::Find(std::string_view path) {
     }
     return nullptr;
 }
-
-std::vector<std::string> DrawnPictures::Paths() {
-    std::vector<std::string> paths;
-    for (const Folder& folder : kFolders)
-        for (const auto& [name, drawing] : BookOf(folder).drawings) paths.push_back(std::string(folder.name) + name);
-    return paths;
-}
