@@ -9,5 +9,4 @@ struct Drawn {
 };
 // "icon/coin" or "prop/crate"; none when there is no such drawing.
 const Drawn* Find(std::string_view path);
-std::vector<std::string> Paths(); // of all
 }

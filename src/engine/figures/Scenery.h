@@ -14,7 +14,7 @@ public:
 
     Scenery() { m_SortingOrder = -1000; }
     void SetLevel(const Text& name);
-    void Show(const figures::Level& look); // its ground and props as new children
+    void Show(const figures::Level& look);    // its ground and props as new children
     std::vector<PictureRef> Pictures() const; // of the distance
     void Draw(Batch& batch, const Affine& worldToCanvas) const override;
 
