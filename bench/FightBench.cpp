@@ -3,6 +3,8 @@
 #include <ctime>
 
 #include "NewGame.h"
+#include "bosses/captain/CannonWarning.h"
+#include "bosses/captain/PiratesCaptain.h"
 #include "data/facade/Heroes.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"
@@ -151,6 +153,31 @@ double LongestFrameMs(World& world, int frames) {
     }
     return longest;
 }
+
+// The captain fires one barrage after the other at a hero who stands in it.
+void TheCaptainsBarrage(benchmark::State& state) {
+    Fight fight(0);
+    fight.AddCamera();
+    auto* captain =
+        Pool::Spawn(*GameUtils::LoadPrefabBoss(BossClass::PiratesCaptain), {9, 0.05f})->GetComponent<PiratesCaptain>();
+    captain->m_Hero = fight.hero;
+    captain->m_TargetAttack = fight.hero->m_ZombieTargetAttack;
+    captain->m_ScaleHP = kForEver;
+    captain->ResetData();
+    captain->DoAppear(0);
+    state.counters["entrance_ms"] = LongestFrameMs(fight.world, 600);
+    for (auto _ : state) {
+        while (!captain->m_CannonWarning->IsLive()) { // his other skills don't count
+            state.PauseTiming();
+            fight.world.Run(0.1);
+            state.ResumeTiming();
+        }
+        fight.Frame();
+        fight.Frame();
+    }
+    fight.Report(state);
+}
+BENCHMARK(TheCaptainsBarrage)->Unit(benchmark::kMicrosecond)->Iterations(5000);
 
 // Fifty enemies around Dracula, each with two burns that never go out. They are set one by one, or all at once, so that
 // all tick in the same step.

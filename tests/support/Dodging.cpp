@@ -1,5 +1,7 @@
 #include "support/Dodging.h"
 
+#include "bosses/captain/CannonWarning.h"
+#include "bosses/shots/EvilMechRocket.h"
 #include "data/state/GameConfigManager.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/body/ZombieDamBox.h"
@@ -12,6 +14,7 @@
 #include "engine/physics/Physics.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroHitboxController.h"
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/run/InGameManager.h"
 #include "weapons/beams/LaserBeamController.h"
@@ -20,7 +23,7 @@ namespace {
 constexpr float kStep = 0.05f, kNever = 100; // seconds
 constexpr int kSteps = 22, kAlways = 1000;
 constexpr Vec2 kHalfHero{0.35f, 0.75f}, kToMiddle{0, 0.8f};
-constexpr float kCloseShave = 0.45f, kBossReach = 2.2f, kSignCovers = 1.2f, kLongestBeam = 30;
+constexpr float kCloseShave = 0.45f, kBossReach = 2.2f, kSignCovers = 1.2f, kBandCovers = 6, kLongestBeam = 30;
 constexpr float kFastest = 40; // what seems faster was put there
 // What things cost him, for each step that they last.
 constexpr float kHurt = 10, kUneasy = 0.6f, kAtTheEdge = 0.15f, kFall = 1000, kJump = 0.5f, kOtherPlan = 0.2f;
@@ -182,6 +185,12 @@ Dodging::Dangers Dodging::Look() {
         if (bomb->IS_ALIVE) AddBomb(seen.things, *bomb->m_Collider, *bomb->m_RigidBody2D, bomb->m_DamRadius);
     for (const ZombieBomb* bomb : Object::FindAllOfType<ZombieBomb>())
         if (bomb->IS_ALIVE) AddBomb(seen.things, *bomb->m_Collider, *bomb->m_RigidBody2D, bomb->m_DamRadius);
+    for (const EvilMechRocket* rocket : Object::FindAllOfType<EvilMechRocket>())
+        if (rocket->IS_ALIVE) AddBomb(seen.things, *rocket->m_Collider, *rocket->m_RigidBody2D, rocket->m_DamRadius);
+    // He can't see the end of so wide a sign within his second: the deeper in it, the worse.
+    for (const CannonWarning* band : Object::FindAllOfType<CannonWarning>())
+        for (float half = 1; half <= kBandCovers; half++)
+            seen.things.push_back({.place = band->Position(), .half = {half, kLongestBeam}, .cost = kUneasy});
     for (const WarningSingle* sign : Object::FindAllOfType<WarningSingle>())
         seen.things.push_back({.place = sign->Position(), .half = {kSignCovers, 1}, .cost = kUneasy});
     for (const LaserBeamController* laser : Object::FindAllOfType<LaserBeamController>()) {
@@ -195,8 +204,10 @@ Dodging::Dangers Dodging::Look() {
 
 std::optional<Dodging::Move> Dodging::Instead(const HeroController& hero, Move meant) {
     constexpr int kShortWalk = 4, kLongWalk = 10, kToTheTop = 8;
-    const Dangers seen = Look();
+    Dangers seen = Look();
     if (!seen.hasBoss) return std::nullopt;
+    const float wider = hero.m_HitBox->GetComponent<Collider>()->Bounds().w / 2 - kHalfHero.x; // on the jet
+    for (Thing& thing : seen.things) thing.half.x += std::max(wider, 0.0f);
     float least = seen.CostOf(hero, {meant.side, kShortWalk, meant.jumps ? 0 : -1, -1}) - (meant.jumps ? 2 * kJump : 0);
     std::optional<Move> best;
     const auto consider = [&](const Plan& plan) {

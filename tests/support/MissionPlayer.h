@@ -32,7 +32,7 @@ public:
         for (double t = 0; t < seconds && m_Scene && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {
             if (Finger::IsShown("btnNext")) Finger::Click("btnNext"); // somebody explains the boss
             const ZombieController* enemy = FindNearestEnemy();
-            const Move move = IsRacing() ? Steer() : MoveOnFoot(enemy);
+            const Move move = ChooseMove(enemy);
             Walk(move.side);
             Drum(Key::W, "m_BtnJump", move.jumps);
             if (!std::exchange(m_HasFallen, m_Scene->m_Hero->m_WaitRespawn) && m_HasFallen) m_Falls++;
@@ -99,8 +99,8 @@ private:
     static float Within(const Route::Ledge& ledge, float x) {
         return std::min(std::max(x, ledge.left + kThere), ledge.right - kThere);
     }
-    Move MoveOnFoot(const ZombieController* enemy) {
-        const Move meant = m_Scene->m_Hero->IsOnGround() ? MoveOnGround(enemy) : MoveInAir();
+    Move ChooseMove(const ZombieController* enemy) {
+        const Move meant = IsRacing() ? Steer() : m_Scene->m_Hero->IsOnGround() ? MoveOnGround(enemy) : MoveInAir();
         const std::optional<Move> dodge = m_Dodging.Instead(*m_Scene->m_Hero, meant);
         if (dodge) m_Hop.reset();
         return dodge.value_or(meant);

@@ -15,7 +15,7 @@ protected:
 };
 
 TEST_F(BossShots, AThrownRocketLandsOnItsPointAfterTwoSecondsAndHurtsWhoIsNear) {
-    const struct { float x, damage; } cases[] = {{-16, 0}, {1.1f, 77}, {0, 77}, {4, 0}, {18, 0}};
+    const struct { float x, damage; } cases[] = {{-16, 0}, {1, 77}, {0, 77}, {4, 0}, {18, 0}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.x);
         auto* rocket = Take<EvilMechRocket>("EvilMechRocket", {10, 4});

@@ -1,4 +1,4 @@
-#include "bosses/mantys/BladeWave.h"
+#include "bosses/captain/BladeWave.h"
 #include "enemies/Arena.h"
 
 namespace {

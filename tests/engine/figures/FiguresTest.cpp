@@ -54,11 +54,12 @@ TEST(Figures, AllLoadWithoutComplaintAndPlayEveryAnimation) {
         for (const auto& [animation, clip] : figure.animations) {
             stage.skeleton->SetAnimation(0, "idle", true);
             stage.skeleton->SetAnimation(1, animation, false);
+            const float reach = animation == "appear_boss" ? 25 : 10; // an entrance begins beyond the view
             for (float t = 0; t < clip.seconds + 0.3f; t += 0.1f) {
                 stage.skeleton->Update(0.1f);
                 for (const figures::Bone& bone : figure.bones) {
                     const Vec2 at = stage.skeleton->BonePosition(bone.name);
-                    ASSERT_TRUE(at.Length() < 10) << name << " " << animation << " " << bone.name << " at " << t;
+                    ASSERT_TRUE(at.Length() < reach) << name << " " << animation << " " << bone.name << " at " << t;
                 }
             }
         }

@@ -1,4 +1,4 @@
-#include "bosses/mantys/BladeWave.h"
+#include "bosses/captain/BladeWave.h"
 
 REFLECT_COMPONENT(BladeWave, Z_GunnerBullet, FIELDS(), METHODS())
 
