@@ -16,6 +16,11 @@ struct BossRow {
 };
 inline void PrintTo(const BossRow&, std::ostream* out) { *out << "its row"; }
 
+// What its row says one hit of that skill does.
+inline float SkillDamage(const ZombieController* boss, const char* skill) {
+    return boss->m_ZombieData->m_Dmg * boss->m_ZombieData->m_EnemyData->skills.Find(skill)->dmg;
+}
+
 class EveryBoss : public Arena, public testing::WithParamInterface<BossRow> {
 public:
     using Arena::Ground;

@@ -33,9 +33,6 @@ protected:
         for (const auto& [id, bomb] : seen) bombs.push_back(bomb);
         return bombs;
     }
-    float Damage(const char* skill) const {
-        return boss->m_ZombieData->m_Dmg * boss->m_ZombieData->m_EnemyData->skills.Find(skill)->dmg;
-    }
 
     PiratesCaptain* boss =
         static_cast<PiratesCaptain*>(Spawn(EnemyClass::None, BossClass::PiratesCaptain, {10, 0.05f}));
@@ -55,7 +52,7 @@ TEST_F(Captain, DropsFortyBallsAroundTheHero) {
     EXPECT_EQ(balls.size(), 40u);
     for (const Bomb& ball : balls) {
         EXPECT_TRUE(ball.from.x > -6.01f && ball.from.x < 5.01f) << ball.from.x;
-        EXPECT_EQ(ball.damage, Damage("CannonBarrage"));
+        EXPECT_EQ(ball.damage, SkillDamage(boss, "CannonBarrage"));
     }
     Run(0.1);
     EXPECT_FALSE(boss->m_CannonWarning->IsLive());
@@ -78,7 +75,7 @@ TEST_F(Captain, HurlsTenKegsToTheLeft) {
         EXPECT_NEAR(keg.from.x, 15, 0.01f);
         EXPECT_NEAR(keg.velocity.x, -15, 0.01f);
         EXPECT_LE(keg.velocity.y, 10);
-        EXPECT_EQ(keg.damage, Damage("ExplosiveKeg"));
+        EXPECT_EQ(keg.damage, SkillDamage(boss, "ExplosiveKeg"));
     }
 }
 
@@ -87,7 +84,7 @@ TEST_F(Captain, HisWaveRunsAlongTheGroundAndOnThroughTheHero) {
     const BladeWave* wave = Object::FindOfType<BladeWave>();
     const float before = Lost();
     ASSERT_TRUE(Until([&] { return wave->Position().x < -3; }, 2));
-    EXPECT_NEAR(Lost() - before, Damage("PowerOfTheTide"), 0.1f);
+    EXPECT_NEAR(Lost() - before, SkillDamage(boss, "PowerOfTheTide"), 0.1f);
     EXPECT_NEAR(wave->Position().y, 0, 0.1f);
 }
 

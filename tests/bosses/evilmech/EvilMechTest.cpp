@@ -24,9 +24,6 @@ protected:
     void Await(Skill skill) {
         ASSERT_TRUE(Until([&] { return boss->m_CurSkill == skill; }, 30));
     }
-    float Damage(const char* skill) const {
-        return boss->m_ZombieData->m_Dmg * boss->m_ZombieData->m_EnemyData->skills.Find(skill)->dmg;
-    }
     // When an event comes during the next such skill, counted from its start.
     std::vector<double> MomentsOf(const Text& wanted, Skill skill) {
         std::vector<double> moments;
@@ -76,11 +73,11 @@ TEST_F(EvilMech, AVolleyIsSixBulletsThatPassUnderAJump) {
     Enter();
     ASSERT_TRUE(Until([&] { return Lost() > 0; }, 15));
     Run(0.5);
-    EXPECT_NEAR(Lost(), 6 * Damage("MachineGun"), 0.1f);
+    EXPECT_NEAR(Lost(), 6 * SkillDamage(boss, "MachineGun"), 0.1f);
     Platform({0, 1.6f}, 4);
     hero->SetPosition({0, 1.9f});
     Run(4.5);
-    EXPECT_NEAR(Lost(), 6 * Damage("MachineGun"), 0.1f);
+    EXPECT_NEAR(Lost(), 6 * SkillDamage(boss, "MachineGun"), 0.1f);
 }
 
 TEST_F(EvilMech, RocketsLandOnTheirSignsInThreePatterns) {
@@ -100,7 +97,7 @@ TEST_F(EvilMech, RocketsLandOnTheirSignsInThreePatterns) {
         for (const EvilMechRocket* rocket : Object::FindAllOfType<EvilMechRocket>()) {
             craters.push_back(rocket->Position().x);
             EXPECT_FALSE(rocket->IS_ALIVE);
-            EXPECT_EQ(rocket->m_ZombieData->m_Dmg, Damage("RocketDown"));
+            EXPECT_EQ(rocket->m_ZombieData->m_Dmg, SkillDamage(boss, "RocketDown"));
         }
         for (auto* places : {&signs, &craters}) std::ranges::sort(*places, std::greater());
         EXPECT_THAT(signs, Pointwise(FloatNear(0.01f), patterns[pattern]));

@@ -18,9 +18,6 @@ protected:
         Until([&] { return Lost() > before; });
         return Lost() - before;
     }
-    float Damage(const char* skill) const {
-        return boss->m_ZombieData->m_Dmg * boss->m_ZombieData->m_EnemyData->skills.Find(skill)->dmg;
-    }
     bool Plays(const char* animation) const { return boss->m_SkeletonAnim->CurrentAnimation(0) == animation; }
 
     BossSharky* boss = static_cast<BossSharky*>(Spawn(EnemyClass::None, BossClass::BigSharky, {6, 0.05f}));
@@ -37,12 +34,12 @@ TEST_F(Sharky, OpensOnFootAndLaterBitesWithTheLastSkillsDamage) {
             return boss->m_CurSkill == Skill::Smash;
         },
         200));
-    EXPECT_NEAR(NextBlow(), Damage(last == Skill::Dive ? "FireBreath" : "SharkBite"), 0.1f);
+    EXPECT_NEAR(NextBlow(), SkillDamage(boss, last == Skill::Dive ? "FireBreath" : "SharkBite"), 0.1f);
 }
 
 TEST_F(Sharky, GlidesToTheEdgeThroughTheHeroAndCanBeHitOnlyAfterwards) {
     AwaitStartOf(Skill::Dive);
-    EXPECT_NEAR(NextBlow(), Damage("FireBreath"), 0.1f);
+    EXPECT_NEAR(NextBlow(), SkillDamage(boss, "FireBreath"), 0.1f);
     EXPECT_FALSE(Hit(boss, 1));
     ASSERT_TRUE(Until([&] { return Plays("skill2_end"); }));
     EXPECT_NEAR(std::abs(boss->Position().x - boss->m_Arena.m_FirstPos.x), 8, 0.05f);
@@ -76,7 +73,7 @@ TEST_F(Sharky, BitesTwoToFiveTimesWhereTheHeroStandsAndMissesOneWhoLeavesTheRipp
             Run(1.82);
         }
         EXPECT_TRUE(bites >= 2 && bites <= 5) << bites;
-        EXPECT_NEAR(Lost() - before, leaves ? 0 : static_cast<float>(bites) * Damage("SharkBite"), 0.5f);
+        EXPECT_NEAR(Lost() - before, leaves ? 0 : static_cast<float>(bites) * SkillDamage(boss, "SharkBite"), 0.5f);
         ASSERT_TRUE(Until([&] { return Hit(boss, 1); }));
         EXPECT_NEAR(std::abs(boss->Position().x - boss->m_Arena.m_FirstPos.x), 8, 0.05f);
     }
