@@ -13,6 +13,8 @@ inline void ReloadAssignment(const std::function<void()>& /*onReloaded*/) {}
 }
 namespace DailyMissionUtils {
 inline void RecordChallengeStart(int /*pack*/, int /*number*/) {}
+inline void RecordStrikeStart(int /*number*/) {}
+inline void RecordSurvivalStart(int /*number*/) {}
 inline void RecordGainMaterial(int /*count*/) {}
 inline void RecordOpenChest(const Text& /*kind*/, int /*count*/) {}
 inline void RecordTrainingHero(int /*heroClass*/) {}
@@ -23,6 +25,7 @@ inline void ResetWinStreak() {}
 inline void CheckAndReloadDailyMisison(const std::function<void()>& /*onReloaded*/) {}
 }
 namespace EventUtils {
+inline void RecordTask(const Text& /*action*/) {}
 inline bool ShouldNoticeEvent() { return false; }
 inline void CheckAndReloadEvent(const std::function<void()>& onDone) { onDone(); }
 }
@@ -35,10 +38,4 @@ inline void PreloadTopList() {}
 }
 namespace BattlePassUtils {
 inline void RecordTask(const Text& /*action*/) {}
-}
-namespace StrikeUtils {
-inline bool ShouldShowNoticeStrike() { return false; }
-}
-namespace SurvivalUtils {
-inline bool ShouldReloadSurvival() { return false; }
 }

@@ -1,17 +1,19 @@
 #include "backend/operations/ModeOperations.h"
 
-#include "backend/operations/NotBuilt.h"
+#include "economy/modes/ModeActions.h"
 
 namespace APIHelper {
 
-COMPUTED_BY(GetStrikeData, NotBuilt)
-COMPUTED_BY(StartStrikeMission, NotBuilt)
-COMPUTED_BY(FinishStrikeMission, NotBuilt)
-COMPUTED_BY(BoostStrikeMission, NotBuilt)
-COMPUTED_BY(GetSurvivalData, NotBuilt)
-COMPUTED_BY(StartSurvivalMission, NotBuilt)
-COMPUTED_BY(FinishSurvivalMission, NotBuilt)
-COMPUTED_BY(BoostSurvivalMission, NotBuilt)
-COMPUTED_BY(GetSurvivalChest, NotBuilt)
+COMPUTED_BY(GetStrikeData, OfflineLogic::GetStrikeData)
+COMPUTED_BY(StartStrikeMission, OfflineLogic::StartStrikeMission)
+COMPUTED_BY(FinishStrikeMission, [](int missionId, int heroClass, int next_mission_id) {
+    return OfflineLogic::FinishStrikeMission(missionId, heroClass, next_mission_id, /*isComplete*/ true);
+})
+COMPUTED_BY(BoostStrikeMission, OfflineLogic::BoostStrikeMission)
+COMPUTED_BY(GetSurvivalData, OfflineLogic::GetSurvivalData)
+COMPUTED_BY(StartSurvivalMission, OfflineLogic::StartSurvivalMission)
+COMPUTED_BY(FinishSurvivalMission, OfflineLogic::FinishSurvivalMission)
+COMPUTED_BY(BoostSurvivalMission, OfflineLogic::BoostSurvivalMission)
+COMPUTED_BY(GetSurvivalChest, OfflineLogic::GetSurvialChest)
 
 }

@@ -35,7 +35,21 @@ int AmountAt(int level, const Text& formula, const char* usual = "0") {
 
 template <class ModeData>
 List<ChestReward> ChestsOf(const ModeData& data) {
-    return DBHelper::GetGameData()->level < data.level2 ? data.chests : data.chests2;
+    return DBHelper::GetGameData()->level >= data.level2 && !data.chests2.IsNull() ? data.chests2 : data.chests;
+}
+
+OfferData SurvivalReward(const DBSurvivalMission& mission, int level, int waves, int checkPoints) {
+    OfferData reward;
+    if (!mission.data) return reward;
+    const SurvivalData& data = *mission.data;
+    const auto goldFor = [level](const Text& formula, const char* variable, int count) {
+        return ToInt(MyUtils::ParseFuncOr(formula, "0", {variable, "level"})({double(count), double(level)}));
+    };
+    reward.gold = goldFor(data.gold_wave_func, "wave_pass", waves) + goldFor(data.gold_func, "check_point", checkPoints);
+    if (checkPoints >= 1) reward.gold += AmountAt(level, data.gold_reward_func, "100*(1.1^level)");
+    if (checkPoints >= 2) reward.material = AmountAt(level, data.material_reward_func, "10*1.03^(level-1)");
+    if (checkPoints >= 3) reward.chests = ChestsOf(data);
+    return reward;
 }
 
 }
@@ -53,9 +67,11 @@ int GetPowerRequire(const DBStrikeMission& mission, int hero_class) {
                     GetMissionLevel(*DBHelper::GetPlayerStrike().row, heroClass));
 }
 OfferData BuildRewardForMission(const DBStrikeMission& mission, int hero_class) {
+    return BuildReward(mission, GetMissionLevel(*DBHelper::GetPlayerStrike().row, hero_class));
+}
+OfferData BuildReward(const DBStrikeMission& mission, int level) {
     OfferData reward;
     if (!mission.data) return reward;
-    const int level = GetMissionLevel(*DBHelper::GetPlayerStrike().row, hero_class);
     reward.gold = AmountAt(level, mission.data->gold_func);
     reward.exp = AmountAt(level, mission.data->exp_func);
     reward.chests = ChestsOf(*mission.data);
@@ -75,22 +91,17 @@ int GetPowerRequire(const DBSurvivalMission& mission, int hero_class) {
                     GetMissionLevel(*DBHelper::GetPlayerSurvival().row, heroClass));
 }
 OfferData BuildRewardForMission(const DBSurvivalMission& mission, int hero_class) {
-    OfferData reward;
-    if (!mission.data) return reward;
-    const SurvivalData& data = *mission.data;
     const int level = GetMissionLevel(*DBHelper::GetPlayerSurvival().row, hero_class);
-    const auto goldFor = [level](const Text& formula, const char* variable, int count) {
-        return ToInt(MyUtils::ParseFuncOr(formula, "0", {variable, "level"})({double(count), double(level)}));
-    };
-    reward.gold = goldFor(data.gold_wave_func, "wave_pass", mission.waves) +
-                  goldFor(data.gold_func, "check_point", kWaveGroups) +
-                  AmountAt(level, data.gold_reward_func, "100*(1.1^level)");
-    reward.material = AmountAt(level, data.material_reward_func, "10*1.03^(level-1)");
-    reward.chests = ChestsOf(data);
-    return reward;
+    return SurvivalReward(mission, level, mission.waves, kWaveGroups);
+}
+OfferData BuildReward(const DBSurvivalMission& mission, int level, int wavesPassed) {
+    return SurvivalReward(mission, level, wavesPassed, CountCheckPoints(mission, wavesPassed));
+}
+int CountCheckPoints(const DBSurvivalMission& mission, int wavesPassed) {
+    const int perGroup = mission.waves / kWaveGroups;
+    return perGroup > 0 ? wavesPassed / perGroup : 0;
 }
 bool IsWaveComplete(const DBSurvivalMission& mission, const DBPlayerSurvivalMission& progress, int group) {
-    const int perGroup = mission.waves / kWaveGroups;
-    return perGroup > 0 && progress.complete_waves / perGroup >= group;
+    return CountCheckPoints(mission, progress.complete_waves) >= group;
 }
 }

@@ -1,8 +1,8 @@
 #include "hub/map/SceneMission.h"
 
 #include "data/state/GameDataManager.h"
-#include "economy/ToCome.h"
 #include "economy/missions/ChallengeUtils.h"
+#include "economy/modes/Rotation.h"
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
 #include "framework/objects/Notices.h"
