@@ -23,7 +23,7 @@
 class MissionPlayer {
 public:
     enum With { Keys, Fingers };
-    explicit MissionPlayer(SceneStoryMode& scene, With with = Keys) : m_Scene(&scene), m_With(with) {}
+    explicit MissionPlayer(InGameBase& scene, With with = Keys) : m_Scene(&scene), m_With(with) {}
 
     // Takes the shortest way from zone to zone, and stops for fights where he has a clear shot. He shoots walls and
     // engines, waits for lifts and beams, and runs from what chases him. Only before a boss does he dodge.
@@ -78,8 +78,14 @@ private:
         return std::abs(way.x) <= kComfortable &&
                !Physics::RayCast(Hero() + kToShoulder, way, way.Length(), Layers::Mask({"Ground"}));
     }
+    Vec2 NextPrey() const { // of a strike, where the marker shows the way
+        const auto& left = m_Scene->m_LastZoneController->m_ListZombies;
+        const auto way = [&](const auto& enemy) { return std::abs(enemy->Position().x - Hero().x); };
+        return left.empty() ? Hero() : std::ranges::min(left, {}, way)->Position();
+    }
     Vec2 NextZone() const {
-        const auto& zones = m_Scene->m_MissionController->m_ListZoneEnemy;
+        if (m_Scene->m_CurMission->m_MissionType == MissionType::Strike) return NextPrey();
+        const auto& zones = m_Scene->m_ListEnemyZone;
         for (const auto& zone : zones)
             if (!zone->IS_ACTIVE || zone->HoldsCamera()) return zone->Position();
         return zones.empty() ? Hero() : zones.back()->Position();
@@ -167,7 +173,7 @@ private:
     }
 
     // On the jet he keeps to the left half of the view, and backs away from where a barrel will come down.
-    bool IsRacing() const { return m_Scene->m_Mission->m_PlayType == PlayType::JetRace; }
+    bool IsRacing() const { return m_Scene->m_CurMission->m_PlayType == PlayType::JetRace; }
     Move Steer() const {
         constexpr float kLeftOfMiddle = 4, kBlast = 2.8f;
         const float usual = NextZone().x - kLeftOfMiddle;
@@ -235,7 +241,7 @@ private:
         bool isDown = false;
         Vec2 at;
     };
-    Ref<SceneStoryMode> m_Scene;
+    Ref<InGameBase> m_Scene;
     With m_With;
     Dodging m_Dodging;
     std::optional<Route::Hop> m_Hop; // under way

@@ -45,7 +45,8 @@ OfferData SurvivalReward(const DBSurvivalMission& mission, int level, int waves,
     const auto goldFor = [level](const Text& formula, const char* variable, int count) {
         return ToInt(MyUtils::ParseFuncOr(formula, "0", {variable, "level"})({double(count), double(level)}));
     };
-    reward.gold = goldFor(data.gold_wave_func, "wave_pass", waves) + goldFor(data.gold_func, "check_point", checkPoints);
+    reward.gold =
+        goldFor(data.gold_wave_func, "wave_pass", waves) + goldFor(data.gold_func, "check_point", checkPoints);
     if (checkPoints >= 1) reward.gold += AmountAt(level, data.gold_reward_func, "100*(1.1^level)");
     if (checkPoints >= 2) reward.material = AmountAt(level, data.material_reward_func, "10*1.03^(level-1)");
     if (checkPoints >= 3) reward.chests = ChestsOf(data);

@@ -120,7 +120,8 @@ FinishStrikeMissionResponse FinishStrikeMission(int missionId, int classSlot, in
     const auto mission = DBHelper::GetPlayerStrikeMission(missionId, StrikeUtils::GetCurrentStrikeTimeFrame());
     int& level = LevelAt(player->level, classSlot);
 
-    FinishStrikeMissionData result{GiveReward(StrikeUtils::BuildReward(*config, level), save, "strike"), player, mission};
+    FinishStrikeMissionData result{GiveReward(StrikeUtils::BuildReward(*config, level), save, "strike"), player,
+                                   mission};
     mission->status = isComplete ? kWon : kLost;
     level++;
     TopUp(StrikeUtils::kRotation, player->list_mission, next_mission_id);

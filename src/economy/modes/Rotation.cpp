@@ -103,7 +103,9 @@ const Rotation SurvivalUtils::kRotation{
                             const Text& period) { return DBHelper::GetPlayerSurvivalMission(id, period)->status != 0; },
 };
 
-TimeFrame Rotation::GetPeriod(DateTime time) const { return MyUtils::GetTimeFrame(DBHelper::GetConfigInt(hours), time); }
+TimeFrame Rotation::GetPeriod(DateTime time) const {
+    return MyUtils::GetTimeFrame(DBHelper::GetConfigInt(hours), time);
+}
 TimeFrame Rotation::GetPeriod() const { return GetPeriod(Time::UtcNow()); }
 
 bool Rotation::ShouldReload() const {
@@ -167,7 +169,8 @@ bool SurvivalUtils::IsChrismasEvent() {
 List<int> SurvivalUtils::BuildRandomSurvivalMissions() {
     if (!IsChrismasEvent()) return DrawList(kRotation.GetMissions(), GetListMissionExculeClass);
     return DrawList(kRotation.GetMissions(), [](Missions left, const std::set<int>&) {
-        std::erase_if(left, [](const auto& mission) { return DBHelper::GetSurvivalMission(mission.id)->type != "noel"; });
+        std::erase_if(left,
+                      [](const auto& mission) { return DBHelper::GetSurvivalMission(mission.id)->type != "noel"; });
         return left;
     });
 }

@@ -58,31 +58,19 @@ public:
     void Read(const TextLine& line) {
         if (line.IsNumber(0)) return ReadGroup(line);
         static const std::map<std::string_view, void (PlanReader::*)(const TextLine&)> kReaders = {
-            {"mission", &PlanReader::ReadMission},
-            {"look", &PlanReader::ReadLook},
-            {"ground", &PlanReader::ReadGround},
-            {"platform", &PlanReader::ReadPlatform},
-            {"put", &PlanReader::ReadProp},
-            {"trap", &PlanReader::ReadTrap},
-            {"item", &PlanReader::ReadItem},
-            {"respawn", &PlanReader::ReadPoint},
-            {"report", &PlanReader::ReadPoint},
-            {"teach", &PlanReader::ReadLesson},
-            {"taught", &PlanReader::ReadLesson},
-            {"tip", &PlanReader::ReadTip},
-            {"zone", &PlanReader::ReadZone},
-            {"camera", &PlanReader::ReadCamera},
-            {"entrance", &PlanReader::ReadEntrance},
-            {"tutorial", &PlanReader::ReadTutorial},
-            {"wave", &PlanReader::ReadWave},
-            {"then", &PlanReader::ReadSubwave},
-            {"waiting", &PlanReader::ReadWaiting},
-            {"block", &PlanReader::ReadBlock},
-            {"behind", &PlanReader::ReadBlock},
-            {"chasm", &PlanReader::ReadChasm},
-            {"piece", &PlanReader::ReadPiece},
-            {"play", &PlanReader::ReadPlayType},
-            {"environment", &PlanReader::ReadEnvironment},
+            {"mission", &PlanReader::ReadMission},   {"look", &PlanReader::ReadLook},
+            {"ground", &PlanReader::ReadGround},     {"platform", &PlanReader::ReadPlatform},
+            {"walls", &PlanReader::ReadWalls},       {"put", &PlanReader::ReadProp},
+            {"trap", &PlanReader::ReadTrap},         {"item", &PlanReader::ReadItem},
+            {"respawn", &PlanReader::ReadPoint},     {"report", &PlanReader::ReadPoint},
+            {"teach", &PlanReader::ReadLesson},      {"taught", &PlanReader::ReadLesson},
+            {"tip", &PlanReader::ReadTip},           {"zone", &PlanReader::ReadZone},
+            {"camera", &PlanReader::ReadCamera},     {"entrance", &PlanReader::ReadEntrance},
+            {"tutorial", &PlanReader::ReadTutorial}, {"wave", &PlanReader::ReadWave},
+            {"then", &PlanReader::ReadSubwave},      {"waiting", &PlanReader::ReadWaiting},
+            {"block", &PlanReader::ReadBlock},       {"behind", &PlanReader::ReadBlock},
+            {"chasm", &PlanReader::ReadChasm},       {"piece", &PlanReader::ReadPiece},
+            {"play", &PlanReader::ReadPlayType},     {"environment", &PlanReader::ReadEnvironment},
         };
         const auto reader = kReaders.find(line[0]);
         if (reader == kReaders.end()) throw std::invalid_argument("unknown word '" + line[0] + "'");
@@ -150,6 +138,7 @@ private:
         trap->m_Data = trap->ToJSON().Write();
         m_Plan.traps.push_back(trap);
     }
+    void ReadWalls(const TextLine& line) { m_Plan.walls = {line.Number(1), line.Number(2)}; }
     void ReadProp(const TextLine& line) { m_Plan.look.props.push_back(figures::Level::Prop::Read(line)); }
     void ReadPoint(const TextLine& line) {
         using Kind = LevelPlan::Point::Kind;

@@ -31,7 +31,8 @@ struct LevelPlan {
     PlayType playType = PlayType::Normal;
     EvnType environment = EvnType::Normal;
     bool hasFixedCamera = false;
-    figures::Level look; // with the ground and the props
+    std::optional<std::pair<float, float>> walls; // of a strike: where the left and the right one stand
+    figures::Level look;                          // with the ground and the props
     std::vector<Point> points;
     std::vector<Lesson> lessons; // in the controls
     std::vector<Tip> tips;

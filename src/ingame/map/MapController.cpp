@@ -13,6 +13,7 @@
 #include "ingame/map/LevelPlan.h"
 #include "ingame/pickups/ItemBoxController.h"
 #include "ingame/traps/TrapController.h"
+#include "weapons/damage/ShootableObjectController.h"
 
 REFLECT_COMPONENT(MapController, Component, FIELDS(m_Plan, GEN_TRAP), METHODS())
 
@@ -216,4 +217,12 @@ EnemyZoneController* MapController::FindLastZone() const {
     for (const auto& zone : m_ListZoneEnemy)
         if (!last || zone->Position().x >= last->Position().x) last = zone.Get();
     return last;
+}
+
+std::vector<Ref<ShootableObjectController>> MapController::GetListShootableObjectForHero() const {
+    std::vector<Ref<ShootableObjectController>> all;
+    for (const auto& parent : {m_TrapParent, m_ItemParent, m_PieceParent})
+        if (parent)
+            for (auto* object : parent->GetComponentsInChildren<ShootableObjectController>()) all.emplace_back(object);
+    return all;
 }

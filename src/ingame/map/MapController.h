@@ -4,6 +4,7 @@
 class EnemyZoneController;
 class HeroController;
 class ItemBoxController;
+class ShootableObjectController;
 class TrapController;
 struct LevelPlan;
 
@@ -27,6 +28,7 @@ public:
     bool ParseData();
     void GenerateZones();
     EnemyZoneController* FindLastZone() const; // the rightmost
+    std::vector<Ref<ShootableObjectController>> GetListShootableObjectForHero() const;
 
 protected:
     void OnCreate() override;

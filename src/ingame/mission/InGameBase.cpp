@@ -13,17 +13,24 @@
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/UI.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/objects/GameTag.h"
 #include "framework/objects/Notices.h"
+#include "framework/objects/ObjectUtils.h"
 #include "framework/objects/Show.h"
+#include "framework/scenes/SceneConfig.h"
 #include "framework/sound/SoundConfig.h"
+#include "framework/text/DurationTexts.h"
+#include "framework/tutorial/TutorialMgr.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/map/ChasmController.h"
+#include "ingame/map/MapController.h"
 #include "ingame/mission/GuideText.h"
 #include "ingame/pickups/CoinDrop.h"
 #include "ingame/results/UIGameOver.h"
@@ -35,16 +42,18 @@
 REFLECT_COMPONENT(InGameBase, MyScene,
                   FIELDS(m_MapParent, m_HeroParent, m_HeroStartPos, m_WallStart, m_TriggerDetectHero,
                          m_LockCameraCollider, m_UIHeroControl, m_UIInGame, m_UITimerResume, m_LbTimer, m_LbTimerResume,
-                         m_LbMissionName, m_BossBloodBar, m_UIBossWarning, m_AnimStartMission, m_PrefabCoinDrop),
+                         m_LbMissionName, m_StarPanel, m_BossBloodBar, m_UIBossWarning, m_AnimStartMission,
+                         m_PrefabCoinDrop),
                   METHODS(ShowAnimStartMission, StartCooldownRespawn, OnHeroRespawn, OnHeroRespawnFinish,
                           OnShootableObjBreak, OnBulletKillEnemy, OnBossAppear, OnBossAppearFinish, DoShowSaveMe,
                           DoHeroDieAction, ForceKillAllZombies, ShowSettings, BossIntroFinish, OnClickFinishNow,
-                          ReloadHeroTest))
+                          ReloadHeroTest, OnClickStarPanel, ShowStarPanel, HideStartPanel))
 
 namespace {
 
 constexpr float kLeftoverPause = 3; // seconds until the run goes on
 constexpr float kBannerAfter = 0.1f, kFirstWaveAfter = 1.5f, kDefeatAfter = 2, kKillAgainAfter = 2;
+constexpr float kPanelFades = 0.2f;
 constexpr int kCoinsReady = 30;
 constexpr float kDeadly = 1000;
 constexpr Vec2 kHeroStart{-7, 3};
@@ -118,6 +127,7 @@ void InGameBase::OnDestroy() {
 void InGameBase::ResetData() {
     UpdateHeroStartPos();
     m_Timer = 0;
+    ShowTimer();
     if (!m_Hero) m_Hero = Object::FindOfType<HeroController>();
     if (m_Hero) Object::Destroy(m_Hero->GetObject());
     m_Hero = nullptr;
@@ -125,6 +135,31 @@ void InGameBase::ResetData() {
     Show(m_UIHeroControl, false);
 }
 void InGameBase::UpdateHeroStartPos() { m_HeroStartPos->SetPosition(kHeroStart); }
+
+Object* InGameBase::PlaceMap(const Object* original) {
+    MyUtils::RemoveAllChildrenObject<Component>(m_MapParent.Get());
+    if (original) return Object::Instantiate(*original, {}, m_MapParent.Get());
+    FailToLoadMap();
+    return nullptr;
+}
+
+void InGameBase::FailToLoadMap() {
+    HMGameLog::LogLoadMapFailed(*m_CurMission);
+    SceneConfig::LoadScene(SceneConfig::SCENE_SPLASH);
+}
+
+void InGameBase::TakeSettings(MissionModel& mission, const MissionModel& authored) {
+    mission.m_IsFixedCam = authored.m_IsFixedCam;
+    mission.m_MissionType = authored.m_MissionType;
+    mission.m_PlayType = authored.m_PlayType;
+    mission.m_EvnType = authored.m_EvnType;
+}
+
+void InGameBase::FindLastZone(const MapController& map) {
+    m_LastZoneController = map.m_LastZone;
+    if (!m_LastZoneController) m_LastZoneController = map.FindLastZone();
+    if (m_LastZoneController) m_LastZoneController->m_OnFinish.Add(this, [this] { DoMissionComplete(); });
+}
 
 void InGameBase::LoadHero() {
     GameDataManager& play = *GameDataManager::getInstance();
@@ -197,7 +232,7 @@ void InGameBase::StartMission() {
     ShowUIInGame();
     CallLater(&InGameBase::ShowAnimStartMission, kBannerAfter);
     Show(m_WallStart, true);
-    m_TriggerDetectHero->SetEnabled(false);
+    if (m_TriggerDetectHero) m_TriggerDetectHero->SetEnabled(false);
     Show(m_UIHeroControl, true);
     InGameManager::getInstance()->CAN_SPAWN_ENEMY = true;
 
@@ -250,6 +285,16 @@ void InGameBase::SetupCameraStartMission() {
 
 void InGameBase::UpdateTimer() {
     if (m_IsStartMission && !InGameManager::IS_PAUSE && !IS_ENDED_GAME) m_Timer += Time::Delta();
+    ShowTimer();
+}
+void InGameBase::ShowTimer() {
+    if (m_LbTimer) m_LbTimer->SetText(MyUtils::ConvertSecondsToTime(m_Timer));
+}
+
+void InGameBase::FadeStarPanel(bool isShown) {
+    m_IsShowStarPanel = isShown;
+    Tween::KillOn(m_StarPanel.Get());
+    Tween::On(m_StarPanel.Get()).Fade(isShown ? 1 : 0, kPanelFades);
 }
 
 void InGameBase::HideUIInGame() { Show(m_UIInGame, false); }
@@ -297,6 +342,17 @@ void InGameBase::OnMissionComplete(bool quest1, bool quest2, bool quest3) {
     if (m_Hero) m_Hero->DoWin();
     SoundConfig::PlaySoundMissionComplete();
     UIMissionComplete::getInstance()->Show(quest1, quest2, quest3);
+}
+
+void InGameBase::StopHeroWhileTaught(std::function<void()> next) {
+    const Ref<InGameBase> scene = this;
+    const auto stop = [scene] {
+        scene->m_Hero->DoIdle();
+        scene->m_Hero->StopControl();
+    };
+    TutorialMgr::SetupCallback(stop, [scene, next = std::move(next)] {
+        if (scene) next();
+    });
 }
 
 void InGameBase::ForceKillAllZombies() {

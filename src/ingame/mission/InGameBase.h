@@ -11,6 +11,7 @@ class GameCameraController;
 class HeroControlEventHandler;
 class HeroController;
 class Label;
+class MapController;
 class ShootableObjectController;
 class Skeleton;
 class UIBossWarning;
@@ -56,6 +57,8 @@ public:
     Ref<HeroControlEventHandler> m_HeroControlEventHandler;
     Ref<Object> m_UIHeroControl, m_UIInGame, m_UITimerResume;
     Ref<Label> m_LbTimer, m_LbTimerResume, m_LbMissionName;
+    Ref<Object> m_StarPanel; // the goals; a button shows and hides it
+    bool m_IsShowStarPanel = true;
     Ref<BloodBar> m_BossBloodBar;
     Ref<UIBossWarning> m_UIBossWarning;
     Ref<Skeleton> m_AnimStartMission;
@@ -100,6 +103,10 @@ public:
     virtual void OnClickFinishNow() {} // for testers, like the next one
     virtual void ReloadHeroTest();     // the chosen hero takes the place of the one who runs
 
+    void OnClickStarPanel() { m_IsShowStarPanel ? HideStartPanel() : ShowStarPanel(); }
+    void ShowStarPanel() { FadeStarPanel(true); }
+    void HideStartPanel() { FadeStarPanel(false); }
+
     // One who walks in on its own.
     static HeroController* BringHero(const HeroModel& model, const Object* original, HeroControlEventHandler& controls,
                                      Vec2 place, Object* parent);
@@ -115,6 +122,13 @@ protected:
     void OnDestroy() override;
     void OnTriggerEnter(Collider& other) override;
 
+    // ---- steps that the modes share
+    Object* PlaceMap(const Object* original); // without one the load has failed, and none comes back
+    void FailToLoadMap();
+    static void TakeSettings(MissionModel& mission, const MissionModel& authored); // how its map is played
+    void FindLastZone(const MapController& map);                                   // its end wins the run
+    void StopHeroWhileTaught(std::function<void()> next); // for the tutorial that may come now; `next` follows it
+
 private:
     // Notifications call these.
     void OnBulletKillEnemy(const Notification& notification);
@@ -122,6 +136,8 @@ private:
     void OnBossAppearFinish(const Notification& notification);
 
     void PrepareInterface();
+    void FadeStarPanel(bool isShown);
+    void ShowTimer();
     void PutHeroOnStart(const HeroModel& model);
     void ShowBossIntro();
     void DoBossIntroFinish();

@@ -195,6 +195,7 @@ void InGameTutorialController::Prepare(TutCode code) {
         case TutCode::AimShoot:
             return PrepareAimShoot();
         case TutCode::FlyParachute:
+            controls.ShowBtnMove(true);
             ShowHint(controls.m_BtnMove);
             return CallLater(&InGameTutorialController::OnTut_FlyParachuteDone, kFlyLasts);
         case TutCode::None:

@@ -260,7 +260,6 @@ TEST_F(Preparation, OperatorsMayWaiveThePowerButNotTheStamina) {
 }
 
 TEST_F(Preparation, EachModeHasItsPanelItsCostAndItsScene) {
-    AllowError("This action isn't built yet");
     const struct {
         std::function<void()> prepare;
         std::vector<const char*> texts;
@@ -289,7 +288,7 @@ TEST_F(Preparation, EachModeHasItsPanelItsCostAndItsScene) {
         Run(0.5);
         Stamina() = c.stamina;
         EXPECT_EQ(SceneAfterStart(), c.scene);
-        Finger::Click("BACK"); // it isn't built yet
+        EXPECT_EQ(Stamina(), 0);
         Run(1);
     }
 }

@@ -214,8 +214,8 @@ TEST_F(MissionHub, FitsEveryWindow) {
 TEST_F(MissionHub, ALockedSectionNamesItsLevel) {
     Configure("survival_unlock_level", "5");
     Enter();
-    for (const auto& [section, message] : {std::pair{"Strike", "Strike is coming soon, from level 8"},
-                                           {"Survival", "Survival is coming soon, from level 5"}}) {
+    for (const auto& [section, message] :
+         {std::pair{"Strike", "Strike opens at level 8"}, {"Survival", "Survival opens at level 5"}}) {
         Finger::Click(section);
         World::Get().Run(0.5);
         EXPECT_EQ(Finger::TextOf("Toast"), message);

@@ -10,16 +10,12 @@
 #include "enemies/camera/GameCameraController.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/core/Notifications.h"
-#include "engine/tween/Tween.h"
 #include "engine/ui/UI.h"
 #include "engine/values/Case.h"
 #include "engine/values/Number.h"
 #include "framework/assets/TemplateLoaders.h"
-#include "framework/objects/ObjectUtils.h"
-#include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/sound/SoundConfig.h"
-#include "framework/text/DurationTexts.h"
 #include "framework/text/TextUtils.h"
 #include "framework/tutorial/TutorialMgr.h"
 #include "framework/tutorial/TutorialTrigger.h"
@@ -34,13 +30,11 @@
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MissionKeys.h"
 #include "shell/dialogs/PopupSettings.h"
-#include "weapons/damage/ShootableObjectController.h"
 
-REFLECT_COMPONENT(SceneStoryMode, InGameBase, FIELDS(m_LbCoinCollected, m_StarPanel, m_ListStarUI),
-                  METHODS(OnClickStarPanel, ShowStarPanel, HideStartPanel, DoShowTutMove))
+REFLECT_COMPONENT(SceneStoryMode, InGameBase, FIELDS(m_LbCoinCollected, m_ListStarUI), METHODS(DoShowTutMove))
 
 namespace {
-constexpr float kReviveOfferAfter = 2, kPanelFades = 0.2f;
+constexpr float kReviveOfferAfter = 2;
 constexpr float kWinShown = 1, kBossWinShown = 3.5f, kZoom = 1.2f, kZoomShown = 1;
 constexpr std::size_t kStars = 3;
 }
@@ -63,31 +57,18 @@ void SceneStoryMode::OnDestroy() {
     if (auto* text = GuideText::Existing()) text->ForceHideGuideText();
 }
 
-void SceneStoryMode::ResetData() {
-    InGameBase::ResetData();
-    m_LbTimer->SetText(MyUtils::ConvertSecondsToTime(m_Timer));
-}
-
 // ---- the map
 
 void SceneStoryMode::LoadMap() {
     if (IS_TEST_MAP) {
         m_MissionController = Object::FindOfType<MissionStoryModeController>();
     } else {
-        MyUtils::RemoveAllChildrenObject<Component>(m_MapParent.Get());
-        const Object* original = GameUtils::LoadMapStory(m_Mission->m_Act->m_Number, m_Mission->m_Number);
-        if (!original) {
-            HMGameLog::LogLoadMapFailed(*m_Mission);
-            return SceneConfig::LoadScene(SceneConfig::SCENE_SPLASH);
-        }
-        m_MissionController =
-            Object::Instantiate(*original, {}, m_MapParent.Get())->GetComponent<MissionStoryModeController>();
+        const Object* map = PlaceMap(GameUtils::LoadMapStory(m_Mission->m_Act->m_Number, m_Mission->m_Number));
+        if (!map) return;
+        m_MissionController = map->GetComponent<MissionStoryModeController>();
     }
     const MissionStoryModeModel& authored = *m_MissionController->m_Mission;
-    m_Mission->m_IsFixedCam = authored.m_IsFixedCam;
-    m_Mission->m_MissionType = authored.m_MissionType;
-    m_Mission->m_PlayType = authored.m_PlayType;
-    m_Mission->m_EvnType = authored.m_EvnType;
+    TakeSettings(*m_Mission, authored);
     const Text level = authored.m_EnemyData;
     m_MissionController->m_Mission = m_Mission->Clone();
     m_MissionController->m_Mission->m_EnemyData = level;
@@ -101,9 +82,7 @@ void SceneStoryMode::ExtractMapData() {
     const bool isBuilt = m_MissionController->ExtractMapData();
     m_MissionController->GetObject()->SetName("Story_" + std::to_string(m_Mission->m_Act->m_Number) + "_" +
                                               std::to_string(m_Mission->m_Number) + (isBuilt ? "_TRUE" : ""));
-    m_LastZoneController = m_MissionController->m_LastZone;
-    if (!m_LastZoneController) m_LastZoneController = m_MissionController->FindLastZone();
-    if (m_LastZoneController) m_LastZoneController->m_OnFinish.Add(this, [this] { DoMissionComplete(); });
+    FindLastZone(*m_MissionController);
     OnLoadMapFinish();
 }
 
@@ -123,19 +102,10 @@ void SceneStoryMode::SetupGameMode() {
     run.ResetData();
     m_TotalEnemies = m_KilledEnemies = 0;
     for (const auto& zone : m_Mission->m_ListZoneData) m_TotalEnemies += zone->m_TotalEnemies;
-    m_Hero->m_ListShootableObjectControl = GetListShootableObjectForHero();
+    m_Hero->m_ListShootableObjectControl = m_MissionController->GetListShootableObjectForHero();
     SetupCoins();
     run.m_OnUpdateCoin.Add(
         this, [this](float total) { m_LbCoinCollected->SetText(AbbrevationUtils::AbbreviateNumber(total)); });
-}
-
-std::vector<Ref<ShootableObjectController>> SceneStoryMode::GetListShootableObjectForHero() const {
-    std::vector<Ref<ShootableObjectController>> all;
-    const MapController& map = *m_MissionController;
-    for (const auto& parent : {map.m_TrapParent, map.m_ItemParent, map.m_PieceParent})
-        if (parent)
-            for (auto* object : parent->GetComponentsInChildren<ShootableObjectController>()) all.emplace_back(object);
-    return all;
 }
 
 void SceneStoryMode::ReloadHeroTest() {
@@ -217,17 +187,7 @@ void SceneStoryMode::ShowAnimStartMission() {
 
 void SceneStoryMode::UpdateTimer() {
     InGameBase::UpdateTimer();
-    m_LbTimer->SetText(MyUtils::ConvertSecondsToTime(m_Timer));
     if (m_CountQuest_Time) UpdateStarsState(InGameQuest::time);
-}
-
-void SceneStoryMode::OnClickStarPanel() { m_IsShowStarPanel ? HideStartPanel() : ShowStarPanel(); }
-void SceneStoryMode::ShowStarPanel() { FadeStarPanel(true); }
-void SceneStoryMode::HideStartPanel() { FadeStarPanel(false); }
-void SceneStoryMode::FadeStarPanel(bool isShown) {
-    m_IsShowStarPanel = isShown;
-    Tween::KillOn(m_StarPanel.Get());
-    Tween::On(m_StarPanel.Get()).Fade(isShown ? 1 : 0, kPanelFades);
 }
 
 void SceneStoryMode::ShowSettings() {
@@ -256,7 +216,7 @@ void SceneStoryMode::OnHeroDie() {
 void SceneStoryMode::OnBossDie(ZombieController& boss) {
     InGameBase::OnBossDie(boss);
     DropCoinsOf(boss);
-    StopHeroWhileTaught([](SceneStoryMode& scene) { scene.DoMissionComplete(); });
+    StopHeroWhileTaught([this] { DoMissionComplete(); });
     if (!TutorialTrigger::TriggerKillBoss(boss.m_ZombieData->GetEnemyClass(), m_Mission)) DoMissionComplete();
 }
 
@@ -280,18 +240,6 @@ Routine SceneStoryMode::IOnMissionComplete() {
 }
 
 void SceneStoryMode::OnMissionComplete(bool quest1, bool quest2, bool quest3) {
-    StopHeroWhileTaught([=](SceneStoryMode& scene) { scene.InGameBase::OnMissionComplete(quest1, quest2, quest3); });
+    StopHeroWhileTaught([=, this] { InGameBase::OnMissionComplete(quest1, quest2, quest3); });
     if (!TutorialTrigger::TriggerEndMission(m_Mission)) InGameBase::OnMissionComplete(quest1, quest2, quest3);
-}
-
-// For the tutorial that may come next; afterwards the run goes on with `next`.
-void SceneStoryMode::StopHeroWhileTaught(std::function<void(SceneStoryMode&)> next) {
-    const Ref<SceneStoryMode> scene = this;
-    const auto stop = [scene] {
-        scene->m_Hero->DoIdle();
-        scene->m_Hero->StopControl();
-    };
-    TutorialMgr::SetupCallback(stop, [scene, next = std::move(next)] {
-        if (scene) next(*scene);
-    });
 }

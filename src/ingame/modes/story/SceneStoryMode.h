@@ -20,11 +20,8 @@ public:
 
     // ---- parts of the scene
     Ref<Label> m_LbCoinCollected;
-    Ref<Object> m_StarPanel; // the quests; a button shows and hides it
-    bool m_IsShowStarPanel = true;
     List<Ref<StarInGame>> m_ListStarUI;
 
-    void ResetData() override;
     void ShowAnimStartMission() override;
     void StartMission() override;
     void LoadMap() override;
@@ -43,9 +40,6 @@ public:
 
     using QuestState = StarInGame::QuestState;
     QuestState CheckQuestState(const ItemRewardModel& quest) const;
-    void OnClickStarPanel();
-    void ShowStarPanel();
-    void HideStartPanel();
 
 protected:
     void OnCreate() override;
@@ -54,12 +48,10 @@ protected:
 private:
     void ExtractMapData();
     void SetupGameMode();
-    std::vector<Ref<ShootableObjectController>> GetListShootableObjectForHero() const;
 
     // quests
     void InitQuestInGameCounter();
     void OnHeroShoot();
-    void FadeStarPanel(bool isShown);
     void UpdateStarsState(InGameQuest upTo); // None: all
     QuestState CheckQuestState_MissionComplete() const;
 
@@ -85,5 +77,4 @@ private:
     void StartLessons();
 
     Routine IOnMissionComplete();
-    void StopHeroWhileTaught(std::function<void(SceneStoryMode&)> next);
 };

@@ -1,0 +1,27 @@
+#include "hub/modes/PanelStrike.h"
+
+#include "backend/operations/ModeOperations.h"
+#include "data/facade/Missions.h"
+#include "data/state/GameDataManager.h"
+#include "framework/objects/ObjectUtils.h"
+#include "framework/tutorial/TutorialTrigger.h"
+
+REFLECT_COMPONENT(PanelStrike, RotationPanel, FIELDS(prefabItemStrikeMission, strikeInfo), METHODS())
+
+void PanelStrike::RequestList() { APIHelper::GetStrikeData(StrikeUtils::BuildRandomStrikeMissions(), ThenShowList()); }
+
+void PanelStrike::RequestBoost(int missionId) { APIHelper::BoostStrikeMission(missionId, ThenShowPurchase()); }
+
+ItemRotatingMission* PanelStrike::AddCard(int missionId) {
+    ItemStrikeMission* card = MyUtils::AddCell(prefabItemStrikeMission, *m_GridList);
+    card->SetStrikeMission(*DBHelper::GetStrikeMission(missionId));
+    return card;
+}
+
+void PanelStrike::SetMission(int missionId) {
+    const auto mission = DBHelper::GetStrikeMission(missionId);
+    strikeInfo->m_StrikeMissionModel = mission;
+    GameDataManager::getInstance()->m_CurStrikeMission = DBHelper::GetMissionStrikeModeFromConfig(mission);
+}
+
+void PanelStrike::TriggerTutorial(int playerLevel) const { TutorialTrigger::TriggerStrikeLoadDone(playerLevel); }

@@ -1,0 +1,87 @@
+#include <gtest/gtest.h>
+
+#include "data/OpenDatabase.h"
+#include "data/facade/Account.h"
+#include "economy/kit/OfflineMgr.h"
+#include "enemies/camera/GameCameraController.h"
+#include "ingame/map/LevelPlan.h"
+#include "ingame/modes/Modes.h"
+#include "support/HeroOfPower.h"
+#include "support/MissionPlayer.h"
+#include "support/TakePicture.h"
+
+namespace {
+
+// Played by a hero as the first act leaves him. With PICTURES it shows what the player sees; SEED plays another run.
+class ModeLevels : public testing::TestWithParam<int> {
+protected:
+    ModeLevels() {
+        const char* seed = std::getenv("SEED");
+        Random::Seed(seed ? static_cast<std::uint32_t>(std::atoi(seed)) : 1);
+        OfflineMgr::InitData();
+        GrowHeroTo(DBHelper::GetMissionConfigByActAndNum(1, 6)->power);
+    }
+    // For so many seconds at most; how many it took.
+    template <class F>
+    static int Play(InGameBase& scene, const std::string& name, int longest, F&& isDone) {
+        constexpr int kStretch = 4;
+        MissionPlayer player(scene);
+        int seconds = 0;
+        for (; seconds < longest && !isDone() && !scene.IS_ENDED_GAME && !scene.m_Hero->IsDead(); seconds += kStretch) {
+            player.Play(kStretch);
+            TakePicture(name + "_at" + std::to_string(1000 + seconds + kStretch).substr(1));
+        }
+        const HeroController& hero = *scene.m_Hero;
+        std::printf("%s: %d s, %.0f %% of health left, at %.0f\n", name.c_str(), seconds,
+                    100.0 * hero.m_HeroDataCurrent->m_HP / hero.m_HeroData->m_HP, double(hero.Position().x));
+        return seconds;
+    }
+
+    OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+    const std::string id = std::to_string(GetParam());
+};
+using StrikeLevels = ModeLevels;
+class SurvivalLevels : public ModeLevels {};
+
+TEST_P(StrikeLevels, AreWonByShootingBeforeAnybodyDiesByHimself) {
+    SceneStrikeMode& scene = Modes::EnterStrike(GetParam());
+    const LevelPlan plan = LevelPlan::Load("levels/strike/strike_" + id).value();
+    ASSERT_TRUE(plan.walls);
+    EXPECT_EQ(scene.m_TotalEnemies, plan.zones[0]->m_ListEnemiesAutoSpawn.Count());
+    EXPECT_GE(scene.m_TotalEnemies, 15);
+    EXPECT_LE(scene.m_TotalEnemies, 40);
+    Play(scene, "strike" + id, 100, [&] {
+        const GameCameraController& camera = *scene.m_CameraController;
+        EXPECT_GE(camera.Position().x - camera.m_WidthToView / 2, plan.walls->first - 0.01f);
+        EXPECT_LE(camera.Position().x + camera.m_WidthToView / 2, plan.walls->second + 0.01f);
+        return false;
+    });
+    EXPECT_EQ(scene.m_EndGameType, InGameBase::EndGameType::MissionComplete) << scene.m_KilledEnemies << " killed";
+}
+INSTANTIATE_TEST_SUITE_P(, StrikeLevels, testing::Values(13, 14, 26, 27, 32, 33, 34, 35),
+                         testing::PrintToStringParamName());
+
+TEST_P(SurvivalLevels, AreHeldPastTheSixthWaveAndHaveAnEnd) {
+    SceneSurvivalMode& scene = Modes::EnterSurvival(GetParam());
+    Modes::UntilStarted<SceneSurvivalMode>();
+    Play(scene, "survival" + id, 120, [&] { return scene.m_CurrentWave > 6; });
+    ASSERT_GT(scene.m_CurrentWave, 6);
+    scene.m_Hero->m_HeroDataCurrent->m_HP = scene.m_Hero->m_HeroData->m_HP;
+    Modes::KillUntilWave(scene, 10);
+    EXPECT_EQ(scene.m_EndGameType, InGameBase::EndGameType::MissionComplete);
+    EXPECT_EQ(scene.m_CurrentWave, 9);
+}
+INSTANTIATE_TEST_SUITE_P(, SurvivalLevels, testing::Range(10, 16), testing::PrintToStringParamName());
+
+// The loaders would hide a missing one behind any other.
+TEST(ModeMaps, EveryMissionHasItsOwn) {
+    const OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+    const auto expectMap = [](const std::string& mode, int id) {
+        const std::string name = mode + "_" + std::to_string(id);
+        EXPECT_TRUE(Resources::LoadTemplate("LevelDesign/Level/" + mode + "Mode/" + name)) << name;
+    };
+    for (const auto& mission : DBHelper::GetListStrikeMission()) expectMap("Strike", mission->missionId);
+    for (const auto& mission : DBHelper::GetListSurvivalMission()) expectMap("Survival", mission->missionId);
+}
+
+}
