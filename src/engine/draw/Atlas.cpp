@@ -6,9 +6,13 @@
 
 namespace {
 
-constexpr int kPageSize = 1024, kSparePages = 1, kLastingPages = 2;
+constexpr int kPageWidth = 1408, kPageHeight = 1152; // a landmark fits
+constexpr int kLastingPages = 2;
+constexpr int kPixelsAtOnce = 24000;
 constexpr int kBorder = 1;    // its edge repeated, for the filter
 constexpr int kShelfStep = 8; // heights are rounded up to it, so that pictures of similar heights share a shelf
+
+int RoundedUp(int height) { return (height + kShelfStep - 1) / kShelfStep * kShelfStep; }
 
 // A transparent pixel takes the colour of a visible neighbour: the filter mixes it in at the edges.
 void SpreadColors(std::vector<std::uint32_t>& pixels, std::size_t width) {
@@ -22,11 +26,12 @@ void SpreadColors(std::vector<std::uint32_t>& pixels, std::size_t width) {
     }
 }
 
-std::vector<std::uint32_t> WithBorder(const Pixels& pixels) {
-    const int width = pixels.width + 2 * kBorder, height = pixels.height + 2 * kBorder;
+// The rows between these two, counted with the border.
+std::vector<std::uint32_t> WithBorder(const Pixels& pixels, int top, int bottom) {
+    const int width = pixels.width + 2 * kBorder;
     std::vector<std::uint32_t> framed;
-    framed.reserve(static_cast<std::size_t>(width) * height);
-    for (int y = 0; y < height; y++) {
+    framed.reserve(static_cast<std::size_t>(width) * (bottom - top));
+    for (int y = top; y < bottom; y++) {
         const std::size_t from = std::clamp(y - kBorder, 0, pixels.height - 1);
         const std::uint32_t* row = &pixels.argb[from * pixels.width];
         framed.insert(framed.end(), kBorder, row[0]);
@@ -35,6 +40,16 @@ std::vector<std::uint32_t> WithBorder(const Pixels& pixels) {
     }
     SpreadColors(framed, width);
     return framed;
+}
+
+// In bands: fresh memory for a copy of a large picture costs more than the copying.
+void Upload(const Pixels& pixels, SDL_Texture* texture, SDL_Rect target) {
+    const int rows = std::max(1, kPixelsAtOnce / target.w);
+    for (int top = 0; top < target.h; top += rows) {
+        const SDL_Rect band{target.x, target.y + top, target.w, std::min(rows, target.h - top)};
+        const auto withNeighbours = WithBorder(pixels, top - 1, top + band.h + 1);
+        SDL_UpdateTexture(texture, &band, &withNeighbours[target.w], target.w * 4);
+    }
 }
 
 }
@@ -53,7 +68,7 @@ Atlas::Page& Atlas::AddPage(int width, int height) {
 }
 
 Atlas::Shelf* Atlas::FindShelf(Page& page, int width, int height) {
-    const int rounded = (height + kShelfStep - 1) / kShelfStep * kShelfStep;
+    const int rounded = RoundedUp(height);
     const bool hasRoomBelow = page.nextShelf + rounded <= page.height;
     const int highest = hasRoomBelow ? rounded * 5 / 4 + kShelfStep : page.height;
     Shelf* best = nullptr;
@@ -73,16 +88,13 @@ Atlas::Place Atlas::Add(const Pixels& pixels) {
     Shelf* shelf = nullptr;
     for (std::size_t i = 0; i < m_Pages.size() && !shelf; i++) shelf = FindShelf(*(page = &m_Pages[i]), width, height);
     if (!shelf) {
-        const auto round = [](int size) {
-            return std::max(kPageSize, (size + kShelfStep - 1) / kShelfStep * kShelfStep);
-        };
-        page = &AddPage(round(width), round(height));
+        page = &AddPage(std::max(kPageWidth, width), std::max(kPageHeight, RoundedUp(height)));
         shelf = FindShelf(*page, width, height);
     }
     const SDL_Rect target{shelf->x, shelf->y, width, height};
     shelf->x += width;
     m_Used += static_cast<double>(width) * height;
-    SDL_UpdateTexture(page->texture, &target, WithBorder(pixels).data(), width * 4);
+    Upload(pixels, page->texture, target);
 
     const float pageWidth = page->width, pageHeight = page->height;
     return {page->texture,
@@ -92,9 +104,8 @@ Atlas::Place Atlas::Add(const Pixels& pixels) {
             m_Round};
 }
 
-void Atlas::MakeRoom() {
-    auto spare = std::ranges::count_if(m_Pages, [](const Page& page) { return page.shelves.empty(); });
-    for (; spare < kSparePages; spare++) AddPage(kPageSize, kPageSize);
+void Atlas::MakeRoom(double pixels) {
+    while (static_cast<double>(m_Pages.size()) * kPageWidth * kPageHeight < pixels) AddPage(kPageWidth, kPageHeight);
 }
 
 void Atlas::Drop(const Place& place) {
@@ -102,14 +113,14 @@ void Atlas::Drop(const Place& place) {
 }
 
 void Atlas::Tidy() {
-    if (m_Used < kPageSize * kPageSize || m_Wasted < m_Used / 2) return;
+    if (m_Used < kPageWidth * kPageHeight || m_Wasted < m_Used / 2) return;
     Empty();
 }
 
 void Atlas::Shrink() {
     std::vector<Page> lasting;
     for (const Page& page : m_Pages) {
-        if (page.width == kPageSize && page.height == kPageSize && lasting.size() < kLastingPages)
+        if (page.width == kPageWidth && page.height == kPageHeight && lasting.size() < kLastingPages)
             lasting.push_back(page);
         else
             SDL_DestroyTexture(page.texture);

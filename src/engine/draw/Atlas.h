@@ -18,7 +18,7 @@ public:
     Place Add(const Pixels& pixels);
     void Drop(const Place& place); // its picture is gone
     void Shrink();                 // for a new scene: it is emptied, and keeps a few pages
-    void MakeRoom();               // for the pictures that the scene shows later: a new page holds up a frame
+    void MakeRoom(double pixels);  // for all that a scene may show, before it does: a new page holds up a frame
     // Between two frames: when most of it is waste, all pages are emptied and the living pictures come anew.
     void Tidy();
 

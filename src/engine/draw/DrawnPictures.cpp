@@ -90,8 +90,8 @@ DrawnPictures::Drawn PaintDrawing(const Drawing& drawing, const Book& book, cons
     const PaintingPlan plan = PlanPainting(drawing.shapes, book.palette, style);
     if (drawing.shapes.empty()) return {};
     const auto paint = [&drawing, &book, &folder, style] { // books stay
-        if (!folder.isTinted) return std::vector{PaintWithOutline(drawing.shapes, book.palette, style)};
-        return std::vector{BrightnessAsOpacity(Paint(drawing.shapes, book.palette, style).fill)};
+        if (!folder.isTinted) return PaintJob::Layers(PaintWithOutline(drawing.shapes, book.palette, style));
+        return PaintJob::Layers(BrightnessAsOpacity(Paint(drawing.shapes, book.palette, style).fill));
     };
     return {std::make_shared<AtlasPicture>(plan.pixels, std::make_shared<Recipe>(paint)), plan.area};
 }

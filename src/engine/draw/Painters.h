@@ -13,6 +13,12 @@ class PaintJob {
 public:
     using Work = std::function<std::vector<Pixels>()>; // may run on any thread: what it reads never changes
 
+    static std::vector<Pixels> Layers(std::same_as<Pixels> auto... pixels) { // a braced list would copy them
+        std::vector<Pixels> layers;
+        (layers.push_back(std::move(pixels)), ...);
+        return layers;
+    }
+
     explicit PaintJob(Work work) : m_Work(std::move(work)), m_Result(m_Promise.get_future()) {}
     void Run(); // unless somebody else has begun
     bool IsDone(double waitSeconds = 0) const;

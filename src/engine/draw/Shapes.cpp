@@ -101,40 +101,45 @@ ColorWord ReadColor(std::string name, const Palette& palette) {
     return paint;
 }
 
+constexpr int kDotsAtOnce = 10000;
+
 struct Dot {
     Color color{1, 1, 1, 0};
     float distance = kFar; // to the nearest shape's edge
 };
 
+// Paints some rows of a picture: the dots of a whole large one would take more room than all the pictures of a scene.
 class Painter {
 public:
-    Painter(const PaintingPlan& plan, float scale)
+    Painter(const PaintingPlan& plan, float scale, int bottom, int top)
         : m_Area(plan.area),
           m_Scale(scale),
           m_Width(static_cast<int>(plan.pixels.x)),
-          m_Height(static_cast<int>(plan.pixels.y)),
-          m_Dots(static_cast<std::size_t>(m_Width) * m_Height) {}
+          m_Bottom(bottom),
+          m_Top(top),
+          m_Dots(static_cast<std::size_t>(m_Width) * (top - bottom)) {}
 
     void Add(const Shape& shape, const ColorWord& paint, Color line, float margin) {
         const Rect around = shape.Bounds();
         const int left = Column(around.x - margin), right = Column(around.Right() + margin) + 1;
         const int bottom = Row(around.y - margin), top = Row(around.Top() + margin) + 1;
-        for (int y = std::max(bottom, 0); y < std::min(top, m_Height); y++)
+        for (int y = std::max(bottom, m_Bottom); y < std::min(top, m_Top); y++)
             for (int x = std::max(left, 0); x < std::min(right, m_Width); x++) {
                 const Vec2 p{m_Area.x + (x + 0.5f) / m_Scale, m_Area.y + (y + 0.5f) / m_Scale};
-                Touch(m_Dots[static_cast<std::size_t>(y) * m_Width + x], shape, paint, line, p);
+                Touch(m_Dots[IndexOf(x, y)], shape, paint, line, p);
             }
     }
 
-    Pixels Colors() const {
-        return Each([](const Dot& dot) { return dot.color; });
+    void AppendColors(Pixels& pixels) const {
+        Append(pixels, [](const Dot& dot) { return dot.color; });
     }
     // White, this much wider than what was painted.
-    Pixels Wider(float by) const {
-        return Each([&](const Dot& dot) { return Color{1, 1, 1, Cover(dot.distance - by)}; });
+    void AppendWider(Pixels& pixels, float by) const {
+        Append(pixels, [&](const Dot& dot) { return Color{1, 1, 1, Cover(dot.distance - by)}; });
     }
 
 private:
+    std::size_t IndexOf(int x, int y) const { return static_cast<std::size_t>(y - m_Bottom) * m_Width + x; }
     int Column(float x) const { return static_cast<int>(std::floor((x - m_Area.x) * m_Scale)); }
     int Row(float y) const { return static_cast<int>(std::floor((y - m_Area.y) * m_Scale)); }
     float Cover(float distance) const { return Clamp01(0.5f - distance * m_Scale); }
@@ -158,18 +163,14 @@ private:
         color = Color::Lerp(color, with, amount).WithAlpha(color.a);
     }
     template <class F>
-    Pixels Each(const F& color) const {
-        Pixels pixels{m_Width, m_Height, {}};
-        pixels.argb.reserve(m_Dots.size());
-        for (int y = m_Height - 1; y >= 0; y--)
-            for (int x = 0; x < m_Width; x++)
-                pixels.argb.push_back(ToArgb(color(m_Dots[static_cast<std::size_t>(y) * m_Width + x])));
-        return pixels;
+    void Append(Pixels& pixels, const F& color) const {
+        for (int y = m_Top - 1; y >= m_Bottom; y--)
+            for (int x = 0; x < m_Width; x++) pixels.argb.push_back(ToArgb(color(m_Dots[IndexOf(x, y)])));
     }
 
     Rect m_Area;
     float m_Scale;
-    int m_Width, m_Height;
+    int m_Width, m_Bottom, m_Top;
     std::vector<Dot> m_Dots;
 };
 
@@ -309,28 +310,39 @@ Pixels PaintWithOutline(const std::vector<Shape>& shapes, const Palette& palette
 PictureRef PaintOutlined(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style) {
     if (shapes.empty()) return nullptr;
     const Vec2 size = PlanPainting(shapes, palette, style).pixels;
-    const auto paint = [=] { return std::vector{PaintWithOutline(shapes, palette, style)}; };
+    const auto paint = [=] { return PaintJob::Layers(PaintWithOutline(shapes, palette, style)); };
     return std::make_shared<AtlasPicture>(size, std::make_shared<Recipe>(paint));
 }
 
 Painting Paint(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style) {
     if (shapes.empty()) return {};
     const PaintingPlan plan = PlanPainting(shapes, palette, style);
-    Painter painter(plan, style.pixelsPerUnit);
-    for (const Shape& shape : shapes)
-        painter.Add(shape, ReadColor(shape.color, palette), LineOf(palette), MarginOf(style));
+    const int width = static_cast<int>(plan.pixels.x), height = static_cast<int>(plan.pixels.y);
+    const auto roomIf = [&](bool isWanted) {
+        Pixels pixels = isWanted ? Pixels{width, height, {}} : Pixels();
+        pixels.argb.reserve(static_cast<std::size_t>(pixels.width) * pixels.height);
+        return pixels;
+    };
+    std::vector<ColorWord> paints;
+    for (const Shape& shape : shapes) paints.push_back(ReadColor(shape.color, palette));
 
-    Painting painting{plan.area, painter.Colors(), {}, {}};
-    if (style.outline > 0) painting.outline = painter.Wider(style.outline);
-    if (style.halo > 0) painting.halo = painter.Wider(style.halo);
+    Painting painting{plan.area, roomIf(true), roomIf(style.outline > 0), roomIf(style.halo > 0)};
+    const int rows = std::max(1, kDotsAtOnce / std::max(1, width));
+    for (int top = height; top > 0; top -= rows) {
+        Painter painter(plan, style.pixelsPerUnit, std::max(0, top - rows), top);
+        for (std::size_t i = 0; i < shapes.size(); i++) painter.Add(shapes[i], paints[i], LineOf(palette), MarginOf(style));
+        painter.AppendColors(painting.fill);
+        if (style.outline > 0) painter.AppendWider(painting.outline, style.outline);
+        if (style.halo > 0) painter.AppendWider(painting.halo, style.halo);
+    }
     return painting;
 }
 
-Pixels Painting::WithOutline(Color line) const {
-    Pixels both = fill;
+Pixels Painting::WithOutline(Color line) && {
+    Pixels both = std::move(fill);
     const std::uint32_t lineColor = ToArgb(line) & 0xffffff;
     for (std::size_t i = 0; i < outline.argb.size(); i++) {
-        const std::uint32_t top = fill.argb[i], alpha = top >> 24, below = outline.argb[i] >> 24;
+        const std::uint32_t top = both.argb[i], alpha = top >> 24, below = outline.argb[i] >> 24;
         const std::uint32_t shownBelow = below * (255 - alpha) / 255, sum = alpha + shownBelow;
         std::uint32_t mixed = sum << 24;
         for (const int shift : {0, 8, 16})

@@ -2,7 +2,7 @@
 
 #include <SDL.h>
 
-#include "engine/draw/Atlas.h"
+#include "engine/draw/AtlasPicture.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Draw.h"
 #include "engine/draw/Painters.h"
@@ -62,7 +62,7 @@ void Stage::DrawFrame() {
     isSceneNew ? Atlas::Get().Shrink() : Atlas::Get().Tidy();
     Gather();
     m_Batch.Flush();
-    if (isSceneNew) Atlas::Get().MakeRoom();
+    if (isSceneNew) Atlas::Get().MakeRoom(AtlasPicture::KeptPixels());
     if (!m_Captures.empty()) TellCaptures();
     if (Window::IsOpen()) SDL_RenderPresent(Window::Renderer());
 }

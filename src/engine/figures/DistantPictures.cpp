@@ -20,6 +20,7 @@ Pixels WithRim(const Pixels& source, Color color, Color lit, int left, int up) {
         return Color::Hex(pixel & 0xffffff, static_cast<float>(pixel >> 24) / 255);
     };
     Pixels both{source.width + left, source.height + up, {}};
+    both.argb.reserve(static_cast<std::size_t>(both.width) * both.height);
     for (int y = 0; y < both.height; y++)
         for (int x = 0; x < both.width; x++) {
             const Color above = at(x - left, y - up) * color, below = at(x, y) * lit;
@@ -35,8 +36,8 @@ DrawnPictures::Drawn Lit(const DrawnPictures::Drawn& prop, Color color, float li
     const Vec2 exact = kRim / (scale * kShapeUnit * pixel);
     const Vec2 rim{std::round(exact.x), std::max(1.0f, std::round(exact.y))};
     const auto paint = [=] {
-        return std::vector{WithRim(source->PaintNow(), color, Color::Lerp(color, kSunlight, light),
-                                   static_cast<int>(rim.x), static_cast<int>(rim.y))};
+        return PaintJob::Layers(WithRim(source->PaintNow(), color, Color::Lerp(color, kSunlight, light),
+                                   static_cast<int>(rim.x), static_cast<int>(rim.y)));
     };
     const Rect area = prop.area;
     return {std::make_shared<AtlasPicture>(source->Size() + rim, std::make_shared<Recipe>(paint)),
@@ -65,7 +66,7 @@ const DrawnPictures::Drawn& DistantPictures::Prop(const Level::Layer& layer, con
 const DrawnPictures::Drawn& DistantPictures::GlowingDisc() {
     if (m_Disc.picture) return m_Disc;
     constexpr float kReach = kGlowRadius / kShapeUnit;
-    const auto paint = [] { return std::vector{PaintMask(kDiscPixels, kDiscPixels, DiscCoverage)}; };
+    const auto paint = [] { return PaintJob::Layers(PaintMask(kDiscPixels, kDiscPixels, DiscCoverage)); };
     return m_Disc = {std::make_shared<AtlasPicture>(Vec2{kDiscPixels, kDiscPixels}, std::make_shared<Recipe>(paint)),
                      {-kReach, -kReach, 2 * kReach, 2 * kReach}};
 }

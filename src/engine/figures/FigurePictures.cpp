@@ -67,7 +67,7 @@ const PartPicture& FigurePictures::Paint(const Bone& bone, const Figure& figure,
         part.area = plan.area;
         const auto recipe = std::make_shared<Recipe>([&bone, &figure, style] { // the library keeps its figures
             Painting painting = ::Paint(bone.shapes, figure.palette, style);
-            return std::vector{painting.fill, painting.outline, painting.halo};
+            return PaintJob::Layers(std::move(painting.fill), std::move(painting.outline), std::move(painting.halo));
         });
         part.fill = std::make_shared<AtlasPicture>(plan.pixels, recipe, 0);
         part.outline = std::make_shared<AtlasPicture>(plan.pixels, recipe, 1);

@@ -86,7 +86,10 @@ private:
     }
 
     void BeginRound() {
-        m_Open = {World::Get().Scene(), World::Get().Persistent()};
+        m_Open = {World::Get().Scene()};
+        World::Get().Persistent()->EachChild([&](Object& lasting) {
+            if (lasting.IsActive()) m_Open.push_back(&lasting); // closed dialogs gather there from scene to scene
+        });
         m_Templates.clear();
         m_NextRound = Time::RealNow() + kRoundEvery;
     }
@@ -129,6 +132,9 @@ private:
 }
 
 void PaintAhead() {
+    // Else the allocator raises this limit by itself, and each thread holds on to the room of its largest paintings.
+    constexpr int kOwnMappingFrom = 256 << 10; // bytes
+    mallopt(M_MMAP_THRESHOLD, kOwnMappingFrom);
     Painters::Get().Start();
     World::Get().Module<Survey>();
 }

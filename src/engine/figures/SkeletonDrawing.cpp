@@ -18,9 +18,11 @@ const std::vector<PartPicture>* PicturesOf(const Figure& figure, Detail detail) 
     return World::Get().Module<figures::FigurePictures>().Ready(figure, detail);
 }
 
-// On a menu's stage a figure stands twice as tall as in a fight. One that is large by itself is fine enough.
+// On a menu's stage a figure stands twice as tall as in a fight. One that is large by itself is fine enough, and so
+// is a faint glow.
 Detail DetailOf(const Skeleton& skeleton, const Figure& figure) {
-    constexpr float kStageHeight = 220, kLeastEnlarged = 1.5f;
+    constexpr float kStageHeight = 220, kLeastEnlarged = 1.5f, kFaint = 0.3f;
+    if (skeleton.m_Color.a < kFaint) return Detail::Usual;
     const UIRect* element = skeleton.GetComponent<UIRect>();
     const float height = element ? element->GetRect().h : 0;
     return height >= std::max(kStageHeight, figure.height * kLeastEnlarged) ? Detail::Fine : Detail::Usual;
