@@ -330,7 +330,8 @@ Painting Paint(const std::vector<Shape>& shapes, const Palette& palette, const P
     const int rows = std::max(1, kDotsAtOnce / std::max(1, width));
     for (int top = height; top > 0; top -= rows) {
         Painter painter(plan, style.pixelsPerUnit, std::max(0, top - rows), top);
-        for (std::size_t i = 0; i < shapes.size(); i++) painter.Add(shapes[i], paints[i], LineOf(palette), MarginOf(style));
+        for (std::size_t i = 0; i < shapes.size(); i++)
+            painter.Add(shapes[i], paints[i], LineOf(palette), MarginOf(style));
         painter.AppendColors(painting.fill);
         if (style.outline > 0) painter.AppendWider(painting.outline, style.outline);
         if (style.halo > 0) painter.AppendWider(painting.halo, style.halo);

@@ -37,7 +37,7 @@ DrawnPictures::Drawn Lit(const DrawnPictures::Drawn& prop, Color color, float li
     const Vec2 rim{std::round(exact.x), std::max(1.0f, std::round(exact.y))};
     const auto paint = [=] {
         return PaintJob::Layers(WithRim(source->PaintNow(), color, Color::Lerp(color, kSunlight, light),
-                                   static_cast<int>(rim.x), static_cast<int>(rim.y)));
+                                        static_cast<int>(rim.x), static_cast<int>(rim.y)));
     };
     const Rect area = prop.area;
     return {std::make_shared<AtlasPicture>(source->Size() + rim, std::make_shared<Recipe>(paint)),

@@ -1,3 +1,4 @@
+#include "bosses/kit/BossIntro.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/draw/Stage.h"
 #include "ingame/Story.h"
@@ -25,20 +26,37 @@ protected:
         EXPECT_GE(hero.m_HeroData->m_TotalPower, isHard ? mission->power_hard : mission->power);
         MissionPlayer player(*scene);
         int seconds = 0;
-        float painted = 0; // screens, in the dearest frame that was looked at
+        World::Get().On(Phase::Draw, [this] { WeighFrame(); });
         for (; seconds < kLongest && !scene->IS_ENDED_GAME && !hero.IsDead(); seconds += kStretch) {
             player.Play(kStretch);
-            if (!scene->IS_ENDED_GAME && !hero.IsDead()) painted = std::max(painted, Stage::Get().Overdraw());
             TakePicture(name + "_at" + std::to_string(1000 + seconds + kStretch).substr(1));
         }
         const float health = hero.m_HeroDataCurrent->m_HP / hero.m_HeroData->m_HP;
         std::printf("%s: %d s, %.0f %% of health left, %.1f screens painted\n", name.c_str(), seconds, 100.0 * health,
-                    double(painted));
+                    double(m_Painted));
         EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete)
             << "the hero is at " << hero.Position().x << " " << hero.Position().y;
         EXPECT_EQ(player.Falls(), 0);
+        EXPECT_LE(m_Painted, kMostScreensPainted) << "near x = " << m_DearestAt;
         EXPECT_EQ(Log::ErrorCount(), errors);
     }
+
+private:
+    static constexpr float kMostScreensPainted = 3.5f;
+
+    // Of the fight itself: a boss's introduction and the lessons stop it, and lay a veil over it.
+    void WeighFrame() {
+        constexpr int kEvery = 10; // frames
+        if (Time::Frame() % kEvery || !scene || scene->IS_ENDED_GAME || scene->m_Hero->IsDead()) return;
+        const auto* intro = Object::FindOfType<BossIntro>();
+        if (Time::Scale() == 0 || (intro && intro->IsLive()) || Finger::IsShown("btnNext")) return;
+        const float painted = Stage::Get().Overdraw();
+        if (painted > m_Painted) m_DearestAt = scene->m_Hero->Position().x;
+        m_Painted = std::max(m_Painted, painted);
+    }
+
+    float m_Painted = 0; // screens, in the dearest frame that was looked at
+    float m_DearestAt = 0;
 };
 class PlaythroughOnHard : public Playthrough {};
 

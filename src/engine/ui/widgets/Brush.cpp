@@ -22,7 +22,7 @@ float SoftCoverage(Vec2 fromCenter, int radius, int blur) {
 
 float EdgeCoverage(Vec2 fromCenter, int radius, int) {
     const float t = FromCorner(fromCenter) / static_cast<float>(radius);
-    return t * t * t;
+    return t * t;
 }
 
 Rect Grown(Rect r, float by) { return {r.x - by, r.y - by, r.w + 2 * by, r.h + 2 * by}; }

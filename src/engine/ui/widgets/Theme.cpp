@@ -122,7 +122,7 @@ void DrawGauge(Brush& brush, const Theme::Box& box) {
     brush.Ring(box.rect, kWidth, box.filled, box.tint);
 }
 void DrawEdges(Brush& brush, const Theme::Box& box) {
-    constexpr float kWidth = 120;
+    constexpr float kWidth = 70;
     brush.Edges(box.rect, kWidth, box.tint);
 }
 
