@@ -5,6 +5,7 @@
 #include "NewGame.h"
 #include "bosses/captain/CannonWarning.h"
 #include "bosses/captain/PiratesCaptain.h"
+#include "bosses/ymir/BossYmir.h"
 #include "data/facade/Heroes.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"
@@ -16,6 +17,7 @@
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/run/GamePrefabManager.h"
+#include "ingame/pieces/MovableGround.h"
 #include "weapons/bullets/BulletController.h"
 #include "weapons/status/StatusEffect.h"
 
@@ -61,6 +63,16 @@ struct Fight {
         enemy->m_ScaleHP = kForEver;
         enemy->ResetData();
         enemy->DoAppear(0);
+    }
+
+    ZombieController* AddBoss(BossClass kind, Vec2 place) {
+        auto* boss = Pool::Spawn(*GameUtils::LoadPrefabBoss(kind), place)->GetComponent<ZombieController>();
+        boss->m_Hero = hero;
+        boss->m_TargetAttack = hero->m_ZombieTargetAttack;
+        boss->m_ScaleHP = kForEver;
+        boss->ResetData();
+        boss->DoAppear(0);
+        return boss;
     }
 
     void Fire() {
@@ -158,13 +170,7 @@ double LongestFrameMs(World& world, int frames) {
 void TheCaptainsBarrage(benchmark::State& state) {
     Fight fight(0);
     fight.AddCamera();
-    auto* captain =
-        Pool::Spawn(*GameUtils::LoadPrefabBoss(BossClass::PiratesCaptain), {9, 0.05f})->GetComponent<PiratesCaptain>();
-    captain->m_Hero = fight.hero;
-    captain->m_TargetAttack = fight.hero->m_ZombieTargetAttack;
-    captain->m_ScaleHP = kForEver;
-    captain->ResetData();
-    captain->DoAppear(0);
+    auto* captain = static_cast<PiratesCaptain*>(fight.AddBoss(BossClass::PiratesCaptain, {9, 0.05f}));
     state.counters["entrance_ms"] = LongestFrameMs(fight.world, 600);
     for (auto _ : state) {
         while (!captain->m_CannonWarning->IsLive()) { // his other skills don't count
@@ -178,6 +184,32 @@ void TheCaptainsBarrage(benchmark::State& state) {
     fight.Report(state);
 }
 BENCHMARK(TheCaptainsBarrage)->Unit(benchmark::kMicrosecond)->Iterations(5000);
+
+// All his skills in turn, over five grounds that he moves.
+void YmirsSecondPhase(benchmark::State& state) {
+    Fight fight(0);
+    fight.AddCamera();
+    for (const float x : {-11.0f, -5.5f, 0.0f, 5.5f, 11.0f}) {
+        Object* ground = Object::Create("moving ground");
+        ground->SetTag(GameTag::GROUND);
+        ground->SetLayer(Layers::Index(GameTag::GROUND));
+        ground->SetPosition({x, 0});
+        auto* block = ground->AddComponent<BoxCollider>();
+        block->m_Size = {5.5f, 12};
+        block->m_Offset = {0, -6};
+        ground->AddComponent<MovableGround>();
+    }
+    auto* ymir = static_cast<BossYmir*>(fight.AddBoss(BossClass::Ymir, {0, 0}));
+    state.counters["entrance_ms"] = LongestFrameMs(fight.world, 1200);
+    ymir->SetPhase(2);
+    for (auto _ : state) {
+        fight.Frame();
+        fight.Frame();
+    }
+    fight.Report(state);
+    if (ymir->m_SkillsStarted < 10) state.SkipWithError("he doesn't fight");
+}
+BENCHMARK(YmirsSecondPhase)->Unit(benchmark::kMicrosecond)->Iterations(5000);
 
 // Fifty enemies around Dracula, each with two burns that never go out. They are set one by one, or all at once, so that
 // all tick in the same step.

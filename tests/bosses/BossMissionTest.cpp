@@ -65,8 +65,10 @@ TEST_P(BossMission, IsLostByOneWhoOnlyStandsAndFires) {
     EXPECT_TRUE(scene->m_Hero->IsDead());
 }
 
-constexpr Meeting kMeetings[] = {{"Frank", 2, 2},    {"Destroyer", 2, 4},      {"Sheriff", 2, 6}, {"BigSharky", 4, 2},
-                                 {"EvilMech", 4, 4}, {"PiratesCaptain", 4, 6}, {"Gremlin", 6, 4}};
+constexpr Meeting kMeetings[] = {{"Frank", 2, 2},     {"Destroyer", 2, 4},  {"Sheriff", 2, 6},
+                                 {"BigSharky", 4, 2}, {"EvilMech", 4, 4},   {"PiratesCaptain", 4, 6},
+                                 {"Bulldozer", 5, 2}, {"Demolisher", 5, 4}, {"Devastator", 5, 6},
+                                 {"Gremlin", 6, 4},   {"Ymir", 6, 6}};
 INSTANTIATE_TEST_SUITE_P(, BossMission, testing::ValuesIn(kMeetings), [](const auto& run) { return run.param.boss; });
 
 }

@@ -1,6 +1,7 @@
 #include "support/Dodging.h"
 
 #include "bosses/captain/CannonWarning.h"
+#include "bosses/shots/BulldozerRocket.h"
 #include "bosses/shots/EvilMechRocket.h"
 #include "data/state/GameConfigManager.h"
 #include "enemies/body/ZombieController.h"
@@ -10,6 +11,9 @@
 #include "enemies/shots/ZombieBomb.h"
 #include "enemies/shots/ZombieBulletController.h"
 #include "engine/draw/Renderers.h"
+#include "engine/figures/Animator.h"
+#include "engine/figures/FigureLibrary.h"
+#include "engine/figures/Skeleton.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/Physics.h"
 #include "framework/objects/GameTag.h"
@@ -17,6 +21,9 @@
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/run/InGameManager.h"
+#include "ingame/pieces/MovableGround.h"
+#include "ingame/traps/BeamTrap.h"
+#include "support/Obstacles.h"
 #include "weapons/beams/LaserBeamController.h"
 
 namespace {
@@ -77,6 +84,46 @@ void AddBomb(std::vector<Thing>& things, const Collider& shape, const Body& body
     things.push_back(bomb);
 }
 
+// He reads a wind-up: he knows where the animation that has begun will take its damage boxes.
+void AddComingBlows(std::vector<Thing>& things, Skeleton& shown) {
+    const TrackEntry* playing = shown.Current(0);
+    const figures::Figure* figure = figures::FigureLibrary::Get().FindFigure(shown.m_Figure);
+    if (!playing || playing->isLooping || !figure || figure->hitBoxes.empty()) return;
+    figures::Animator ahead;
+    ahead.SetFigure(figure);
+    ahead.Set(0, playing->animation, /*loop*/ false);
+    ahead.Advance(playing->time);
+    const float unit = kShapeUnit * figure->scale;
+    for (int i = 1; i <= kSteps; i++) {
+        ahead.Advance(kStep);
+        const float t = kStep * static_cast<float>(i);
+        for (const auto& [name, box] : figure->hitBoxes) {
+            if (!ahead.Shown().contains(name)) continue;
+            const Vec2 place = ahead.GetPose()[box.bone].Point(box.center) * unit;
+            things.push_back({.place = shown.GetObject()->ToWorld().Point(place),
+                              .half = box.size * (unit / 2),
+                              .from = t - 1.5f * kStep,
+                              .until = t + 1.5f * kStep});
+        }
+    }
+}
+
+// The deeper in it, the worse: so he finds the way out, even where that takes longer than he plans.
+void AddPlaceToLeave(std::vector<Thing>& things, const Rect& area, float cost) {
+    for (float half = area.w / 2; half > 0; half--)
+        things.push_back({.place = area.Center(), .half = {half, area.h / 2}, .cost = cost});
+}
+
+void AddFiresAndSinkingGrounds(std::vector<Thing>& things) {
+    for (const BeamTrap* fire : Object::FindAllOfType<BeamTrap>())
+        if (!fire->AUTO_ON_OFF && fire->m_Collider->IsLive()) things.push_back(ThingOf(*fire->m_Collider, {}));
+    for (const MovableGround* ground : Object::FindAllOfType<MovableGround>()) {
+        if (!Obstacles::IsSinking(*ground)) continue;
+        const Rect block = ground->GetComponentInChildren<Collider>()->Bounds();
+        AddPlaceToLeave(things, {block.x, block.y, block.w, block.h + 1}, kHurt);
+    }
+}
+
 // The hero as he would move.
 struct Ghost {
     const HeroController& hero;
@@ -111,7 +158,10 @@ struct Ghost {
         jumps = 0;
     }
     PhysicsHit FloorWithin(float depth) const {
-        return Physics::RayCast(place + Vec2{0, 0.2f}, {0, -1}, depth, OnPlatformDetect::GroundLayers());
+        const PhysicsHit floor =
+            Physics::RayCast(place + Vec2{0, 0.2f}, {0, -1}, depth, OnPlatformDetect::GroundLayers());
+        const auto* ground = floor ? floor.collider->GetComponentInParent<MovableGround>() : nullptr;
+        return ground && Obstacles::IsSunk(*ground) ? PhysicsHit() : floor;
     }
 };
 
@@ -178,6 +228,14 @@ Dodging::Dangers Dodging::Look() {
         if (box->m_Collider->IsLive())
             seen.things.push_back(moving(*box->m_Collider, body ? body->Velocity() : Vec2{}));
     }
+    for (const ZombieController* boss : Object::FindAllOfType<ZombieController>())
+        if (boss->IsBoss())
+            for (Skeleton* figure : boss->GetObject()->GetComponentsInChildren<Skeleton>())
+                AddComingBlows(seen.things, *figure);
+    for (const BulldozerRocket* rocket : Object::FindAllOfType<BulldozerRocket>())
+        if (rocket->IS_ALIVE && rocket->m_State != BulldozerRocket::State::Prepare)
+            seen.things.push_back({.place = rocket->m_TargetPos, .radius = rocket->m_DamRadius, .from = 4 * kStep});
+    AddFiresAndSinkingGrounds(seen.things);
     for (const ZombieBulletController* shot : Object::FindAllOfType<ZombieBulletController>())
         if (shot->IS_ALIVE)
             seen.things.push_back(moving(*shot->m_Collider, shot->m_MoveDirect * shot->m_BulletData->m_BulletSpeed));

@@ -6,12 +6,14 @@
 #include "ingame/pickups/ItemBoxController.h"
 #include "ingame/pieces/Chasers.h"
 #include "ingame/pieces/DropablePlatform.h"
+#include "ingame/pieces/MovableGround.h"
 #include "ingame/race/Truck.h"
 #include "ingame/traps/BeamTrap.h"
 #include "ingame/traps/Breakables.h"
 
 namespace {
 constexpr float kHalfWidth = 0.45f, kHeight = 1.6f, kLooksAhead = 1;
+constexpr float kSunk = 2; // below its rest, a ground is in the chasm
 
 Rect BodyAt(Vec2 foot) { return {foot.x - kHalfWidth, foot.y, 2 * kHalfWidth, kHeight}; }
 
@@ -78,4 +80,9 @@ std::optional<float> Obstacles::WhereABarrelLands() {
         return at.x + speed.x * (speed.y + std::sqrt(speed.y * speed.y + 2 * gravity * std::max(0.0f, at.y))) / gravity;
     }
     return std::nullopt;
+}
+
+bool Obstacles::IsSunk(const MovableGround& ground) { return ground.Position().y < ground.m_OriginPosY - kSunk; }
+bool Obstacles::IsSinking(const MovableGround& ground) {
+    return IsSunk(ground) || (ground.m_CanMove && ground.m_TargetMove.y < ground.m_OriginPosY - kSunk);
 }

@@ -3,6 +3,8 @@
 
 #include "engine/values/Vec2.h"
 
+class MovableGround;
+
 // What a player sees in his way, besides enemies and the ground.
 namespace Obstacles {
 std::optional<Vec2> NearestToShoot(
@@ -11,5 +13,7 @@ std::optional<Vec2> HealthNear(Vec2 hero); // in view, in its box or out of it
 bool IsInBeam(Vec2 hero);                  // burning or not
 bool IsBeamAhead(Vec2 hero, float side);   // one that burns or warms up
 bool IsAnybodyChasing();
-std::optional<float> WhereABarrelLands(); // one of the truck's, on the road
+bool IsSunk(const MovableGround& ground);
+bool IsSinking(const MovableGround& ground); // or sunk
+std::optional<float> WhereABarrelLands();    // one of the truck's, on the road
 }

@@ -2,8 +2,10 @@
 
 #include "engine/physics/Physics.h"
 #include "ingame/pieces/DropablePlatform.h"
+#include "ingame/pieces/MovableGround.h"
 #include "ingame/pieces/MovablePlatform.h"
 #include "ingame/traps/TrapDPS.h"
+#include "support/Obstacles.h"
 
 namespace {
 
@@ -99,7 +101,8 @@ Route::Route() {
         pools.push_back({area.x - kHeat, area.y - kHeat, area.w + 2 * kHeat, area.h});
     }
     for (const Collider* ground : Physics::OverlapBox({}, kEverywhere, 0, Layers::Mask({"Ground", "Platform"}))) {
-        if (ground->m_IsTrigger) continue;
+        const auto* movable = ground->GetComponentInParent<MovableGround>();
+        if (ground->m_IsTrigger || (movable && Obstacles::IsSinking(*movable))) continue;
         if (const auto* lift = ground->GetComponent<MovablePlatform>())
             AddEnds(*lift, ground->Bounds().w, m_Ledges);
         else if (const auto* drop = ground->GetComponentInParent<DropablePlatform>(); drop && !drop->IS_LANDED)

@@ -16,6 +16,11 @@ void ZombieDamBox::OnCreate() {
 // The next attack's animation shows it again, also after it had hit.
 void ZombieDamBox::OnEnable() { EnableDamBox(); }
 
+void ZombieDamBox::SetOwnDamage(float damage) {
+    m_ZombieData = std::make_shared<ZombieModel>(); // the template's is shared by its copies
+    m_ZombieData->m_Dmg = damage;
+}
+
 void ZombieDamBox::ResetData() { m_InstanceID = InGameManager::getInstance()->GenDamInstanceID(); }
 void ZombieDamBox::EnableDamBox() {
     if (m_Collider) m_Collider->SetEnabled(true);

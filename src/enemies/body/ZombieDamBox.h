@@ -15,7 +15,8 @@ public:
     int m_InstanceID = 0;      // of the current blow
     bool m_AutoDisable = true; // off after a hit
 
-    void ResetData(); // a new blow
+    void SetOwnDamage(float damage); // of a box without an owner
+    void ResetData();                // a new blow
     void EnableDamBox();
     void DisableDamBox();
     void RefreshDamBox(); // a new blow, which also hits who stands in it already

@@ -82,7 +82,7 @@ void BeamTrap::DoOn() {
         emitter.SetAnimation(0, "start", false);
         emitter.AddAnimation(0, "attack", true);
     });
-    m_WarmUp = StartRoutine(IWarmUp());
+    if (AUTO_ON_OFF || !IsRunning(m_WarmUp)) m_WarmUp = StartRoutine(IWarmUp()); // else DoOff would miss one
 }
 Routine BeamTrap::IWarmUp() {
     co_await RealSeconds(kWarmUp);
@@ -137,7 +137,7 @@ bool FireThrowerTrap::IsOnScreen() const { return InGameManager::CheckPointInsid
 void FireThrowerTrap::EnableDam() {
     BeamTrap::EnableDam();
     if (m_FXFire) m_FXFire->Play();
-    if (!IsOnScreen()) return;
+    if (m_SoundFlameLoop || !IsOnScreen()) return;
     SoundManager& sounds = *SoundManager::getInstance();
     const SoundConfig& config = *SoundConfig::getInstance();
     sounds.PlaySound(config.sfx_flame_start);

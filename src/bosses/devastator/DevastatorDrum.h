@@ -1,0 +1,44 @@
+#pragma once
+#include "enemies/shots/Z_ThrowerBullet.h"
+
+class AudioSource;
+class BeamTrap;
+
+// A pool of burning fuel. It hurts from its second second on.
+class DevastatorDrumFire : public Component {
+    COMPONENT(DevastatorDrumFire)
+public:
+    Ref<Skeleton> m_AnimFire;
+    Ref<BeamTrap> m_BeamTrap;
+    float m_TimeBurn = 8; // seconds
+
+    void SetDam(float perSecond);
+    void StartBurn();
+    void StopBurn();
+
+protected:
+    void OnDestroy() override { StopSound(); }
+
+private:
+    void StopSound();
+
+    Ref<AudioSource> m_SoundFlameLoop;
+};
+
+// Hurts nobody itself, but leaves a fire where it bursts.
+class DevastatorDrum : public Z_ThrowerBullet {
+    COMPONENT(DevastatorDrum)
+public:
+    Ref<DevastatorDrumFire> m_PrefabFireFX;
+    Ref<Skeleton> m_AnimDrum;
+
+    void SetData(float damagePerSecond, float groundHeight, Shared<float> timeBurn);
+    void DoIdle() override;
+    void DoBoomWithHero(Collider&) override {}
+    void DoBoom() override;
+    void CheckDam() override {}
+
+private:
+    float m_Dam = 100, m_GroundPos = 0;
+    Shared<float> m_TimeBurn; // its thrower's; none: as the fire's template says
+};

@@ -1,0 +1,93 @@
+#include "bosses/EveryBoss.h"
+#include "bosses/shots/EvilMechRocket.h"
+#include "bosses/ymir/BossYmir.h"
+#include "ingame/pieces/MovableGround.h"
+
+namespace {
+using Skill = BossYmir::Skill;
+
+// Without colliders: the hero stays on the floor of the test.
+std::vector<MovableGround*> LayGrounds(int count) {
+    std::vector<MovableGround*> grounds;
+    for (int i = 0; i < count; i++) {
+        Object* ground = Object::Create("moving ground");
+        ground->SetPosition({5.5f * static_cast<float>(i - 2), 0});
+        grounds.push_back(ground->AddComponent<MovableGround>());
+    }
+    return grounds;
+}
+}
+
+JOIN_EVERY_BOSS(Ymir, {.place = {4, 0},
+                       .stage = [] { LayGrounds(5); },
+                       .events = {"Earthquake", "ChasingBullet", "GroundingMissile", "IceShard"},
+                       .bones = {"fire_point", "Aim_target"}})
+
+namespace {
+class Ymir : public Arena {
+protected:
+    void UntilHeBegins(Skill skill) {
+        ASSERT_TRUE(Until([&] { return boss->m_CurSkill != skill; }, 40));
+        ASSERT_TRUE(Until([&] { return boss->m_CurSkill == skill; }, 300));
+        for (auto* missile : Object::FindAllOfType<EvilMechRocket>()) missile->ForceDestroy();
+        for (auto* bomb : Object::FindAllOfType<ZombieBomb>()) bomb->ForceDestroy();
+    }
+    void Wound() {
+        ASSERT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
+        Hit(boss, boss->m_ZombieData->m_HP * 0.6f);
+    }
+    std::vector<int> SunkByNextQuake(const std::vector<MovableGround*>& grounds) {
+        UntilHeBegins(Skill::Earthquake);
+        Run(2);
+        std::vector<int> sunk;
+        for (int i = 0; i < std::ssize(grounds); i++)
+            if (grounds[i]->m_TargetMove.y == -6) sunk.push_back(i);
+        return sunk;
+    }
+
+    BossYmir* boss = static_cast<BossYmir*>(Spawn(EnemyClass::None, BossClass::Ymir, {0, 0}));
+};
+
+TEST_F(Ymir, HurtsWithEachSkillAsHisRowSays) { // without grounds he aims at the hero, and sheds shards over himself
+    for (const auto& [skill, factor] :
+         {std::pair{Skill::ChasingBullet, 2.0f}, {Skill::GroundingMissile, 1.4f}, {Skill::IceShard, 1.2f}}) {
+        UntilHeBegins(skill);
+        const float before = Lost();
+        ASSERT_TRUE(Until([&] { return Lost() > before; }));
+        EXPECT_NEAR(Lost() - before, boss->m_ZombieData->m_Dmg * factor, 0.1f);
+    }
+}
+
+TEST_F(Ymir, SinksOneGroundThenTwoThatAreApartButNeverTheLast) {
+    const auto grounds = LayGrounds(5);
+    EXPECT_EQ(SunkByNextQuake(grounds).size(), 1u);
+    Wound();
+    for (int quake = 0; quake < 8; quake++) {
+        const std::vector<int> sunk = SunkByNextQuake(grounds);
+        ASSERT_EQ(sunk.size(), 2u);
+        EXPECT_GE(sunk[1] - sunk[0], 2);
+        EXPECT_LT(sunk[1], 4);
+        hero->DoRespawn(0, /*isForced*/ false);
+        Run(0.05);
+        for (const int i : sunk) EXPECT_GT(std::abs(hero->Position().x - grounds[i]->Position().x), 5);
+        EXPECT_GT(hero->Position().y, -3.1f);
+        hero->SetPosition({0, 0.05f});
+    }
+}
+
+TEST_F(Ymir, SinksOnlyOneGroundWhereNoSecondFits) {
+    const auto grounds = LayGrounds(3);
+    Wound();
+    EXPECT_EQ(SunkByNextQuake(grounds).size(), 1u);
+}
+
+TEST_F(Ymir, HisMissilesComeDownOnTheirSigns) {
+    hero->SetPosition({-12, 0.05f});
+    UntilHeBegins(Skill::GroundingMissile);
+    ASSERT_TRUE(Until([] { return Object::FindOfType<EvilMechRocket>() != nullptr; }));
+    const auto* missile = Object::FindOfType<EvilMechRocket>();
+    hero->SetPosition({20, 0.05f});
+    ASSERT_TRUE(Until([&] { return !missile->IS_ALIVE; }));
+    EXPECT_NEAR(missile->Position().x, -12, 0.5f);
+}
+}
