@@ -15,6 +15,7 @@ namespace DailyMissionUtils {
 inline void RecordChallengeStart(int /*pack*/, int /*number*/) {}
 inline void RecordStrikeStart(int /*number*/) {}
 inline void RecordSurvivalStart(int /*number*/) {}
+inline void RecordCraftGear(int /*heroClass*/, int /*rarity*/, int /*slot*/) {}
 inline void RecordGainMaterial(int /*count*/) {}
 inline void RecordOpenChest(const Text& /*kind*/, int /*count*/) {}
 inline void RecordTrainingHero(int /*heroClass*/) {}
@@ -28,9 +29,6 @@ namespace EventUtils {
 inline void RecordTask(const Text& /*action*/) {}
 inline bool ShouldNoticeEvent() { return false; }
 inline void CheckAndReloadEvent(const std::function<void()>& onDone) { onDone(); }
-}
-namespace CraftUtils {
-inline bool HavePendingComplete() { return false; }
 }
 namespace ArenaUtils {
 inline bool ShouldNoticeArena() { return false; }

@@ -1,24 +1,17 @@
-#include <gmock/gmock.h>
-
-#include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "data/facade/Rows.h"
 #include "economy/items/NewItems.h"
-#include "engine/ui/pointer/Finger.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "hero_screens/room/SceneEquipment.h"
-#include "shell/startup/SceneSplash.h"
-#include "support/Inspector.h"
-#include "support/Program.h"
-#include "support/TakePicture.h"
+#include "support/Road.h"
 
 namespace {
 
 // A player without gold spends the last rubies, through the real buttons and the real videos.
-class SpendingRoad : public Program {
+class SpendingRoad : public Road {
 protected:
-    SpendingRoad() {
+    SpendingRoad() : Road("spending") {
         m_StartsAt = DateTime::Of({.year = 2026, .month = 3, .day = 1, .hour = 13}, DateTime::Kind::Utc);
         ComeHome();
         Save()->level = 3;
@@ -33,46 +26,7 @@ protected:
         ComeHome();
     }
 
-    void ComeHome() {
-        if (m_World) m_StartsAt = Time::UtcNow().AddMinutes(1);
-        Start();
-        SceneSplash::LeadTo("Home");
-        EXPECT_EQ(Reach(/*seconds*/ 60), "Home");
-        m_Top = "SceneHome";
-        World::Get().Run(2);
-    }
-    static Row<DBGameData> Save() { return DBHelper::GetGameData(); }
     static int Items() { return DBHelper::GetPlayerWeapons().Count() + DBHelper::GetPlayerGears().Count(); }
-
-    // Afterwards that screen lies on top, with all its buttons in reach.
-    void Press(std::string_view button, const std::string& next) {
-        Finger::Click(Find(button));
-        World::Get().Run(3);
-        TakePicture("spending-" + std::to_string(++m_Steps) + "-" + next);
-        EXPECT_THAT(m_Inspector.Complaints(next), testing::IsEmpty()) << "after " << button;
-        if (!Inspector::Find(m_Top = next)) throw std::runtime_error("the road ends before " + next);
-    }
-    void Watch(std::string_view button) {
-        Press(button, "PopupAd");
-        World::Get().Run(5);
-        Press("m_BtnClose", "PopupChestOpen");
-    }
-
-private:
-    // By its name or its words; the screens below may have the same.
-    const Object& Find(std::string_view button) const {
-        for (const char* screen : {m_Top.c_str(), "UIHeader"})
-            for (const UIRect* element : Inspector::Find(screen)->GetComponentsInChildren<UIRect>()) {
-                const Label* words = element->GetComponent<Label>();
-                const Object& object = *element->GetObject();
-                if (object.Name() == button || (words && words->GetText() == button)) return object;
-            }
-        throw std::runtime_error(m_Top + " has no " + std::string(button));
-    }
-
-    Inspector m_Inspector;
-    std::string m_Top;
-    int m_Steps = 0;
 };
 
 TEST_F(SpendingRoad, EveryShortageLeadsOnAndNothingIsLostInARestart) {

@@ -1,16 +1,16 @@
 #include "backend/operations/CraftOperations.h"
 
-#include "backend/operations/NotBuilt.h"
+#include "economy/craft/CraftActions.h"
 
 namespace APIHelper {
 
-COMPUTED_BY(ComposeMaterial, NotBuilt)
-COMPUTED_BY(OpenMaterial, NotBuilt)
-COMPUTED_BY(ComposeGear, NotBuilt)
-COMPUTED_BY(OpenGear, NotBuilt)
-COMPUTED_BY(ChangeItem, NotBuilt)
-COMPUTED_BY(BuyMaterialRubyPopup, NotBuilt)
-COMPUTED_BY(BuyMaterialAdPopup, NotBuilt)
-COMPUTED_BY(Decompose, NotBuilt)
+COMPUTED_BY(ComposeMaterial, OfflineLogic::ComposeMaterial)
+COMPUTED_BY(OpenMaterial, OfflineLogic::OpenMaterial)
+COMPUTED_BY(ComposeGear, OfflineLogic::ComposeGear)
+COMPUTED_BY(OpenGear, OfflineLogic::OpenGear)
+COMPUTED_BY(ChangeItem, OfflineLogic::ChangeItem)
+COMPUTED_BY(BuyMaterialRubyPopup, OfflineLogic::BuyMaterialRubyPopup)
+COMPUTED_BY(BuyMaterialAdPopup, OfflineLogic::BuyMaterialAdPopup)
+COMPUTED_BY(Decompose, OfflineLogic::Decompose)
 
 }

@@ -62,9 +62,7 @@ std::optional<int> DrawSlot(const ChestConfigData& chest) {
     List<float> weights;
     List<int> slots;
     for (int slot = 0; slot < std::min(chest.gear_rate.Count(), static_cast<int>(GearType::Boots)); slot++) {
-        const Text excluded =
-            slot == kWeaponSlot ? "" : DBHelper::GetConfigString(Tuning::CHEST_GEAR_EXCLUDE.Of(std::to_string(slot)));
-        if (check_value_in_range(PlayerLevel(), excluded)) continue;
+        if (IsSlotExcluded(slot)) continue;
         slots.Add(slot);
         weights.Add(chest.gear_rate[static_cast<std::size_t>(slot)]);
     }
@@ -74,33 +72,18 @@ std::optional<int> DrawSlot(const ChestConfigData& chest) {
     return slots[Walk(weights, Random::Range(0.0f, total)).value_or(slots.size() - 1)];
 }
 
-struct Candidate {
-    int id = 0; // 0: there is none
-    int rarity = 0;
-};
-List<Candidate> CandidatesFor(int slot, const List<int>& classes) {
-    const auto isOfClass = [&](int heroClass) { return std::ranges::find(classes, heroClass) != classes.end(); };
-    List<Candidate> candidates;
-    if (slot == kWeaponSlot) {
+List<DrawnItem> CandidatesFor(const List<int>& slots, const List<int>& classes) {
+    const auto has = [](const List<int>& list, int value) { return std::ranges::find(list, value) != list.end(); };
+    List<DrawnItem> candidates;
+    if (has(slots, kWeaponSlot)) {
         for (const auto& weapon : DBHelper::GetWeaponConfigs())
-            if (weapon->special_type == 0 && isOfClass(weapon->hero_class))
+            if (weapon->special_type == 0 && has(classes, weapon->hero_class))
                 candidates.Add({weapon->weaponId, weapon->rarity});
     } else {
         for (const auto& gear : DBHelper::GetGearConfigs())
-            if (gear->slot == slot && isOfClass(gear->hero_class)) candidates.Add({gear->gearId, gear->rarity});
+            if (has(slots, gear->slot) && has(classes, gear->hero_class)) candidates.Add({gear->gearId, gear->rarity});
     }
     return candidates;
-}
-
-// One of the rarity; of the next lower one that has any, where the tables have none.
-Candidate DrawOfRarity(const List<Candidate>& candidates, int wanted) {
-    for (int rarity = wanted; rarity >= 0; rarity--) {
-        List<Candidate> fitting;
-        for (const Candidate& candidate : candidates)
-            if (candidate.rarity == rarity) fitting.Add(candidate);
-        if (!fitting.empty()) return AnyOf(fitting);
-    }
-    return {};
 }
 
 int DrawLevel(const ChestConfigData& chest, int roomLevel) {
@@ -143,11 +126,28 @@ Content DrawContent(const DBPlayerChest& chest, const List<int>& classes, int ro
     const auto slot = DrawSlot(*config->data);
     if (!slot) return {.rarity = rarity};
     const int level = DrawLevel(*config->data, roomLevel);
-    const Candidate drawn = DrawOfRarity(CandidatesFor(*slot, ClassesForLevel(classes)), rarity);
+    const DrawnItem drawn = DrawItem({*slot}, ClassesForLevel(classes), rarity).value_or(DrawnItem());
     return {.item = {.item_type = *slot == kWeaponSlot ? kWeapon : kGear, .item_id = drawn.id, .item_level = level},
             .rarity = drawn.rarity};
 }
 
+}
+
+std::optional<DrawnItem> DrawItem(const List<int>& slots, const List<int>& classes, int wantedRarity) {
+    const List<DrawnItem> candidates = CandidatesFor(slots, classes);
+    for (int rarity = wantedRarity; rarity >= 0; rarity--) {
+        List<DrawnItem> fitting;
+        for (const DrawnItem& candidate : candidates)
+            if (candidate.rarity == rarity) fitting.Add(candidate);
+        if (!fitting.empty()) return AnyOf(fitting);
+    }
+    return std::nullopt;
+}
+
+bool IsSlotExcluded(int slot) {
+    if (slot == kWeaponSlot) return false;
+    return check_value_in_range(PlayerLevel(),
+                                DBHelper::GetConfigString(Tuning::CHEST_GEAR_EXCLUDE.Of(std::to_string(slot))));
 }
 
 std::optional<OpenChestItem> DoOpenChest(const Row<DBPlayerChest>& chest, const List<int>& classes, int roomLevel,

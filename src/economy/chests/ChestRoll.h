@@ -21,6 +21,15 @@ struct OpenManyChestItem {
     void Add(const OpenChestItem& opened);
 };
 
+// The workshop draws as chests do.
+struct DrawnItem {
+    int id = 0;
+    int rarity = 0;
+};
+// A weapon, or gear of any of the slots. Where the tables have none of the rarity, one of the next lower that has any.
+std::optional<DrawnItem> DrawItem(const List<int>& slots, const List<int>& classes, int wantedRarity);
+bool IsSlotExcluded(int slot); // at the player's level
+
 struct ChestWish {
     int rarity = kAnyRarity;
     bool no_legendary = false;

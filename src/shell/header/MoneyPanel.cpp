@@ -2,7 +2,7 @@
 
 #include "data/facade/Account.h"
 #include "framework/objects/Notices.h"
-#include "framework/scenes/SceneConfig.h"
+#include "hero_screens/inventory/SceneInventory.h"
 #include "shell/cards/ItemMaterial.h"
 #include "shop/shortages/PopupStamina.h"
 #include "shop/store/PopupShop.h"
@@ -50,6 +50,6 @@ void MaterialInfo::ShowRubyGold(bool on) {
     rubyHolder->SetActive(on);
 }
 
-void MaterialInfo::ClickAddMaterial() { SceneConfig::LoadScene(SceneConfig::SCENE_INVENTORY); }
+void MaterialInfo::ClickAddMaterial() { SceneInventory::Open(/*showTut*/ false); }
 void MaterialInfo::goToShopGold() { PopupShop::CheckShowPopup(ShopTab::Gold); }
 void MaterialInfo::goToShopGem() { PopupShop::CheckShowPopup(ShopTab::Ruby); }

@@ -5,6 +5,8 @@
 #include "features/ToCome.h"
 #include "framework/rules/Unlocks.h"
 #include "framework/scenes/SceneConfig.h"
+#include "hero_screens/craft/SceneCraft.h"
+#include "hero_screens/inventory/SceneInventory.h"
 #include "hub/map/SceneMission.h"
 
 namespace {
@@ -24,6 +26,8 @@ template <const char* const& scene>
 void Load(const Text&) {
     SceneConfig::LoadScene(scene);
 }
+void OpenWorkshop(const Text&) { SceneCraft::Open(); }
+void OpenInventory(const Text&) { SceneInventory::Open(/*showTut*/ false); }
 void OpenMailbox(const Text&) { PopupMailbox::Show(); }
 
 struct Target {
@@ -37,10 +41,10 @@ constexpr Target kTargets[] = {
     {"strike", IsUnlocked<GameMode::Strike>, OpenHub},
     {"survival", IsUnlocked<GameMode::Survival>, OpenHub},
     {"assignment", IsBuilt<HomeRoom::Assignment>, Load<SceneConfig::SCENE_ASSIGNMENT>},
-    {"craft", IsBuilt<HomeRoom::Craft>, Load<SceneConfig::SCENE_CRAFT>},
+    {"craft", IsBuilt<HomeRoom::Craft>, OpenWorkshop},
     {"arena", IsBuilt<HomeRoom::Pvp>, Load<SceneConfig::SCENE_ARENA>},
     {"mail", Always, OpenMailbox},
-    {"inventory", Always, Load<SceneConfig::SCENE_INVENTORY>},
+    {"inventory", Always, OpenInventory},
     {"event", EventUtils::CanShowEvent, Load<SceneConfig::SCENE_EVENT>},
 };
 

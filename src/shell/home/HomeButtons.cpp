@@ -11,6 +11,7 @@
 #include "framework/text/DurationTexts.h"
 #include "framework/text/FillText.h"
 #include "framework/text/LanguageUtils.h"
+#include "hero_screens/inventory/SceneInventory.h"
 #include "hero_screens/room/SceneEquipment.h"
 #include "hub/map/SceneMission.h"
 #include "services/analytics/HMGameLog.h"
@@ -86,7 +87,7 @@ void SceneHome::ClickLeaderBoard() {
 }
 
 void SceneHome::OnClickChest() { PopupChest::CheckShowPopup(); }
-void SceneHome::OnClickInventory() { SceneConfig::LoadScene(SceneConfig::SCENE_INVENTORY); }
+void SceneHome::OnClickInventory() { SceneInventory::Open(/*showTut*/ false); }
 void SceneHome::OnClickCraft() { SceneConfig::LoadScene(SceneConfig::SCENE_CRAFT); }
 void SceneHome::ClickDailyMission() { SceneConfig::LoadScene(SceneConfig::SCENE_DAILY_MISSION); }
 void SceneHome::ClickAvatar() { PopupUserProfile::Show(); }

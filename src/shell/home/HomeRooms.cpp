@@ -20,7 +20,9 @@ namespace {
 constexpr float kLockIsExplained = 1.5f;
 
 // No gold is taken for a room that would be empty.
-bool HasScreen(HomeRoom room) { return room == HomeRoom::Chest || room == HomeRoom::Equipment; }
+bool HasScreen(HomeRoom room) {
+    return room == HomeRoom::Chest || room == HomeRoom::Equipment || room == HomeRoom::Craft;
+}
 
 void TellOfBuild(const char* event, const DBPlayerRoom& room, const Text& type) {
     SimpleLog::Log("Upgrade room OK");

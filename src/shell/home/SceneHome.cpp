@@ -8,6 +8,7 @@
 #include "data/state/GameDataManager.h"
 #include "data/state/PlayerToken.h"
 #include "economy/ToCome.h"
+#include "economy/craft/CraftUtils.h"
 #include "economy/heroes/HeroNotices.h"
 #include "economy/heroes/RentedWeapon.h"
 #include "economy/missions/MissionUtils.h"

@@ -33,7 +33,7 @@ TEST_F(Home, LeadsToTheRoomsAndExplainsLockedOnes) {
     EXPECT_THAT(CheckLayout(*Object::FindOfType<SceneHome>()->GetObject()), testing::IsEmpty());
     Finger::Click("WORKSHOP");
     World::Get().Run(0.3);
-    EXPECT_TRUE(Finger::IsShown("The workshop is coming soon, from level 6."));
+    EXPECT_TRUE(Finger::IsShown("The workshop can be built from level 6."));
     World::Get().Run(3);
     Finger::Click("HERO ROOM");
     World::Get().Run(1);
@@ -51,11 +51,6 @@ TEST_F(Home, WhatIsNotBuiltSaysSoAndTakesNothing) {
         Run(2);
     }
     EXPECT_EQ(save->gold, 123456);
-    Finger::Click("INVENTORY");
-    Run(1);
-    Finger::Click("BACK");
-    Run(1);
-    EXPECT_EQ(World::Get().SceneName(), "Home");
     EXPECT_TRUE(Finger::IsShown("m_LbGold"));
 }
 

@@ -1,0 +1,50 @@
+#pragma once
+#include "data/records/PlayerInventory.h"
+#include "data/records/ShopConfig.h"
+#include "economy/kit/Price.h"
+
+enum class CraftItemType { Weapon, Helmet, Gloves, Armor, Bag, Belt, Boots, Material }; // the slots, and one more
+
+// The numbers of a craft. A "special" recipe has fixed ones, any other has formulas of the workshop's level. Times are
+// minutes.
+namespace CraftUtils {
+int GetMaterialCraftTime(const DBComposeMaterialConfig& recipe);
+int GetMaterialAdsReduceTime(const DBComposeMaterialConfig& recipe);
+int GetMaterialCraftRuby(const DBComposeMaterialConfig& recipe); // however long it has run
+int GetMaterialCraftGold(const DBComposeMaterialConfig& recipe);
+
+int GetGearCraftTime(const DBComposeGearConfig& recipe);
+int GetGearAdsReduceTime(const DBComposeGearConfig& recipe);
+int GetGearCraftRuby(const DBComposeGearConfig& recipe, int required, int passed);
+int GetGearCraftGold(const DBComposeGearConfig& recipe);
+int GetGearCraftMaterialRequire(const DBComposeGearConfig& recipe, int gear_slot);
+
+Price PriceOf(const DBComposeMaterialConfig& recipe);
+Price PriceOf(const DBComposeGearConfig& recipe, CraftItemType type);
+
+std::pair<int, int> GetGearCrafLevel(); // the lowest level, and an upper bound that is never drawn
+int RandomLevel();
+ItemRarity BestRarity(); // that the workshop can make
+List<float> GetListRarityRate();
+GearType GetCraftGearType(int type); // anything but a gear slot is the weapon
+bool isCraftUnlocked();
+
+// A running job.
+struct Progress {
+    int minutes = 0;
+    double passed = 0; // with what videos took off
+    int ruby = 0;      // to have it now
+    int adCut = 0;
+    bool allowsAds = false;
+
+    bool IsDone() const { return passed >= minutes; }
+};
+Progress ProgressOf(const DBPlayerComposeMaterial& job, const DBComposeMaterialConfig& recipe);
+Progress ProgressOf(const DBPlayerComposeGear& job, const DBComposeGearConfig& recipe);
+bool HavePendingComplete();
+
+// What owned items give when they are taken apart.
+int MaterialOf(const List<Text>& weaponUids, const List<Text>& gearUids);
+Price PriceOfMaterial(int material); // in rubies
+int MostMaterialForVideo();
+}

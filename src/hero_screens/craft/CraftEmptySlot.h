@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/ui/UI.h"
+
+// The row of a slot in which nobody works.
+class CraftEmptySlot : public Component {
+    COMPONENT(CraftEmptySlot)
+public:
+    Ref<Object> btnRight;
+    Ref<Label> txtLevelInfo;
+    std::function<void()> ClickEmptySlot;
+
+    void ShowBtnRight(bool isShown, int minLevel, int maxLevel);
+
+private:
+    void OnClick() { ClickEmptySlot(); }
+    void ShowHelpInfo();
+};

@@ -1,0 +1,66 @@
+#pragma once
+#include "economy/craft/CraftUtils.h"
+#include "engine/ui/UI.h"
+
+// An icon above its name.
+class ItemCraft : public Component {
+    COMPONENT(ItemCraft)
+public:
+    Ref<Image> imgIcon;
+    Ref<Label> txtName;
+
+    void SetMaterial(std::optional<ItemRarity> rarity); // none: it is still to be chosen
+    void SetHeroClass(HeroClass heroClass);
+    void SetGearType(GearType slot); // a weapon, or any gear
+    void SetCraftItemType(CraftItemType type);
+
+private:
+    void Show(const PictureRef& icon, const Text& name);
+};
+
+// The badge of the chosen slot, on the colour of the chosen rarity.
+class ItemCraftGear : public Component {
+    COMPONENT(ItemCraftGear)
+public:
+    Ref<Image> imgIcon, bgRarity;
+    Ref<Label> txtName;
+
+    void SetCraftItemType(CraftItemType type);
+    void ShowRarity(std::optional<ItemRarity> rarity);
+    void Clear();
+};
+
+// A slot to choose.
+class ItemCraftItemType : public Component {
+    COMPONENT(ItemCraftItemType)
+public:
+    Ref<ItemCraft> itemCraft;
+    std::function<void(CraftItemType)> OnClickItemType;
+
+    void SetType(CraftItemType type);
+
+private:
+    void OnClick();
+
+    CraftItemType m_Type = CraftItemType::Weapon;
+};
+
+// A rarity to choose for a recipe.
+class ItemSelectMaterial : public Component {
+    COMPONENT(ItemSelectMaterial)
+public:
+    Ref<ItemCraft> itemCraft;
+    Ref<Object> imgLock;
+    Ref<Button> button;
+    std::function<void(ItemRarity, const Row<DBComposeGearConfig>&)> onItemClick;
+
+    void SetRarity(ItemRarity rarity, const Row<DBComposeGearConfig>& recipe);
+    void ShowLock(bool isLocked) { imgLock->SetActive(isLocked); }
+    void setDisable(bool isDisabled) { button->SetInteractable(!isDisabled); }
+
+private:
+    void OnClick();
+
+    ItemRarity m_Rarity = ItemRarity::Common;
+    Row<DBComposeGearConfig> m_Recipe;
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include "shell/cards/ItemHero.h"
+
+// A hero who may be sent to work. A busy one wears the badge of that work.
+class ItemCraftHeroItem : public Component {
+    COMPONENT(ItemCraftHeroItem)
+public:
+    Ref<ItemHero> itemHero;
+    Ref<Object> busyHolder;
+    Ref<Image> imgBusy;
+    std::function<void(const Shared<HeroModel>&)> OnClickHeroItem;
+
+    void SetHero(const Shared<HeroModel>& hero);
+    void SetSelected(bool on) { itemHero->SetSelected(on); }
+    void SetBusy(int status); // 0: idle
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "hero_screens/craft/CraftPicker.h"
+#include "hero_screens/craft/ItemCraftHeroItem.h"
+
+// Who shall craft: any owned hero who isn't busy.
+class PopupSelectCraftHero : public SingletonPopup<PopupSelectCraftHero, CraftPicker> {
+    COMPONENT(PopupSelectCraftHero)
+public:
+    using Chosen = std::function<void(const Shared<HeroModel>&)>;
+
+    Ref<ItemCraftHeroItem> prefabHeroItem;
+
+    using PopupBase::Show;
+    void Show(Chosen onChosen);
+
+private:
+    void OnClickHero(const Shared<HeroModel>& hero);
+
+    Chosen m_OnChosen;
+};

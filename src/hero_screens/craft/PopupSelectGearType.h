@@ -1,0 +1,17 @@
+#pragma once
+#include "hero_screens/craft/CraftIcons.h"
+#include "hero_screens/craft/CraftPicker.h"
+
+// For which slot to craft.
+class PopupSelectGearType : public SingletonPopup<PopupSelectGearType, CraftPicker> {
+    COMPONENT(PopupSelectGearType)
+public:
+    Ref<ItemCraftItemType> prefabItemType;
+    Ref<Label> txtDesc;
+
+    using PopupBase::Show;
+    void Show(std::function<void(CraftItemType)> onChosen);
+
+private:
+    std::function<void(CraftItemType)> m_OnChosen;
+};
