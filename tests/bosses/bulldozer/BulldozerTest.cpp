@@ -1,5 +1,6 @@
 #include "bosses/bulldozer/Bulldozer.h"
 
+#include "bosses/BossFight.h"
 #include "bosses/EveryBoss.h"
 #include "bosses/shots/BulldozerRocket.h"
 
@@ -10,21 +11,16 @@ JOIN_EVERY_BOSS(Bulldozer, {.place = {-10, 0.05f},
 namespace {
 using Skill = Bulldozer::Skill;
 
-class BulldozerFight : public Arena {
+class BulldozerFight : public BossFight<Bulldozer> {
 protected:
-    void UntilItBegins(Skill skill) {
-        ASSERT_TRUE(Until([&] { return boss->m_CurSkill != skill; }, 40));
-        ASSERT_TRUE(Until([&] { return boss->m_CurSkill == skill; }, 200));
-        for (BulldozerRocket* rocket : Object::FindAllOfType<BulldozerRocket>()) rocket->ForceDestroy();
-    }
-
-    Bulldozer* boss = static_cast<Bulldozer*>(Spawn(EnemyClass::None, BossClass::Bulldozer, {-10, 0.05f}));
+    BulldozerFight() : BossFight(BossClass::Bulldozer, {-10, 0.05f}) {}
 };
 
 TEST_F(BulldozerFight, HurtsWithEachSkillAsItsRowSaysAndNeverAtOnce) {
     for (const auto& [skill, factor] :
          {std::pair{Skill::DozerBlast, 1.4f}, {Skill::DozerRocket, 1.2f}, {Skill::DozerCrush, 1.8f}}) {
         UntilItBegins(skill);
+        TakeAwayAll<BulldozerRocket>();
         hero->SetPosition({-6, 0.05f});
         const float before = Lost();
         const double start = Time::Now();

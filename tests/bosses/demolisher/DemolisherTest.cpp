@@ -1,3 +1,4 @@
+#include "bosses/BossFight.h"
 #include "bosses/EveryBoss.h"
 #include "bosses/demolisher/BossDemolisher.h"
 #include "framework/sound/SoundManager.h"
@@ -9,14 +10,9 @@ JOIN_EVERY_BOSS(Demolisher,
 namespace {
 using Skill = BossDemolisher::Skill;
 
-class Demolisher : public Arena {
+class Demolisher : public BossFight<BossDemolisher> {
 protected:
-    void UntilItBegins(Skill skill) {
-        ASSERT_TRUE(Until([&] { return boss->m_CurSkill != skill; }, 40));
-        ASSERT_TRUE(Until([&] { return boss->m_CurSkill == skill; }, 200));
-    }
-
-    BossDemolisher* boss = static_cast<BossDemolisher*>(Spawn(EnemyClass::None, BossClass::Demolisher, {9, 0.05f}));
+    Demolisher() : BossFight(BossClass::Demolisher, {9, 0.05f}) {}
 };
 
 TEST_F(Demolisher, HurtsWithEachSkillAsItsRowSaysAndNeverAtOnce) {

@@ -1,3 +1,4 @@
+#include "bosses/BossFight.h"
 #include "bosses/EveryBoss.h"
 #include "bosses/devastator/BossDevastator.h"
 #include "bosses/devastator/DevastatorDrum.h"
@@ -8,13 +9,9 @@ JOIN_EVERY_BOSS(Devastator,
 namespace {
 using Skill = BossDevastator::Skill;
 
-class Devastator : public Arena {
+class Devastator : public BossFight<BossDevastator> {
 protected:
-    Devastator() { hero->SetPosition({-40, 0.05f}); }
-    void UntilItBegins(Skill skill) {
-        ASSERT_TRUE(Until([&] { return boss->m_CurSkill != skill; }, 40));
-        ASSERT_TRUE(Until([&] { return boss->m_CurSkill == skill; }, 200));
-    }
+    Devastator() : BossFight(BossClass::Devastator, {0, 0.05f}) { hero->SetPosition({-40, 0.05f}); }
     static void PutFiresOut() {
         for (auto* fire : Object::FindAllOfType<DevastatorDrumFire>()) Object::Destroy(fire->GetObject());
     }
@@ -46,8 +43,6 @@ protected:
         Until([&] { return !fire; }, 20);
         return Time::Now() - start - 2; // it smoulders on
     }
-
-    BossDevastator* boss = static_cast<BossDevastator*>(Spawn(EnemyClass::None, BossClass::Devastator, {0, 0.05f}));
 };
 
 TEST_F(Devastator, DrumsAndGrenadesChangePlacesEveryTime) {
@@ -75,7 +70,7 @@ TEST_F(Devastator, ADrumHurtsOnlyByItsFireAndAGrenadeByItsBlast) {
 
 TEST_F(Devastator, BothBladesHitOnTheirWayOutAndBack) {
     UntilItBegins(Skill::BouncingSawBlade);
-    for (auto* bomb : Object::FindAllOfType<Z_ThrowerBullet>()) bomb->ForceDestroy();
+    TakeAwayAll<Z_ThrowerBullet>();
     PutFiresOut();
     hero->SetPosition({-12, 0.05f});
     Run(5);

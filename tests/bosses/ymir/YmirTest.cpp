@@ -1,3 +1,4 @@
+#include "bosses/BossFight.h"
 #include "bosses/EveryBoss.h"
 #include "bosses/shots/EvilMechRocket.h"
 #include "bosses/ymir/BossYmir.h"
@@ -24,34 +25,29 @@ JOIN_EVERY_BOSS(Ymir, {.place = {4, 0},
                        .bones = {"fire_point", "Aim_target"}})
 
 namespace {
-class Ymir : public Arena {
+class Ymir : public BossFight<BossYmir> {
 protected:
-    void UntilHeBegins(Skill skill) {
-        ASSERT_TRUE(Until([&] { return boss->m_CurSkill != skill; }, 40));
-        ASSERT_TRUE(Until([&] { return boss->m_CurSkill == skill; }, 300));
-        for (auto* missile : Object::FindAllOfType<EvilMechRocket>()) missile->ForceDestroy();
-        for (auto* bomb : Object::FindAllOfType<ZombieBomb>()) bomb->ForceDestroy();
-    }
+    Ymir() : BossFight(BossClass::Ymir, {0, 0}) {}
     void Wound() {
         ASSERT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
         Hit(boss, boss->m_ZombieData->m_HP * 0.6f);
     }
     std::vector<int> SunkByNextQuake(const std::vector<MovableGround*>& grounds) {
-        UntilHeBegins(Skill::Earthquake);
+        UntilItBegins(Skill::Earthquake);
         Run(2);
         std::vector<int> sunk;
         for (int i = 0; i < std::ssize(grounds); i++)
             if (grounds[i]->m_TargetMove.y == -6) sunk.push_back(i);
         return sunk;
     }
-
-    BossYmir* boss = static_cast<BossYmir*>(Spawn(EnemyClass::None, BossClass::Ymir, {0, 0}));
 };
 
 TEST_F(Ymir, HurtsWithEachSkillAsHisRowSays) { // without grounds he aims at the hero, and sheds shards over himself
     for (const auto& [skill, factor] :
          {std::pair{Skill::ChasingBullet, 2.0f}, {Skill::GroundingMissile, 1.4f}, {Skill::IceShard, 1.2f}}) {
-        UntilHeBegins(skill);
+        UntilItBegins(skill);
+        TakeAwayAll<EvilMechRocket>();
+        TakeAwayAll<ZombieBomb>();
         const float before = Lost();
         ASSERT_TRUE(Until([&] { return Lost() > before; }));
         EXPECT_NEAR(Lost() - before, boss->m_ZombieData->m_Dmg * factor, 0.1f);
@@ -83,7 +79,7 @@ TEST_F(Ymir, SinksOnlyOneGroundWhereNoSecondFits) {
 
 TEST_F(Ymir, HisMissilesComeDownOnTheirSigns) {
     hero->SetPosition({-12, 0.05f});
-    UntilHeBegins(Skill::GroundingMissile);
+    UntilItBegins(Skill::GroundingMissile);
     ASSERT_TRUE(Until([] { return Object::FindOfType<EvilMechRocket>() != nullptr; }));
     const auto* missile = Object::FindOfType<EvilMechRocket>();
     hero->SetPosition({20, 0.05f});
