@@ -3,19 +3,21 @@
 #include "backend/operations/NotBuilt.h"
 #include "data/state/PlayerToken.h"
 #include "economy/kit/AdRewards.h"
+#include "economy/profile/ProfileActions.h"
 
 namespace APIHelper {
 
 static void ChangeNameOfAccount(const Text& name, const ResponseCallback<ChangeNameResponse>& onFinish) {
-    if (!GetPlayerToken().empty()) NotBuilt<void>(name, onFinish);
+    if (!GetPlayerToken().empty()) OfflineLogic::CheckName(GetPlayerToken(), name, onFinish);
 }
 
 COMPUTED_BY(ClaimDailyGift, NotBuilt)
-COMPUTED_BY(ReceiveMailReward, NotBuilt)
-COMPUTED_BY(RedeemGiftCode, NotBuilt)
+COMPUTED_BY(ReceiveMailReward, OfflineLogic::ReceiveMailReward)
+COMPUTED_BY(RedeemGiftCode, OfflineLogic::RedeemGiftCode)
 COMPUTED_BY(ChangeName, ChangeNameOfAccount)
+COMPUTED_BY(WearMedal, OfflineLogic::WearMedal)
 COMPUTED_BY(WatchAdReward, OfflineLogic::WatchAdReward)
-COMPUTED_BY(WatchAdsRuby, NotBuilt)
+COMPUTED_BY(WatchAdsRuby, OfflineLogic::WatchAdsRuby)
 COMPUTED_BY(ReceiveInterReward, OfflineLogic::ReceiveInterReward)
 
 }

@@ -99,7 +99,32 @@ Routine UpdateTaskMgr::DoCheckTask() {
     }
     m_IsReading = false;
     // Meanwhile somebody may have held the queue, or replaced the player.
-    if (*oldest && !IsHeld() && TaskRunner::IsQueued(*oldest)) Send(*oldest);
+    if (m_OnAllSent)
+        SendNextOfAll();
+    else if (*oldest && !IsHeld() && TaskRunner::IsQueued(*oldest))
+        Send(*oldest);
+}
+
+void UpdateTaskMgr::SendAll(ResultCallback onFinish) {
+    m_OnAllSent = std::move(onFinish);
+    if (!m_IsReading) SendNextOfAll(); // else when the poll has read its row
+}
+
+// A row's success calls this again; the loop only passes over rows of an unknown kind.
+void UpdateTaskMgr::SendNextOfAll() {
+    bool isDone = false;
+    World::Guard("sync queue", [&] {
+        while (m_OnAllSent && !m_Sending && !isDone) {
+            const auto row = OldestPending(MostRetries());
+            isDone = !row;
+            if (row) Send(row);
+        }
+    });
+    if (!m_Sending) EndSendingAll(isDone);
+}
+
+void UpdateTaskMgr::EndSendingAll(bool ok) {
+    if (const auto tell = std::exchange(m_OnAllSent, nullptr)) tell(ok);
 }
 
 void UpdateTaskMgr::Send(const Row<DBUpdateTask>& row) {
@@ -111,7 +136,17 @@ void UpdateTaskMgr::Send(const Row<DBUpdateTask>& row) {
     SimpleLog::Log("Check task:", row->name_code, row->type);
     m_Sending = row;
     try {
-        TaskRunner::Run(*task, row, [self = Ref(this)](const UpdateResult& result) { self->OnTaskComplete(result); });
+        TaskRunner::Run(*task, row, [self = Ref(this)](const UpdateResult& result) {
+            bool isKept = false;
+            World::Guard("sync queue", [&] {
+                self->OnTaskComplete(result);
+                isKept = true;
+            });
+            if (!result.ok || !isKept)
+                self->EndSendingAll(false);
+            else if (self->m_OnAllSent)
+                self->SendNextOfAll();
+        });
     } catch (...) {
         m_Sending = nullptr; // the next poll tries again
         throw;
@@ -143,12 +178,16 @@ void UpdateTaskMgr::AskToLogOut(int errorCode) {
     m_Question = PopupError::getInstance();
 }
 
-void UpdateTaskMgr::Logout() {
+void UpdateTaskMgr::LeavePlayer() {
     Notifications::Post(GameEvent::LEAVE_MENUS);
     // Dialogs outlive scenes, and would stand over the next player's game.
     for (PopupBase* dialog : Object::FindAllOfType<PopupBase>()) dialog->ReleaseInstance();
     GameDataManager::getInstance()->loaded_gears = false;
     GamePlayerPrefs::SetIsSaveOneSignalID(false);
+}
+
+void UpdateTaskMgr::Logout() {
+    LeavePlayer();
     GamePlayerPrefs::SaveCurHeroID("");
     SceneConfig::LoadScene(SceneConfig::SCENE_SPLASH);
 }

@@ -18,6 +18,9 @@ public:
     void CheckTask();
     void ImmediatelyRunTask(ResultCallback callback); // the callback hears of every result from now on
     void ClearCallback() { taskResultCallback = nullptr; }
+    // Sends all that waits, one straight after the other, also in a pause. It gives up at the first that fails.
+    void SendAll(ResultCallback onFinish);
+    static void LeavePlayer(); // the menus let go of whoever plays, for the splash screen to come
     static void Logout(); // to the splash screen; token, player and queue stay
 
     // Queues a row. An "override" one isn't added while another says the same, unless that one is being sent: the
@@ -29,9 +32,11 @@ protected:
 
 private:
     void Poll();
-    bool IsHeld() const { return pauseTask || m_Question; }
+    bool IsHeld() const { return pauseTask || m_Question || m_OnAllSent; }
     Routine DoCheckTask();
     void Send(const Row<DBUpdateTask>& row);
+    void SendNextOfAll();
+    void EndSendingAll(bool ok);
     void TellResult(bool ok) const;
     void OnTaskComplete(const UpdateResult& result);
     void AskToLogOut(int errorCode);
@@ -41,4 +46,5 @@ private:
     Row<DBUpdateTask> m_Sending;
     Ref<Component> m_Question; // the dialog that asks to log out, while it is open
     ResultCallback taskResultCallback;
+    ResultCallback m_OnAllSent; // while all are being sent
 };

@@ -46,7 +46,7 @@ HeroBadge& DBBadge::BadgeOfClass(HeroClass class_hero) {
 bool DBGameData::IsTester() const {
     if (Constants::CHEAT_MODE) return true;
     const auto player = DBHelper::GetPlayer();
-    if (!player) return false;
+    if (!player || player->username.empty()) return false;
     const Text testers = GetRemoteConfigString(MyFirebase::LIST_TESTER);
     SimpleLog::Log("Tester: username ", player->username, " - list ", testers);
     const auto names = Pieces(testers, ',');
