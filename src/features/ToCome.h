@@ -6,13 +6,6 @@
 // What the screens ask of the features that aren't built yet. A dialog that the player asks for says so; one that would
 // open by itself answers that it didn't, and nothing is waiting anywhere.
 
-namespace PopupMailbox {
-inline void Show() { Toast::getInstance()->ShowComingShoon(); }
-}
-namespace MailUtils {
-inline void LoadMail(const std::function<void()>& onDone) { onDone(); }
-inline bool ShouldNoticeMail() { return false; }
-}
 namespace PopupBattlePass {
 inline void Show() { Toast::getInstance()->ShowComingShoon(); }
 }

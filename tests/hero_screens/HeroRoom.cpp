@@ -6,8 +6,10 @@
 #include "engine/resources/Preferences.h"
 #include "engine/ui/widgets/Theme.h"
 #include "framework/rules/GameDataUtils.h"
+#include "framework/settings/GamePlayerPrefs.h"
 #include "hero_screens/room/SceneEquipment.h"
 #include "shell/cards/ItemHero.h"
+#include "support/HomeNotices.h"
 
 HeroRoom::HeroRoom() {
     save->id = 1;
@@ -23,6 +25,8 @@ HeroRoom::HeroRoom() {
     hank = OwnHero(kHank);
     Configure("level_hero_room_func", "room_level*50");
     Preferences::SetInt(SceneEquipment::SHOW_POPUP_HELP, 1);
+    Preferences::SetInt(GamePlayerPrefs::SHOW_WELCOME, 1);
+    KeepNoticesFor("none");
 }
 
 // ---- what the player has

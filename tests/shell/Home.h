@@ -9,6 +9,7 @@
 #include "engine/resources/Preferences.h"
 #include "engine/ui/layout/CheckLayout.h"
 #include "engine/ui/pointer/Finger.h"
+#include "support/HomeNotices.h"
 
 // A player of level 3 with one hero, in the game's own content.
 class Home : public testing::Test {
@@ -22,6 +23,7 @@ protected:
         save->stamina = DBStamina{DBStamina::kRegenerates, 50, Time::UtcNow().AddHours(-5)};
         DBHelper::ReplaceGameData(save);
         DBHelper::SavePlayerHeros({NewItems::Hero(2)});
+        KeepNoticesFor("none");
     }
     static void Run(double seconds) { World::Get().Run(seconds); }
     template <class T>

@@ -8,12 +8,21 @@
 
 static constexpr char kSalt[] = "eighteen-letters-x";
 
-static Row<DBPlayer> PlayerOf(int id) {
+Row<DBPlayer> Backend::PlayerOf(int id) const {
     const auto player = std::make_shared<DBPlayer>();
     player->id = id;
     player->username = "Player " + std::to_string(id);
+    if (id == m_SocialPlayer) player->fbid = "42";
     return player;
 }
+static Row<DBGameData> SaveOf(int id, int level) {
+    const auto save = std::make_shared<DBGameData>();
+    save->playerId = id;
+    save->level = level;
+    save->data.emplace();
+    return save;
+}
+static HttpServer::Answer Give(const std::string& data) { return {.body = R"({"success":1,"data":{)" + data + "}}"}; }
 static HttpServer::Answer Refuse(int code) { return {.body = json::ToText(BaseResponse{.error_code = code})}; }
 
 Backend::Backend() {
@@ -22,6 +31,12 @@ Backend::Backend() {
     m_SaltBefore = std::exchange(Constants::PASS_PHRASE, kSalt);
     m_Server.On("/v2/player/create_player", [this](const auto&) { return GiveAccount(); });
     m_Server.On("/api/login_device", [this](const auto& request) { return LogIn(request); });
+    m_Server.On("/v2/mail/get_mail", [this](const auto& request) { return GiveMail(request); });
+    m_Server.On("/v2/giftcode/get_gift_code", [this](const auto& request) { return LookUpGiftCode(request); });
+    m_Server.On("/v2/player/check_name", [this](const auto& request) { return CheckName(request); });
+    m_Server.On("/api/login_with_fb", [this](const auto& request) { return LogInSocially(request); });
+    m_Server.On("/api/register_with_fb", [this](const auto&) { return RegisterSocially(); });
+    m_Server.On("/v2/player/load_player_data", [this](const auto& request) { return LoadPlayer(request); });
     m_Server.OnAny([this](const auto& request) { return Take(request); });
 }
 Backend::~Backend() {
@@ -61,4 +76,78 @@ HttpServer::Answer Backend::Take(const HttpServer::Request& request) {
     std::lock_guard hold(m_Lock);
     m_Changes.push_back({request.path, request.body});
     return {.body = R"({"success":1})"};
+}
+
+// ---- mail, gift codes and names
+
+void Backend::SendMail(const DBMail& mail) {
+    std::lock_guard hold(m_Lock);
+    m_Mails.push_back(json::ToText(mail));
+}
+
+void Backend::AddGiftCode(const std::string& code, const OfferData& rewards) {
+    std::lock_guard hold(m_Lock);
+    m_GiftCodes[code] = json::ToText(rewards);
+}
+
+HttpServer::Answer Backend::GiveMail(const HttpServer::Request& request) const {
+    if (!Knows(request.Query("token"))) return Refuse(ErrorCode::TOKEN_INVALID);
+    std::lock_guard hold(m_Lock);
+    std::string list;
+    for (const std::string& mail : m_Mails) list += (list.empty() ? "" : ",") + mail;
+    return Give(R"("mail_list":[)" + list + "]");
+}
+
+HttpServer::Answer Backend::LookUpGiftCode(const HttpServer::Request& request) const {
+    if (!Knows(request.Query("token"))) return Refuse(ErrorCode::TOKEN_INVALID);
+    std::lock_guard hold(m_Lock);
+    const auto code = m_GiftCodes.find(request.Query("name_code"));
+    return code == m_GiftCodes.end() ? Refuse(ErrorCode::GIFT_CODE_INVALID) : Give(R"("rewards":)" + code->second);
+}
+
+HttpServer::Answer Backend::CheckName(const HttpServer::Request& request) const {
+    if (!Knows(request.Query("token"))) return Refuse(ErrorCode::TOKEN_INVALID);
+    return request.Query("name") == "Taken" ? Refuse(ErrorCode::USERNAME_EXIST) : Give("");
+}
+
+// ---- the social account
+
+void Backend::GiveSocialAccountTo(int playerId) { m_SocialPlayer = playerId; }
+
+HttpServer::Answer Backend::LogInSocially(const HttpServer::Request& request) {
+    const std::string token = request.Query("token"), mode = request.Query("update_type");
+    if (!Knows(token)) return Refuse(ErrorCode::TOKEN_INVALID);
+    const int asker = std::atoi(token.c_str());
+    if (mode == "1" || !m_SocialPlayer) m_SocialPlayer = asker;
+    FBLoginResponse response;
+    if (mode == "0" && m_SocialPlayer != asker) {
+        response.error_code = ErrorCode::ALREADY_LOGIN_ANOTHER_DEVICE;
+        response.data.slevel = kLevel;
+    } else {
+        response.success = 1;
+        response.data = {.token = TokenOf(m_SocialPlayer), .player = PlayerOf(m_SocialPlayer)};
+    }
+    return {.body = json::ToText(response)};
+}
+
+HttpServer::Answer Backend::RegisterSocially() {
+    const bool isNew = !m_SocialPlayer;
+    if (isNew) m_SocialPlayer = ++m_LastId;
+    FBRegisterResponse response;
+    response.success = 1;
+    response.data = {.token = TokenOf(m_SocialPlayer),
+                     .player = PlayerOf(m_SocialPlayer),
+                     .game_data = SaveOf(m_SocialPlayer, isNew ? 1 : kLevel),
+                     .is_new_user = isNew};
+    return {.body = json::ToText(response)};
+}
+
+// It keeps no progress, so it has only the social account's player to give.
+HttpServer::Answer Backend::LoadPlayer(const HttpServer::Request& request) {
+    if (request.Query("token") != TokenOf(m_SocialPlayer)) return Take(request);
+    LoadAllGearsResponse response;
+    response.success = 1;
+    response.data.player = PlayerOf(m_SocialPlayer);
+    response.data.game_data = SaveOf(m_SocialPlayer, kLevel);
+    return {.body = json::ToText(response)};
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/records/PlayerAccount.h"
+#include "data/records/TextConfig.h"
 #include "support/HttpServer.h"
 
 // A small backend on this machine, which the game speaks to while it lives. It gives accounts, knows its players by
@@ -27,6 +28,13 @@ public:
     std::vector<HttpServer::Request> Requests() const { return m_Server.Requests(); }
     int Count(std::string_view path) const { return m_Server.Count(path); }
     std::vector<Change> Changes() const;
+
+    // What it knows beyond accounts. Every name is free but "Taken".
+    void SendMail(const DBMail& mail);
+    void AddGiftCode(const std::string& code, const OfferData& rewards);
+    void GiveSocialAccountTo(int playerId); // there is one; a player that is loaded whole is of kLevel
+    static constexpr int kLevel = 20;
+
     static std::string TokenOf(int playerId) {
         return std::to_string(playerId) + "|a secret/" + std::to_string(playerId);
     }
@@ -35,11 +43,21 @@ private:
     HttpServer::Answer GiveAccount();
     HttpServer::Answer LogIn(const HttpServer::Request& request) const;
     HttpServer::Answer Take(const HttpServer::Request& request);
+    HttpServer::Answer GiveMail(const HttpServer::Request& request) const;
+    HttpServer::Answer LookUpGiftCode(const HttpServer::Request& request) const;
+    HttpServer::Answer CheckName(const HttpServer::Request& request) const;
+    HttpServer::Answer LogInSocially(const HttpServer::Request& request);
+    HttpServer::Answer RegisterSocially();
+    HttpServer::Answer LoadPlayer(const HttpServer::Request& request);
+    Row<DBPlayer> PlayerOf(int id) const;
     bool Knows(const std::string& token) const;
 
     Text m_EndpointBefore, m_SaltBefore;
     mutable std::mutex m_Lock;
     std::vector<Change> m_Changes;
+    std::vector<std::string> m_Mails; // as JSON
+    std::map<std::string, std::string> m_GiftCodes;
+    std::atomic<int> m_SocialPlayer = 0;
     int m_LastId = kFirstId - 1;
     HttpServer m_Server; // its threads end before the rest
 };

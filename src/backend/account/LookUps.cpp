@@ -16,7 +16,8 @@ void LookUps::V2_GetGiftCode(const Text& token, const Text& name_code,
         APIService::Url(API_V2_GET_GIFT_CODE, {{"token", token}, {"name_code", name_code}}), callback);
 }
 
-void LookUps::V2_CheckName(const Text& token, const Text& name, const ResponseCallback<V2_CheckNameResponse>& callback) {
+void LookUps::V2_CheckName(const Text& token, const Text& name,
+                           const ResponseCallback<V2_CheckNameResponse>& callback) {
     APIService::getInstance()->SendBaseRequest<V2_CheckNameResponse>(
         APIService::Url(API_V2_CHECK_NAME, {{"token", token}, {"name", name}}), callback);
 }

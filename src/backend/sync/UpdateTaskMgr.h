@@ -21,7 +21,7 @@ public:
     // Sends all that waits, one straight after the other, also in a pause. It gives up at the first that fails.
     void SendAll(ResultCallback onFinish);
     static void LeavePlayer(); // the menus let go of whoever plays, for the splash screen to come
-    static void Logout(); // to the splash screen; token, player and queue stay
+    static void Logout();      // to the splash screen; token, player and queue stay
 
     // Queues a row. An "override" one isn't added while another says the same, unless that one is being sent: the
     // backend may not see the latest state then.

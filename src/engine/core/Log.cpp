@@ -3,6 +3,8 @@
 #include <mutex>
 #include <unordered_map>
 
+#include "engine/core/RecentLog.h"
+
 namespace Log {
 
 static std::mutex s_Lock;
@@ -17,6 +19,7 @@ static void Count(std::string_view error) {
 }
 
 static void Put(Level level, std::string_view text) {
+    RecentLog::Add(level, text);
     if (s_Sink) return s_Sink(level, text);
     static constexpr const char* kNames[] = {"", "warning: ", "error: "};
     std::fprintf(stderr, "%s%.*s\n", kNames[static_cast<int>(level)], static_cast<int>(text.size()), text.data());

@@ -67,6 +67,13 @@ void Open(const std::string& title) {
 }
 bool IsOpen() { return !s_Window.isHidden; }
 
+float DotsPerInch() {
+    constexpr float kUsual = 96; // what desktops reckon with
+    float diagonal = 0;
+    const bool isKnown = IsOpen() && SDL_GetDisplayDPI(0, &diagonal, nullptr, nullptr) == 0 && diagonal > 0;
+    return isKnown ? diagonal : kUsual;
+}
+
 SDL_Renderer* Renderer() {
     if (!s_Window.renderer) {
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);

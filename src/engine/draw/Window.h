@@ -11,6 +11,7 @@ void Open(const std::string& title); // throws std::runtime_error where there is
 bool IsOpen();
 SDL_Renderer* Renderer();
 const Viewport& View();
+float DotsPerInch();
 void SizeChanged();
 void SetHiddenSize(Vec2 pixels);   // while there is no open one
 Vec2 FromMouse(Vec2 windowPoints); // to canvas units

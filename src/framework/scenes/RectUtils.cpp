@@ -1,6 +1,7 @@
 #include "framework/scenes/RectUtils.h"
 
 #include "engine/draw/Screen.h"
+#include "engine/draw/Window.h"
 #include "engine/ui/layout/Canvas.h"
 
 namespace MyUtils {
@@ -40,10 +41,7 @@ Vec2 ScreenPointToAnchoredPosition(Vec2 screenPosition, const UIRect& parentRect
     const Vec2 fromPivot = parentRect.GetObject()->ToLocal(screenPosition);
     return fromPivot + (parentRect.m_Pivot - childRect.m_AnchorMax) * parentRect.m_SizeDelta;
 }
-float GetScreenSizeInInches() {
-    constexpr float kDotsPerInch = 96; // what desktops reckon with
-    return Screen::Pixels().Length() / kDotsPerInch;
-}
+float GetScreenSizeInInches() { return Screen::Pixels().Length() / Window::DotsPerInch(); }
 
 void RemoveAllObjectsUI() {
     for (Canvas* canvas : Object::FindAllOfType<Canvas>()) Object::Destroy(canvas->GetObject());

@@ -38,6 +38,8 @@
 #include "services/ads/AdMediationMgr.h"
 #include "services/analytics/HMGameLog.h"
 #include "shell/header/UIHeader.h"
+#include "shell/testers/BuildModes.h"
+#include "shell/testers/MyMiniProfiler.h"
 
 REFLECT_COMPONENT(InGameBase, MyScene,
                   FIELDS(m_MapParent, m_HeroParent, m_HeroStartPos, m_WallStart, m_TriggerDetectHero,
@@ -95,6 +97,8 @@ void InGameBase::PrepareInterface() {
     }
     Show(m_WallStart, false);
     Show(m_AnimStartMission, false);
+    for (const auto& canvas : {m_UIInGame, m_UIHeroControl})
+        if (canvas) canvas->GetOrAddComponent<UIHideByCheatMode>();
     HideUIInGame();
     UIMissionComplete::getInstance()->Hide();
 }
@@ -122,6 +126,7 @@ void InGameBase::OnDestroy() {
     InGameManager::HAS_CHASM = false;
     if (auto* run = InGameManager::Existing()) run->WAIT_SHOW_MISSION_COMPLETE = false;
     if (auto* templates = GamePrefabManager::Existing()) templates->ClearAllPrefabs();
+    MyMiniProfiler::HideIfThere();
 }
 
 void InGameBase::ResetData() {

@@ -4,6 +4,7 @@
 // The home's buttons.
 namespace MyFirebase {
 inline constexpr IntKey SHOW_BUTTON_GIFTCODE{"show_button_giftcode", 1};
+inline constexpr IntKey HOME_ADS_RUBY{"home_ads_ruby", 0}; // minutes between free rubies; 0: there are none
 inline constexpr IntKey SHOW_BUTTON_EVENT{"show_button_event", 0, TEST_PREFIX};
 inline constexpr IntKey BTN_LEADERBOARD{"btn_leaderboard", 0, TEST_PREFIX};
 inline constexpr TextKey BTN_LEADERBOARD_TIME{"btn_leaderboard_time", "20/05/2020"}; // the day after which it opens

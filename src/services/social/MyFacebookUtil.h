@@ -24,6 +24,7 @@ struct SocialNetwork {
     virtual void Init(const std::function<void()>& onComplete) = 0;
     virtual void ActivateApp() = 0; // tells it that the game is being played
     virtual void LogIn(const List<Text>& permissions, const Answer<Text>& onUserId) = 0;
+    virtual Text AccessToken() = 0; // of the last log-in; a secret, neither to be stored nor logged
     virtual void GetName(const Answer<Text>& onName) = 0;
     virtual void GetPicture(const Answer<std::string>& onBytes) = 0;
     virtual void ShareLink(const Text& url, const Answer<Text>& onPostId) = 0;

@@ -1,6 +1,8 @@
 #include "shell/dialogs/PopupSettings.h"
 
+#include "data/facade/Account.h"
 #include "data/state/GameDataManager.h"
+#include "engine/app/WebPage.h"
 #include "engine/values/Case.h"
 #include "framework/objects/Notices.h"
 #include "framework/settings/GamePlayerPrefs.h"
@@ -9,15 +11,28 @@
 #include "hub/map/SceneMission.h"
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
-#include "services/remote/MyFirebase.h"
+#include "services/remote/LinkKeys.h"
+#include "services/social/MyFacebookUtil.h"
+#include "shell/account/AccountLink.h"
 #include "shell/dialogs/PopupFeedback.h"
 #include "shell/dialogs/PopupLanguage.h"
 
 REFLECT_COMPONENT(PopupSettings, PopupBase,
-                  FIELDS(m_ToggleMusic, m_ToggleSound, txtLanguage, m_BtnLocalize, m_BtnFeedback, m_BtnExitBattle),
-                  METHODS(OnClickLanguage, OnClickFeedback, OnClickExit, OnLocalizeChange))
+                  FIELDS(m_ToggleMusic, m_ToggleSound, txtLanguage, m_BtnLocalize, m_BtnExitBattle, m_BtnLoginFB,
+                         layoutIngame, btnHideIngames),
+                  METHODS(OnClickActionButton, OnClickExit, LinkWithFacebook, OnLocalizeChange))
 
-static constexpr float kCountdown = 3;
+namespace {
+
+constexpr float kCountdown = 3;
+constexpr char kLocation[] = "setting";
+
+void OpenIfGiven(const MyFirebase::TextKey& page) {
+    const Text address = GetRemoteConfigString(page);
+    if (!address.empty()) WebPage::Open(address);
+}
+
+}
 
 void PopupSettings::ShowSettings(bool isInMission) {
     Show();
@@ -31,13 +46,19 @@ void PopupSettings::ShowSettings(bool isInMission) {
         SoundManager::SetSoundOn(isOn);
         SoundManager::UpdateSoundMusicSetup();
     });
-    m_BtnExitBattle->SetActive(isInMission);
-    m_BtnLocalize->SetActive(!isInMission && MyFirebase::GetEnableLanguages().Count() > 1);
-    m_BtnFeedback->SetActive(!isInMission);
+    layoutIngame->SetActive(isInMission);
+    for (const auto& element : btnHideIngames) element->SetActive(!isInMission);
+    if (MyFirebase::GetEnableLanguages().Count() <= 1) m_BtnLocalize->SetActive(false);
     if (isInMission) InGameManager::PauseGame();
 }
 
-void PopupSettings::UpdateOntutorial(bool isTutorial) { m_BtnExitBattle->SetInteractable(!isTutorial); }
+void PopupSettings::UpdateOntutorial(bool isTutorial) {
+    const auto player = DBHelper::GetPlayer();
+    const bool offersLogIn = isTutorial && (!player || player->fbid.empty());
+    m_BtnLoginFB->SetActive(offersLogIn);
+    m_BtnExitBattle->SetActive(!offersLogIn);
+    m_BtnExitBattle->SetInteractable(!isTutorial);
+}
 
 void PopupSettings::RemovePopup() {
     InGameManager::ResumeGame(kCountdown);
@@ -46,16 +67,35 @@ void PopupSettings::RemovePopup() {
 
 void PopupSettings::OnEnable() {
     Notifications::Observe(this, GameEvent::EVENT_LOCALIZE_CHANGE);
+    MyFacebookUtil::getInstance()->OnLoginSuccess.Add(this, &PopupSettings::OnFBLoginSucess);
     OnLocalizeChange();
 }
-void PopupSettings::OnDisable() { Notifications::Leave(this); }
+void PopupSettings::OnDisable() {
+    Notifications::Leave(this);
+    if (MyFacebookUtil* network = MyFacebookUtil::Existing()) network->OnLoginSuccess.Remove(this);
+}
 
 void PopupSettings::OnLocalizeChange() {
     txtLanguage->SetText("[" + ToUpper(GamePlayerPrefs::GetLocalize()) + "] LANGUAGE");
 }
 
-void PopupSettings::OnClickLanguage() { PopupLanguage::getInstance()->Show(); }
-void PopupSettings::OnClickFeedback() { PopupFeedback::getInstance()->Show(); }
+void PopupSettings::OnClickActionButton(const Text& action) {
+    if (action == "support") OpenIfGiven(MyFirebase::SUPPORT_URL);
+    if (action == "facebook") OpenIfGiven(MyFirebase::FACEBOOK_URL);
+    if (action == "discord") OpenIfGiven(MyFirebase::DISCORD_URL);
+    if (action == "language") PopupLanguage::getInstance()->Show();
+    if (action == "feedback") PopupFeedback::getInstance()->Show();
+}
+
+void PopupSettings::LinkWithFacebook() {
+    HMGameLog::LogClickLoginFB(kLocation);
+    MyFacebookUtil::getInstance()->DoLoginFB();
+}
+
+void PopupSettings::OnFBLoginSucess(const FBUserInfo& user) {
+    HMGameLog::LogLinkFbSuccess(kLocation);
+    AccountLink::Begin(AccountLink::From::Settings, user);
+}
 
 void PopupSettings::OnClickExit() {
     const GameMode mode = GameDataManager::getInstance()->m_GameMode;

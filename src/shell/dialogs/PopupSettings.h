@@ -2,21 +2,25 @@
 #include "engine/ui/UI.h"
 #include "framework/dialogs/SingletonPopup.h"
 
-// Music, sound and language. In a mission it is the pause, and the way out.
+struct FBUserInfo;
+
+// Music, sound, language and links. In a mission it is the pause, and the way out.
 class PopupSettings : public SingletonPopup<PopupSettings> {
     COMPONENT(PopupSettings)
 public:
     Ref<Toggle> m_ToggleMusic, m_ToggleSound;
     Ref<Label> txtLanguage;
-    Ref<Button> m_BtnLocalize, m_BtnFeedback, m_BtnExitBattle;
+    Ref<Button> m_BtnLocalize, m_BtnExitBattle, m_BtnLoginFB;
+    Ref<Object> layoutIngame;
+    List<Ref<Object>> btnHideIngames;
 
     void ShowSettings(bool isInMission);
     void UpdateOntutorial(bool isTutorial); // nobody leaves the first missions
     void Hide() override { RemovePopup(); }
     void RemovePopup() override; // a paused mission goes on after a countdown
-    void OnClickLanguage();
-    void OnClickFeedback();
+    void OnClickActionButton(const Text& action);
     void OnClickExit();
+    void LinkWithFacebook();
 
 protected:
     void OnEnable() override;
@@ -24,4 +28,5 @@ protected:
 
 private:
     void OnLocalizeChange();
+    void OnFBLoginSucess(const FBUserInfo& user);
 };

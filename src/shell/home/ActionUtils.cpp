@@ -2,7 +2,8 @@
 
 #include "data/facade/Rooms.h"
 #include "economy/tasks/EventUtils.h"
-#include "features/ToCome.h"
+#include "features/mail/PopupMailbox.h"
+#include "framework/rules/GameDataUtils.h"
 #include "framework/rules/Unlocks.h"
 #include "framework/scenes/SceneConfig.h"
 #include "hero_screens/craft/SceneCraft.h"
@@ -28,7 +29,7 @@ void Load(const Text&) {
 }
 void OpenWorkshop(const Text&) { SceneCraft::Open(); }
 void OpenInventory(const Text&) { SceneInventory::Open(/*showTut*/ false); }
-void OpenMailbox(const Text&) { PopupMailbox::Show(); }
+void OpenMailbox(const Text&) { PopupMailbox::getInstance()->Show(); }
 
 struct Target {
     std::string_view key;
@@ -58,6 +59,10 @@ const Target* Find(std::string_view key) {
 bool ActionUtils::CanGoTo(const Text& key) {
     const Target* target = Find(key);
     return target && target->isOpen();
+}
+
+bool ActionUtils::IsForThisPlatform(const Text& platform) {
+    return platform.empty() || platform == "all" || platform == MyUtils::GetCurrentRuntimePlatform();
 }
 
 void ActionUtils::DoGoTo(const Text& key) {

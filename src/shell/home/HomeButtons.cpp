@@ -16,7 +16,10 @@
 #include "hub/map/SceneMission.h"
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/HomeKeys.h"
-#include "shell/ToCome.h"
+#include "shell/account/PopupGiftCode.h"
+#include "shell/account/PopupUserProfile.h"
+#include "shell/home/ActionUtils.h"
+#include "shell/home/PopupHomeAdsRuby.h"
 #include "shell/home/SceneHome.h"
 #include "shop/chests/PopupChest.h"
 #include "shop/store/PopupShop.h"
@@ -90,12 +93,12 @@ void SceneHome::OnClickChest() { PopupChest::CheckShowPopup(); }
 void SceneHome::OnClickInventory() { SceneInventory::Open(/*showTut*/ false); }
 void SceneHome::OnClickCraft() { SceneConfig::LoadScene(SceneConfig::SCENE_CRAFT); }
 void SceneHome::ClickDailyMission() { SceneConfig::LoadScene(SceneConfig::SCENE_DAILY_MISSION); }
-void SceneHome::ClickAvatar() { PopupUserProfile::Show(); }
+void SceneHome::ClickAvatar() { PopupUserProfile::getInstance()->Show(); }
 void SceneHome::ClickArena() { SceneArena::Open(); }
-void SceneHome::ClickMail() { PopupMailbox::Show(); }
+void SceneHome::ClickMail() { ActionUtils::DoGoTo("mail"); }
 void SceneHome::ClickBattlePass() { PopupBattlePass::Show(); }
 void SceneHome::ClickWeeklyGift() { PopupWeeklyGift::ShowDetail(); }
 void SceneHome::ClickBlackMarket() { PopupArenaShop::Show("black_market"); }
-void SceneHome::ShowPopupGiftCode() { PopupGiftCode::Show(); }
-void SceneHome::ShowPopupRubyAds() { PopupHomeAdsRuby::Show(); }
+void SceneHome::ShowPopupGiftCode() { PopupGiftCode::getInstance()->Show(); }
+void SceneHome::ShowPopupRubyAds() { PopupHomeAdsRuby::getInstance()->Show(); }
 void SceneHome::OnClickCommingSoon() { Toast::getInstance()->ShowComingShoon(); }

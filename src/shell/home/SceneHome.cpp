@@ -14,6 +14,7 @@
 #include "economy/missions/MissionUtils.h"
 #include "economy/shop/ShopUtils.h"
 #include "features/ToCome.h"
+#include "features/mail/MailUtils.h"
 #include "framework/objects/CallFuncDelay.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
@@ -30,10 +31,13 @@
 #include "services/analytics/QuenlowGameUA.h"
 #include "services/remote/HomeKeys.h"
 #include "services/social/OneSignalManager.h"
-#include "shell/ToCome.h"
 #include "shell/header/UIHeader.h"
 #include "shell/home/ActionUtils.h"
+#include "shell/home/PopupHomeAdsRuby.h"
+#include "shell/home/PopupHomeNotice.h"
+#include "shell/home/PopupWelcome.h"
 #include "shell/home/RoomController.h"
+#include "shell/testers/MyMiniProfiler.h"
 #include "shop/chests/SceneChest.h"
 #include "shop/offers/OfferMgr.h"
 #include "shop/offers/OfferRow.h"
@@ -58,7 +62,7 @@ int PlayerLevel() {
 
 void WelcomeOnce() {
     if (GamePlayerPrefs::GetInt(GamePlayerPrefs::SHOW_WELCOME) > 0) return;
-    PopupWelcome::Show();
+    PopupWelcome::getInstance()->Show();
     GamePlayerPrefs::SetInt(GamePlayerPrefs::SHOW_WELCOME, 1);
 }
 
@@ -93,6 +97,7 @@ void SceneHome::OnStart() {
     ShowButtons();
     Arrive();
     TellServices();
+    MyMiniProfiler::HideIfThere();
     OfferMgr::CheckNewVersionMessage();
     WelcomeOnce();
     GameDataManager::getInstance()->animated_home = true;

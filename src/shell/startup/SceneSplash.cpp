@@ -38,7 +38,7 @@
 #include "services/remote/UserSegmentUtils.h"
 #include "services/social/MyFacebookUtil.h"
 #include "services/social/OneSignalManager.h"
-#include "shell/ToCome.h"
+#include "shell/testers/UITestGame.h"
 
 REFLECT_COMPONENT(SceneSplash, MyScene, FIELDS(txtTip, m_PrgBar), METHODS())
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<SceneSplash>, Templates::Frame::Overlay);
@@ -137,7 +137,7 @@ Routine SceneSplash::LoadRemoteConfig() {
     Try(&SceneSplash::OnFirebaseComplete);
     GameTime::start_game_time = Time::UtcNow();
     AdUtils::SetIsPauseByAds(false); // the program may have ended during an ad
-    if (Constants::CHEAT_MODE) UITestGame::Show();
+    if (Constants::CHEAT_MODE) UITestGame::getInstance()->Show();
 }
 
 void SceneSplash::OnFirebaseComplete() {

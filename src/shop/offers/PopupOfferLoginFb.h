@@ -2,7 +2,7 @@
 #include "data/records/ShopConfig.h"
 #include "engine/ui/UI.h"
 #include "framework/dialogs/SingletonPopup.h"
-#include "shell/ToCome.h"
+#include "shell/account/AccountLink.h"
 
 // A gift for the first link with the social network.
 class PopupOfferLoginFb : public SingletonPopup<PopupOfferLoginFb> {

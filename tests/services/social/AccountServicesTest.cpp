@@ -16,6 +16,7 @@
 #include "shell/dialogs/PopupSettings.h"
 #include "support/Await.h"
 #include "support/Backend.h"
+#include "support/Friends.h"
 #include "support/LoggedErrors.h"
 
 namespace {
@@ -27,29 +28,6 @@ protected:
         Preferences::DeleteAll();
     }
     OpenDatabase m_Database;
-};
-
-struct Friends : SocialNetwork {
-    Text loginError = "", nameError = "", id = "42";
-    std::string heard;
-    int starts = 0, activations = 0;
-
-    bool IsInitialized() override { return starts > 0; }
-    void Init(const std::function<void()>& onComplete) override {
-        starts++;
-        onComplete();
-    }
-    void ActivateApp() override { activations++; }
-    void LogIn(const List<Text>&, const Answer<Text>& onUserId) override {
-        heard += "log in;";
-        onUserId(loginError, id);
-    }
-    void ShareLink(const Text& url, const Answer<Text>& onPostId) override {
-        heard += "share " + url + ";";
-        onPostId("", "");
-    }
-    void GetName(const Answer<Text>& onName) override { onName(nameError, "Ann"); }
-    void GetPicture(const Answer<std::string>& onBytes) override { onBytes("", Pixels{1, 1, {0xff336699}}.ToPng()); }
 };
 
 struct Pushes : PushService {

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/dialogs/SingletonPopup.h"
+
+// Takes a new name, which the backend must allow.
+class PopupChangeName : public SingletonPopup<PopupChangeName> {
+    COMPONENT(PopupChangeName)
+public:
+    Ref<InputField> txtName;
+    Ref<Label> txtRuby;
+
+    using PopupBase::Show;
+    void Show(std::function<void()> onNameChange);
+
+private:
+    void OnClickUpdate();
+    void OnAnswer();
+
+    std::function<void()> _onNameChange;
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/dialogs/SingletonPopup.h"
+
+struct BaseRewardData;
+
+// Takes a code and pays what the backend says it is worth.
+class PopupGiftCode : public SingletonPopup<PopupGiftCode> {
+    COMPONENT(PopupGiftCode)
+public:
+    Ref<InputField> txtName;
+    Ref<Object> btnLink; // where codes are given away
+
+protected:
+    void OnStart() override;
+
+private:
+    void ClickRedeem();
+    void ClickText();
+    void ShowRedeemed(const BaseRewardData& reward);
+    static void OnReward(bool gotoChest);
+};

@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/dialogs/SingletonPopup.h"
+
+struct BaseRewardData;
+
+namespace HomeUtils {
+bool CanShowBtnRuby();   // the free rubies are due
+void TrackRubyAdsOpen(); // they were taken just now
+}
+
+// Rubies for a video, once in a while.
+class PopupHomeAdsRuby : public SingletonPopup<PopupHomeAdsRuby> {
+    COMPONENT(PopupHomeAdsRuby)
+public:
+    Ref<Label> txtRuby;
+
+    void Show() override;
+
+private:
+    void ClickWatch();
+    static void WatchAdResult(bool isEarned, int ruby);
+    static void ShowClaimed(const BaseRewardData& reward);
+
+    int rubyCanClaim = 0;
+};

@@ -1,0 +1,22 @@
+#include "shell/home/PopupWelcome.h"
+
+#include "shell/widgets/AnimShowUI.h"
+
+REFLECT_COMPONENT(PopupWelcome, PopupBase, FIELDS(card), METHODS())
+
+static constexpr float kStays = 5, kLeaves = 0.5f;
+
+void PopupWelcome::Show() {
+    m_Scene = World::Get().SceneName();
+    SetActive(true);
+    CallLater(&PopupWelcome::Hide, kStays);
+}
+
+void PopupWelcome::Hide() {
+    card->AnimHide();
+    CallLater(&PopupWelcome::OnHideFinish, kLeaves);
+}
+
+void PopupWelcome::OnUpdate() {
+    if (World::Get().SceneName() != m_Scene) RemovePopup();
+}
