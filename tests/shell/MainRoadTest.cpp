@@ -157,8 +157,8 @@ TEST_F(MainRoad, FromTheFirstStartToAStrongerHero) {
     See("SceneHome");
     EXPECT_EQ(Number("m_LbLevel"), 4);
     Press("INVENTORY");
-    See("SceneNotBuilt");
-    Press("BACK");
+    See("SceneInventory");
+    Press("m_BtnBack");
     Press("HERO ROOM");
     See("SceneEquipment");
     EXPECT_EQ(ReadWithHeader("SceneEquipment"), room);

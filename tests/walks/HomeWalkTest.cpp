@@ -12,7 +12,7 @@ WALK(Home, "SceneHome", "UIHeader", "Toast", "SceneNotBuilt", "PopupMessage", "P
     Toast::getInstance()->ShowComingShoon();
     Look("Toast", 0.4);
     Open("btnRoomequipmentUpgrade", "SceneHome");
-    Open("room3", "SceneNotBuilt");
+    Visit("SceneCraftGearProgress", "SceneNotBuilt");
     Look("PopupMessage", 0);
     Press(GetLocalizeShort("button_back"));
     for (const PlayerMedalModel& medal : DBHelper::GetPlayerMedalModels()) {
