@@ -216,6 +216,7 @@ Dodging::Dangers Dodging::Look() {
     m_SeenBefore = std::exchange(m_Seen, {});
     for (const ZombieController* enemy : Object::FindAllOfType<ZombieController>()) {
         if (!enemy->IsBoss() || !enemy->IS_ALIVE || !enemy->m_Collider) continue;
+        if (enemy->IS_AUTO_SPAWN && !enemy->CAN_GET_DAM) continue; // it still waits in its zone
         seen.hasBoss = true;
         Thing& body = seen.things.emplace_back(moving(*enemy->m_Collider));
         body.half += {kBossReach, kBossReach}; // no shot can be dodged right below a flyer
@@ -256,6 +257,8 @@ Dodging::Dangers Dodging::Look() {
         const Vec2 along = (laser->endPos - laser->startPos).Normalized(), change = ChangeOf(*laser, along);
         seen.beams.push_back({laser->startPos, along.Angle(), (along.x * change.y - along.y * change.x) / kDegToRad});
     }
+    for (const Rect& beam : Obstacles::LitBeams())
+        seen.things.push_back({.place = beam.Center(), .half = beam.Size() / 2});
     m_LookedAt = Time::Now();
     return seen;
 }

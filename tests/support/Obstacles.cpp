@@ -61,12 +61,18 @@ bool Obstacles::IsInBeam(Vec2 hero) {
                                [&](const BeamTrap* trap) { return trap->m_Collider->Bounds().Overlaps(BodyAt(hero)); });
 }
 
-bool Obstacles::IsBeamAhead(Vec2 hero, float side) {
-    return std::ranges::any_of(Object::FindAllOfType<BeamTrap>(), [&](const BeamTrap* trap) {
-        const Rect beam = trap->m_Collider->Bounds();
+std::vector<Rect> Obstacles::LitBeams() {
+    std::vector<Rect> beams;
+    for (const BeamTrap* trap : Object::FindAllOfType<BeamTrap>()) {
         const bool warmsUp = trap->m_AnimStartPos && trap->m_AnimStartPos->CurrentAnimation(0) == "start";
-        return (trap->m_Collider->IsEnabled() || warmsUp) && !beam.Overlaps(BodyAt(hero)) &&
-               beam.Overlaps(BodyAt(hero + Vec2{side * kLooksAhead, 0}));
+        if (trap->m_Collider->IsEnabled() || warmsUp) beams.push_back(trap->m_Collider->Bounds());
+    }
+    return beams;
+}
+
+bool Obstacles::IsBeamAhead(Vec2 hero, float side) {
+    return std::ranges::any_of(LitBeams(), [&](const Rect& beam) {
+        return !beam.Overlaps(BodyAt(hero)) && beam.Overlaps(BodyAt(hero + Vec2{side * kLooksAhead, 0}));
     });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "engine/values/Vec2.h"
 
@@ -10,6 +11,7 @@ namespace Obstacles {
 std::optional<Vec2> NearestToShoot(
     Vec2 hero);                            // a wall, the engine of a platform, a barrel of the truck, a box of health
 std::optional<Vec2> HealthNear(Vec2 hero); // in view, in its box or out of it
+std::vector<Rect> LitBeams();              // they burn or warm up
 bool IsInBeam(Vec2 hero);                  // burning or not
 bool IsBeamAhead(Vec2 hero, float side);   // one that burns or warms up
 bool IsAnybodyChasing();

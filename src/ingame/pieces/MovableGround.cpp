@@ -27,7 +27,8 @@ void MovableGround::StartMove(float timeStable, float timeHide, MoveType moveTyp
 
 void MovableGround::AutoMove() {
     if (!m_CanMove) return;
-    const auto setOff = [this] {
+    const auto setOff = [this](float depth) {
+        m_TargetMove = {Position().x, m_OriginPosY - depth};
         StartShake();
         SetOff();
     };
@@ -35,11 +36,11 @@ void MovableGround::AutoMove() {
     Tween::KillOn(GetObject());
     Tween::On(this)
         .Wait(m_TimeStable)
-        .Then(setOff)
+        .Then([setOff] { setOff(kSinksBy); })
         .BlendMoveBy({0, -kSinksBy}, kTravel)
         .Then([this] { m_IsMoving = false; })
         .Wait(m_TimeHide)
-        .Then(setOff)
+        .Then([setOff] { setOff(0); })
         .MoveY(m_OriginPosY, kTravel)
         .Then([this] { Arrive(); })
         .Wait(kAgainAfter)
