@@ -65,7 +65,8 @@ TEST_P(BossMission, IsLostByOneWhoOnlyStandsAndFires) {
     EXPECT_TRUE(scene->m_Hero->IsDead());
 }
 
-constexpr Meeting kMeetings[] = {{"Frank", 2, 2},     {"Destroyer", 2, 4},  {"Sheriff", 2, 6}, {"Garm", 3, 2}, {"PyroBat", 3, 4}, {"TheHeart", 3, 6},
+constexpr Meeting kMeetings[] = {{"Frank", 2, 2},     {"Destroyer", 2, 4},  {"Sheriff", 2, 6},
+                                 {"Garm", 3, 2},      {"PyroBat", 3, 4},    {"TheHeart", 3, 6},
                                  {"BigSharky", 4, 2}, {"EvilMech", 4, 4},   {"PiratesCaptain", 4, 6},
                                  {"Bulldozer", 5, 2}, {"Demolisher", 5, 4}, {"Devastator", 5, 6},
                                  {"Gremlin", 6, 4},   {"Ymir", 6, 6}};

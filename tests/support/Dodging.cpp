@@ -22,7 +22,6 @@
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/pieces/MovableGround.h"
-#include "ingame/traps/BeamTrap.h"
 #include "support/Obstacles.h"
 #include "weapons/beams/LaserBeamController.h"
 
@@ -115,8 +114,7 @@ void AddPlaceToLeave(std::vector<Thing>& things, const Rect& area, float cost) {
 }
 
 void AddFiresAndSinkingGrounds(std::vector<Thing>& things) {
-    for (const BeamTrap* fire : Object::FindAllOfType<BeamTrap>())
-        if (!fire->AUTO_ON_OFF && fire->m_Collider->IsLive()) things.push_back(ThingOf(*fire->m_Collider, {}));
+    for (const Rect& beam : Obstacles::LitBeams()) things.push_back({.place = beam.Center(), .half = beam.Size() / 2});
     for (const MovableGround* ground : Object::FindAllOfType<MovableGround>()) {
         if (!Obstacles::IsSinking(*ground)) continue;
         const Rect block = ground->GetComponentInChildren<Collider>()->Bounds();
@@ -257,8 +255,6 @@ Dodging::Dangers Dodging::Look() {
         const Vec2 along = (laser->endPos - laser->startPos).Normalized(), change = ChangeOf(*laser, along);
         seen.beams.push_back({laser->startPos, along.Angle(), (along.x * change.y - along.y * change.x) / kDegToRad});
     }
-    for (const Rect& beam : Obstacles::LitBeams())
-        seen.things.push_back({.place = beam.Center(), .half = beam.Size() / 2});
     m_LookedAt = Time::Now();
     return seen;
 }

@@ -14,7 +14,7 @@ public:
     Ref<GarmFireBullet> m_PrefBullet;
     Ref<Z_Dog> m_PrefDog;
     Ref<Particles> m_PrefFXLand;
-    std::vector<Ref<Particles>> m_ListFireFX; // they burn from his first howl on
+    List<Ref<Particles>> m_ListFireFX; // they burn from his first howl on
     float m_RangeSlam = 30, m_RangeFireBreath = 100;
     int maxDog = 2; // he calls no more while so many live
     std::vector<Ref<Z_Dog>> m_ListDogs;

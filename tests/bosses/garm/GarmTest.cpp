@@ -47,7 +47,8 @@ TEST_F(Garm, CallsAgainWhenHisLastDogIsDead) {
     InGameManager::getInstance()->CAN_SPAWN_ENEMY = true;
     for (int i = 0; i < 4; i++) {
         const auto areOut = [&] {
-            return !boss->m_ListDogs.empty() && std::ranges::all_of(boss->m_ListDogs, [](auto& d) { return d->IS_ALIVE; });
+            return !boss->m_ListDogs.empty() &&
+                   std::ranges::all_of(boss->m_ListDogs, [](auto& d) { return d->IS_ALIVE; });
         };
         ASSERT_TRUE(Until([&] { return areOut() && boss->m_CurSkill != Skill::CallOfThePack; }));
         for (const Ref<Z_Dog>& dog : std::vector(boss->m_ListDogs)) dog->ForceDie();

@@ -90,7 +90,8 @@ TEST_F(TheHeart, ShowsItsWoundsAndRacesWhenItFails) {
         WoundTo(share);
         EXPECT_EQ(std::string(boss->m_SkeletonAnim->CurrentAnimation(3)), look) << share;
     }
-    const std::pair<double, float> turns[] = {{13, 30}, {1.5, 120}, {4, 30}, {15.5, 120}}; // seconds on, degrees a second
+    const std::pair<double, float> turns[] = {
+        {13, 30}, {1.5, 120}, {4, 30}, {15.5, 120}}; // seconds on, degrees a second
     for (const auto& [later, rate] : turns) {
         Run(later);
         const float before = boss->m_RotationMachine->Rotation();

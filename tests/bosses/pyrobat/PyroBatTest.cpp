@@ -12,7 +12,8 @@ void BuildRoost() {
     const std::pair<Vec2, float> sides[] = {
         {{0, 0}, 0}, {{0, kRoof}, 180}, {{-kHalfWidth, 4}, -90}, {{kHalfWidth, 4}, 90}};
     for (const auto& [place, turn] : sides) {
-        Object* side = Object::Instantiate(*Resources::LoadTemplate("LevelDesign/Environment/Pieces/ReflexPlane"), place);
+        Object* side =
+            Object::Instantiate(*Resources::LoadTemplate("LevelDesign/Environment/Pieces/ReflexPlane"), place);
         side->SetRotation(turn);
         side->GetComponent<ReflexPlane>()->UpdateNormal();
     }
@@ -50,7 +51,8 @@ protected:
 TEST_F(PyroBat, SpitsAFanOfFiveWithItsPlainDamage) {
     ASSERT_TRUE(Until([&] { return Object::FindOfType<Z_GunnerBullet>() != nullptr; }));
     std::vector<float> angles;
-    for (const auto* ball : Object::FindAllOfType<Z_GunnerBullet>()) angles.push_back((ball->m_MoveDirect * -1).Angle());
+    for (const auto* ball : Object::FindAllOfType<Z_GunnerBullet>())
+        angles.push_back((ball->m_MoveDirect * -1).Angle());
     std::ranges::sort(angles);
     ASSERT_EQ(angles.size(), 5u);
     for (std::size_t i = 1; i < angles.size(); i++) EXPECT_NEAR(angles[i] - angles[i - 1], 18, 1.5f);

@@ -62,6 +62,7 @@ TEST_P(Levels, ComeBackFromTheStoredFormAsTheyWereWritten) {
 TEST_P(Levels, ThoseWhoWaitDontSeeTheHeroBeforeTheirZone) {
     for (const auto& zone : plan.zones)
         for (const auto& group : zone->m_ListEnemiesAutoSpawn) {
+            if (group->m_BossClass == BossClass::TheHeart) continue; // it never attacks
             const float x = zone->m_Pos.x + group->m_PositionSpawn.x;
             const auto kind = GameDataManager::GetEnemyData(Text(EnumName(group->m_EnemyClass)));
             const float sees = group->m_CustomRange > 0 ? group->m_CustomRange : kind->m_RangeDetect;
