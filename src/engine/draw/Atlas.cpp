@@ -7,7 +7,8 @@
 namespace {
 
 constexpr int kPageWidth = 1408, kPageHeight = 1152; // a landmark fits
-constexpr int kLastingPages = 2;
+constexpr int kLastingPages = 3;
+constexpr double kRoomPerPixel = 1.4; // shelves have gaps
 constexpr int kPixelsAtOnce = 24000;
 constexpr int kBorder = 1;    // its edge repeated, for the filter
 constexpr int kShelfStep = 8; // heights are rounded up to it, so that pictures of similar heights share a shelf
@@ -105,7 +106,11 @@ Atlas::Place Atlas::Add(const Pixels& pixels) {
 }
 
 void Atlas::MakeRoom(double pixels) {
-    while (static_cast<double>(m_Pages.size()) * kPageWidth * kPageHeight < pixels) AddPage(kPageWidth, kPageHeight);
+    const auto hasRoom = [&] { // a landmark needs a page nearly for itself
+        return static_cast<double>(m_Pages.size()) * kPageWidth * kPageHeight >= pixels * kRoomPerPixel &&
+               m_Pages.back().shelves.empty();
+    };
+    while (m_Pages.empty() || !hasRoom()) AddPage(kPageWidth, kPageHeight);
 }
 
 void Atlas::Drop(const Place& place) {

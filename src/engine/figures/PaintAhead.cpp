@@ -49,7 +49,7 @@ const T* As(const Component& component) {
     return component.GetRecord().IsA(reflect::recordOf<T>) ? static_cast<const T*>(&component) : nullptr;
 }
 
-void KeepPicturesOf(const Component& component) {
+void KeepByKind(const Component& component) {
     if (const auto* image = As<Image>(component)) return Keep(image->GetPicture());
     if (!As<Renderer>(component)) return;
     if (const auto* sprite = As<SpriteRenderer>(component)) return Keep(sprite->GetPicture());
@@ -59,6 +59,17 @@ void KeepPicturesOf(const Component& component) {
     if (As<ChasmView>(component)) return KeepProp(ChasmView::kProp);
     if (const auto* block = As<GroundBlock>(component)) std::ranges::for_each(block->Props(), KeepProp);
     if (const auto* scenery = As<Scenery>(component)) std::ranges::for_each(scenery->Pictures(), Keep);
+}
+
+void KeepPicturesOf(const Component& component) {
+    World::Guard(component, "painted ahead", [&] { KeepByKind(component); });
+}
+
+// Of what outlasts scenes only this much: the header leads to every dialog, and closed ones gather there.
+void KeepShown(const Object& object) {
+    if (!object.IsActive()) return;
+    for (const auto& component : object.Components()) KeepPicturesOf(*component);
+    object.EachChild(KeepShown);
 }
 
 // Goes round the scene: all at once before its first frame, later a little at each frame.
@@ -87,9 +98,7 @@ private:
 
     void BeginRound() {
         m_Open = {World::Get().Scene()};
-        World::Get().Persistent()->EachChild([&](Object& lasting) {
-            if (lasting.IsActive()) m_Open.push_back(&lasting); // closed dialogs gather there from scene to scene
-        });
+        KeepShown(*World::Get().Persistent());
         m_Templates.clear();
         m_NextRound = Time::RealNow() + kRoundEvery;
     }
@@ -99,7 +108,7 @@ private:
         m_Open.pop_front();
         if (!object) return;
         for (const auto& component : object->Components()) {
-            World::Guard(*component, "painted ahead", [&] { KeepPicturesOf(*component); });
+            KeepPicturesOf(*component);
             FollowFields(component->GetRecord(), component.get());
         }
         object->EachChild([&](Object& child) { m_Open.push_back(&child); });
