@@ -13,6 +13,7 @@
 #include "framework/dialogs/SingletonPopup.h"
 #include "framework/scenes/SceneConfig.h"
 #include "heroes/run/InGameManager.h"
+#include "hub/map/SceneMission.h"
 #include "support/MissionPlayer.h"
 #include "support/Program.h"
 
@@ -51,8 +52,8 @@ protected:
         Restart();
     }
 
-    void Play() {
-        for (int left = Asked("MONKEY_STEPS", 250); left > 0 && !HasFailure(); left--) {
+    void Play(int steps = 250) {
+        for (int left = Asked("MONKEY_STEPS", steps); left > 0 && !HasFailure(); left--) {
             Act();
             constexpr double kWaits[] = {0, 0, 0.02, 0.02, 0.05, 0.1, 0.2, 0.3, 0.5, 1, 2};
             const double wait = Any(kWaits);
@@ -62,6 +63,26 @@ protected:
             CheckWhatIsWorn();
             EXPECT_EQ(Log::ErrorCount(), m_ErrorsBefore);
         }
+    }
+
+    // Left to chance, it would seldom get into these.
+    void PlayIn(const char* section, const char* card) {
+        int started = 0;
+        for (int runs = 0; runs < 3 && !HasFailure(); runs++) {
+            Restart();
+            SceneMission::Open(section);
+            World::Get().Run(2);
+            for (const Target& target : Targets())
+                if (target.name.starts_with(card)) Finger::Tap(target.at);
+            for (int screens = 0; screens < 2 && Finger::IsShown("btnStart"); screens++) {
+                Finger::Tap(UIRect::Of(*UI::FindElement("btnStart")).CanvasCenter());
+                World::Get().Run(2);
+            }
+            started += Object::FindOfType<InGameBase>() != nullptr;
+            m_MovedAt = m_RanAt = Time::RealNow();
+            Play(100);
+        }
+        EXPECT_GT(started, 0);
     }
 
 private:
@@ -102,7 +123,7 @@ private:
 
     void Act() {
         const int roll = Below(200);
-        const auto mission = Object::FindOfType<SceneStoryMode>();
+        const auto mission = Object::FindOfType<InGameBase>();
         const bool isFighting = mission && mission->m_Hero && !mission->IS_ENDED_GAME;
         const bool mayBeStuck = Time::RealNow() - std::min(m_MovedAt, m_RanAt) > 3; // a restart would hide it
         if (roll < 1 && !mayBeStuck) return Restart();
@@ -199,7 +220,7 @@ private:
         }
         Frame();
     }
-    void Fight(SceneStoryMode& mission) {
+    void Fight(InGameBase& mission) {
         if (Below(12) == 0) return Strike(mission);
         if (Below(30) == 0) return FightToTheEnd(mission);
         Tell("fights " + Finger::TextOf(*mission.m_LbMissionName->GetObject()));
@@ -207,7 +228,7 @@ private:
     }
 
     // The hero, the enemies, or all of them in the same frame.
-    void Strike(SceneStoryMode& mission) {
+    void Strike(InGameBase& mission) {
         const int whom = Below(4);
         Tell("strikes " + std::to_string(whom));
         const DamModel blow{.m_Dam = 1e6f, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()};
@@ -215,9 +236,9 @@ private:
         for (ZombieController* enemy : Object::FindAllOfType<ZombieController>())
             if (whom > 0 && enemy->CanHitted()) enemy->DoHitted(blow, enemy->Position(), /*isCorrected*/ false);
     }
-    void FightToTheEnd(SceneStoryMode& scene) {
+    void FightToTheEnd(InGameBase& scene) {
         Tell("fights to the end");
-        const Ref<SceneStoryMode> mission = &scene;
+        const Ref<InGameBase> mission = &scene;
         const auto isOver = [&] { return !mission || mission->IS_ENDED_GAME || Object::FindOfType<PopupBase>(); };
         for (int i = 0; i < 100 && !isOver(); i++) MissionPlayer(scene).Play(4);
         EXPECT_TRUE(isOver()) << "nothing leads on from " << mission->m_Hero->Position().x << " metres";
@@ -259,7 +280,7 @@ private:
 
     void CheckTheWayOn() {
         const double now = Time::RealNow();
-        const auto mission = Object::FindOfType<SceneStoryMode>();
+        const auto mission = Object::FindOfType<InGameBase>();
         std::string sight(World::Get().SceneName());
         for (const Target& target : Targets()) sight += " " + target.name;
         if (std::exchange(m_Sight, sight) != sight) m_MovedAt = now;
@@ -312,6 +333,16 @@ TEST_F(Monkey, BreaksNothingForANewPlayer) { Play(); }
 TEST_F(Monkey, BreaksNothingForARichOne) {
     GrowRich();
     Play();
+}
+
+TEST_F(Monkey, BreaksNothingInStrikes) {
+    GrowRich();
+    PlayIn("strike", "ItemStrikeMission");
+}
+
+TEST_F(Monkey, BreaksNothingInSurvival) {
+    GrowRich();
+    PlayIn("survival", "ItemSurvivalMission");
 }
 
 }

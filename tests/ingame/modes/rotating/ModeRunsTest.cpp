@@ -1,0 +1,111 @@
+#include "enemies/camera/GameCameraController.h"
+#include "enemies/waves/EnemyZoneController.h"
+#include "engine/input/Input.h"
+#include "hero_screens/HeroRoom.h"
+#include "ingame/mission/GuideText.h"
+#include "ingame/modes/Modes.h"
+
+namespace {
+
+using namespace Modes;
+
+class ModeRuns : public HeroRoom {
+protected:
+    ModeRuns() { Random::Seed(1); }
+    static void Run(double seconds) { World::Get().Run(seconds); }
+    static bool IsOfferedARevive(InGameBase& scene) {
+        scene.m_Hero->DoHitted(DeadlyBlow());
+        Run(4);
+        return Finger::IsShown("m_BtnRuby");
+    }
+    static SceneStrikeMode& Land(int id) {
+        EnterStrike(id).m_Hero->IS_AUTO_SHOOT = false;
+        return UntilStarted<SceneStrikeMode>();
+    }
+};
+
+TEST_F(ModeRuns, TheFirstDropIsTaughtSteeredAndSeen) {
+    SceneStrikeMode& scene = EnterStrike(13);
+    Run(1);
+    EXPECT_EQ(Finger::TextOf("GuideText"), "Drag the joystick to choose where you land.");
+    EXPECT_TRUE(Finger::IsShown("m_BtnMove"));
+    EXPECT_FALSE(Finger::IsShown("skill1"));
+    Input::FeedKey(Key::A, true);
+    Until([&] {
+        const Vec2 hero = scene.m_Hero->Position();
+        EXPECT_TRUE(scene.m_CameraController->CheckPointInsideCamera(hero.x, hero.y));
+        return scene.m_IsStartMission;
+    });
+    EXPECT_LT(scene.m_PosStartMission.x, -10);
+    EXPECT_GT(scene.m_PosStartMission.x, -30) << "the wall";
+    EXPECT_EQ(scene.m_Hero->m_HeroDataCurrent->m_HP, scene.m_Hero->m_HeroData->m_HP);
+    EXPECT_TRUE(Finger::IsShown("skill1"));
+    Input::FeedKey(Key::A, false);
+
+    EnterStrike(13);
+    Run(1);
+    EXPECT_FALSE(Finger::IsShown("GuideText"));
+}
+
+TEST_F(ModeRuns, AStrikeCountsEachEnemyOnceAndPointsToTheLast) {
+    SceneStrikeMode& scene = Land(13);
+    const Ref<ZombieController> last = scene.m_LastZoneController->m_ListZombies.back();
+    Kill(14);
+    Run(0.5);
+    EXPECT_EQ(Finger::TextOf("m_LbKilledCount"), "14/15");
+    ASSERT_FALSE(last->IsDead());
+    ASSERT_TRUE(scene.m_WarningLastEnemy->IsActive());
+    EXPECT_NEAR(scene.m_WarningLastEnemy->Position().x, scene.m_CameraController->Position().x + 8.5, 0.1);
+    last->ForceDie();
+    Run(0.1);
+    EXPECT_EQ(scene.m_EndGameType, InGameBase::EndGameType::MissionComplete);
+}
+
+TEST_F(ModeRuns, AStrikeOffersOneReviveFromNineTenths) {
+    SceneStrikeMode& early = Land(14);
+    Kill(26);
+    EXPECT_FALSE(IsOfferedARevive(early));
+    EXPECT_EQ(Finger::TextOf("txtKilledEnemies"), "26/30");
+    Press("btnReceive");
+
+    SceneStrikeMode& late = Land(14);
+    Kill(27);
+    ASSERT_TRUE(IsOfferedARevive(late));
+    Press("m_BtnRuby");
+    Run(10);
+    ASSERT_FALSE(late.m_Hero->IsDead());
+    EXPECT_FALSE(IsOfferedARevive(late));
+    EXPECT_TRUE(Finger::IsShown("txtKilledEnemies"));
+}
+
+TEST_F(ModeRuns, SurvivalGrowsAtItsCheckpointsAndOffersAReviveFromTheSixthWave) {
+    const GameDataManager& play = *GameDataManager::getInstance();
+    SceneSurvivalMode& early = EnterSurvival(10);
+    const float atFirst = play.m_EnemyHPScaleStats;
+    KillUntilWave(early, 5);
+    EXPECT_FLOAT_EQ(play.m_EnemyHPScaleStats, atFirst * 1.75f);
+    EXPECT_TRUE(Finger::IsShown("m_Chest1"));
+    EXPECT_FALSE(Finger::IsShown("m_Chest2"));
+    EXPECT_FALSE(IsOfferedARevive(early));
+    EXPECT_EQ(Finger::TextOf("txtWaves"), "WAVES: 4/9");
+    Press("btnReceive");
+    Press("OK");
+
+    SceneSurvivalMode& revived = EnterSurvival(10);
+    EXPECT_EQ(play.m_EnemyHPScaleStats, atFirst);
+    KillUntilWave(revived, 6);
+    ASSERT_TRUE(IsOfferedARevive(revived));
+    Press("m_BtnRuby");
+    KillUntilWave(revived, 7);
+    EXPECT_EQ(Finger::TextOf("m_LbWave"), "WAVE: 7/9");
+
+    SceneSurvivalMode& declined = EnterSurvival(10);
+    KillUntilWave(declined, 6);
+    ASSERT_TRUE(IsOfferedARevive(declined));
+    Press("GIVE UP");
+    Press("btnReceive");
+    Press("OK");
+    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
+}
+
+}
