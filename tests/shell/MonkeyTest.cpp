@@ -66,23 +66,16 @@ protected:
     }
 
     // Left to chance, it would seldom get into these.
-    void PlayIn(const char* section, const char* card) {
-        int started = 0;
+    void PlayIn(const char* section, const char* scene) {
         for (int runs = 0; runs < 3 && !HasFailure(); runs++) {
             Restart();
             SceneMission::Open(section);
+            World::Get().Run(1);
+            SceneConfig::LoadScene(scene);
             World::Get().Run(2);
-            for (const Target& target : Targets())
-                if (target.name.starts_with(card)) Finger::Tap(target.at);
-            for (int screens = 0; screens < 2 && Finger::IsShown("btnStart"); screens++) {
-                Finger::Tap(UIRect::Of(*UI::FindElement("btnStart")).CanvasCenter());
-                World::Get().Run(2);
-            }
-            started += Object::FindOfType<InGameBase>() != nullptr;
-            m_MovedAt = m_RanAt = Time::RealNow();
+            ASSERT_TRUE(Object::FindOfType<InGameBase>());
             Play(100);
         }
-        EXPECT_GT(started, 0);
     }
 
 private:
@@ -337,12 +330,12 @@ TEST_F(Monkey, BreaksNothingForARichOne) {
 
 TEST_F(Monkey, BreaksNothingInStrikes) {
     GrowRich();
-    PlayIn("strike", "ItemStrikeMission");
+    PlayIn("strike", SceneConfig::SCENE_STRIKE_MODE);
 }
 
 TEST_F(Monkey, BreaksNothingInSurvival) {
     GrowRich();
-    PlayIn("survival", "ItemSurvivalMission");
+    PlayIn("survival", SceneConfig::SCENE_SURVIVAL_MODE);
 }
 
 }

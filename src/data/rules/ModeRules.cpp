@@ -30,7 +30,7 @@ int PowerFor(const Tuning::FormulaKey& formula, int heroClass, int level) {
 }
 
 int AmountAt(int level, const Text& formula, const char* usual = "0") {
-    return ToInt(MyUtils::ParseFuncOr(formula, usual, {"level"})({double(level)}));
+    return ToInt(MyUtils::ParseFuncOr(formula.empty() ? Text(usual) : formula, usual, {"level"})({double(level)}));
 }
 
 template <class ModeData>

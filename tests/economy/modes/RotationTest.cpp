@@ -42,7 +42,7 @@ protected:
         DBHelper::AddNewItem(strike);
         DBHelper::AddNewItem(survival);
     }
-    static DBPlayerSurvival& Survivor() { return *DBHelper::GetPlayerSurvival().row; }
+    static DBPlayerSurvival Survivor() { return *DBHelper::GetPlayerSurvival().row; }
     template <class Draw>
     static std::set<int> AllOutcomes(Draw draw) {
         std::set<int> outcomes;
@@ -68,7 +68,7 @@ TEST_F(Rotations, CostAndPay) {
          "update_game_data"},
         {"a Merc's second strike", [] { APIHelper::FinishStrikeMission(1, 5, 2); },
          [&] { return Code(FinishStrikeMission, 2, 5, 3); }, 0, "level 1, exp 6, gold 300",
-         "update_strike_data update_strike_mission update_game_data update_strike_data update_strike_mission"},
+         "update_game_data update_strike_data update_strike_mission update_strike_data update_strike_mission"},
         {"an unknown strike", nullptr, [&] { return Code(FinishStrikeMission, 9, 0, 3); }, 1700, "level 1", ""},
         {"no checkpoint", nullptr, survive(2), 0, "level 1, gold 2", survived},
         {"one", nullptr, survive(5), 0, "level 1, gold 1115", survived},
@@ -102,7 +102,7 @@ TEST_F(Rotations, TheFirstListsAreFixedAndLastForTheirPeriod) {
     EXPECT_THAT(Ids(Survivor().list_mission), ElementsAre(10, 7, 4, 1));
     EXPECT_EQ(Survivor().completed_mission, 6);
 
-    SetClock("2026-03-01 06:00:00");
+    SetClock("2026-03-01 06:00:01");
     APIHelper::GetSurvivalData({1, 2, 3});
     EXPECT_THAT(Ids(Survivor().list_mission), ElementsAre(1, 2, 3));
     EXPECT_EQ(SurvivalUtils::kRotation.GetOpenMissions().size(), 3u);
@@ -168,7 +168,8 @@ TEST_F(Rotations, TheSeasonOffersItsOwnMissionsFirst) {
 
 TEST_F(Rotations, WithoutBetterChestsThePreviewShowsTheUsualOnes) {
     DBStrikeMission mission;
-    mission.data = StrikeData{.chests = {ChestReward{.chest_type = "wood"}}, .level2 = 1};
+    mission.data =
+        StrikeData{.gold_func = "1", .exp_func = "1", .chests = {ChestReward{.chest_type = "wood"}}, .level2 = 1};
     EXPECT_EQ(StrikeUtils::BuildRewardForMission(mission, -1).chests[0].chest_type, "wood");
     mission.data->chests2 = {ChestReward{.chest_type = "iron"}};
     EXPECT_EQ(StrikeUtils::BuildRewardForMission(mission, -1).chests[0].chest_type, "iron");

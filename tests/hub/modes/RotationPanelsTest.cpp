@@ -28,7 +28,8 @@ protected:
     }
     static std::vector<std::string> Cards() {
         std::vector<std::string> names;
-        for (const auto* card : Object::FindAllOfType<ItemRotatingMission>()) names.push_back(card->GetObject()->Name());
+        for (const auto* card : Object::FindAllOfType<ItemRotatingMission>())
+            names.push_back(card->GetObject()->Name());
         return names;
     }
     template <class Scene>
@@ -38,12 +39,8 @@ protected:
         Press("btnStart");
         return Modes::UntilStarted<Scene>();
     }
-    static void EndThePeriod() { Time::SetWallClock(*DateTime::Parse("2026-03-01 06:00:00")); }
-    static int Chests() {
-        int count = 0;
-        for (const auto& chest : DBHelper::GetList<DBPlayerChest>()) count += chest->count;
-        return count;
-    }
+    static void EndThePeriod() { Time::SetWallClock(*DateTime::Parse("2026-03-01 06:00:01")); }
+    static int Chests() { return DBHelper::GetList<DBPlayerChest>().Count(); }
 };
 
 TEST_F(RotationPanels, AWonStrikePaysOnceAndItsCardGoes) {

@@ -4,6 +4,7 @@
 #include "data/facade/Account.h"
 #include "economy/kit/OfflineMgr.h"
 #include "enemies/camera/GameCameraController.h"
+#include "framework/assets/AssetLoaders.h"
 #include "ingame/map/LevelPlan.h"
 #include "ingame/modes/Modes.h"
 #include "support/HeroOfPower.h"
@@ -74,14 +75,15 @@ TEST_P(SurvivalLevels, AreHeldPastTheSixthWaveAndHaveAnEnd) {
 INSTANTIATE_TEST_SUITE_P(, SurvivalLevels, testing::Range(10, 16), testing::PrintToStringParamName());
 
 // The loaders would hide a missing one behind any other.
-TEST(ModeMaps, EveryMissionHasItsOwn) {
+TEST(ModeMaps, EveryMissionHasItsOwnAndAPicture) {
     const OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
-    const auto expectMap = [](const std::string& mode, int id) {
-        const std::string name = mode + "_" + std::to_string(id);
+    const auto expectMap = [](const std::string& mode, const auto& mission) {
+        const std::string name = mode + "_" + std::to_string(mission.missionId);
+        EXPECT_TRUE(GameUtils::LoadImageAt("Images/" + mode + "/" + mission.icon_code)) << name;
         EXPECT_TRUE(Resources::LoadTemplate("LevelDesign/Level/" + mode + "Mode/" + name)) << name;
     };
-    for (const auto& mission : DBHelper::GetListStrikeMission()) expectMap("Strike", mission->missionId);
-    for (const auto& mission : DBHelper::GetListSurvivalMission()) expectMap("Survival", mission->missionId);
+    for (const auto& mission : DBHelper::GetListStrikeMission()) expectMap("Strike", *mission);
+    for (const auto& mission : DBHelper::GetListSurvivalMission()) expectMap("Survival", *mission);
 }
 
 }
