@@ -145,12 +145,12 @@ std::set<std::string> ThingsIn(const LevelPlan& plan) {
     return things;
 }
 
-class Campaign : public testing::Test {
+class WholeCampaign : public testing::Test {
 protected:
     OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
 };
 
-TEST_F(Campaign, EveryMissionHasItsLevelAndEveryActItsMap) {
+TEST_F(WholeCampaign, EveryMissionHasItsLevelAndEveryActItsMap) {
     EXPECT_EQ(StoryLevel::All().size(), 36u);
     for (const StoryLevel& level : StoryLevel::All()) {
         const auto mission = DBHelper::GetMissionConfigByActAndNum(level.act, level.number);
@@ -160,7 +160,7 @@ TEST_F(Campaign, EveryMissionHasItsLevelAndEveryActItsMap) {
     }
 }
 
-TEST_F(Campaign, WhatAnActBringsIsFirstMetThereAndReturns) {
+TEST_F(WholeCampaign, WhatAnActBringsIsFirstMetThereAndReturns) {
     constexpr std::size_t kReturns = 3, kOnce = 1; // missions
     const struct {
         int act;
