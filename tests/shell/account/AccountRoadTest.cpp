@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "backend/api/ErrorMgr.h"
 #include "backend/sync/TaskCreator.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
@@ -118,6 +119,10 @@ TEST_F(AccountRoad, FromFreeRubiesToTheLogOut) {
         EXPECT_EQ(Finger::TextOf("txtProfileName"), c.name);
         EXPECT_EQ(Save()->ruby, c.left);
     }
+    Press("RENAME");
+    Type("Taken"); // the backend is asked before the price is
+    PressAndAwait("btnSave", ErrorMgr::getErrorCodeString(ErrorCode::USERNAME_EXIST));
+    Press("OK");
     Press("RENAME");
     Type("Cy");
     PressAndAwait("btnSave", "NOT ENOUGH RUBIES");
@@ -352,11 +357,9 @@ TEST_F(AccountRoad, ALogOutSendsWhatWaitsOrAsks) {
     EXPECT_EQ(Waiting(), 300);
 
     backend->ComeBack();
-    const auto firstFrame = Time::Frame();
     const auto before = backend->Changes().size();
     Finger::Click("LOG OUT");
     ASSERT_TRUE(Until([] { return APIHelper::GetPlayerToken().empty(); }));
-    std::printf("300 rows took %d frames\n", int(Time::Frame() - firstFrame));
     EXPECT_EQ(backend->Changes().size() - before, 300u);
 }
 

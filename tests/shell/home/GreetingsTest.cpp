@@ -1,8 +1,10 @@
+#include "engine/input/Input.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "services/remote/UserSegmentUtils.h"
 #include "shell/Menus.h"
 #include "shell/home/PopupHomeAdsRuby.h"
 #include "shell/home/PopupHomeNotice.h"
+#include "support/Inspector.h"
 #include "support/Videos.h"
 
 namespace {
@@ -58,6 +60,18 @@ TEST_F(Greetings, NoticesTakeTheirTurns) {
         Finger::Click("btnAction");
         EXPECT_EQ(Next(), "3");
     }
+}
+
+TEST_F(Greetings, AnOfferWaitsUntilTheNoticeIsClosed) {
+    save->level = AddNotice(1)->data->level_max = 8;
+    Enter();
+    EXPECT_FALSE(Inspector::Find("PopupOffer"));
+    for (const bool isDown : {true, false}) {
+        Input::FeedKey(Key::Escape, isDown);
+        Run(0.5);
+    }
+    EXPECT_FALSE(PopupHomeNotice::Existing());
+    EXPECT_TRUE(Inspector::Find("PopupOffer"));
 }
 
 TEST_F(Greetings, TheWelcomeComesOnceAndIsInNobodysWay) {
