@@ -1,5 +1,7 @@
 #include "data/store/DBWrites.h"
 
+#include <set>
+
 void DBWrites::SavePlayer(const Row<DBPlayer>& player) {
     if (!player) return;
     Transaction all;
@@ -31,9 +33,11 @@ void DBWrites::AddPlayerMission(const Row<DBPlayerMission>& mission) {
 
 template <class T>
 static void DeleteFirstOfEach(const List<Text>& uids) {
+    if (uids.empty()) return;
+    std::multiset<std::string> wanted(uids.begin(), uids.end());
     Transaction all;
-    for (const Text& uid : uids)
-        if (const auto row = ReadRow<T>({{"uid", uid}})) DBWrites::DeleteItem(row);
+    for (const auto& row : ReadRows<T>({})) // in one pass: the uid has no index
+        if (wanted.extract(row->uid)) DBWrites::DeleteItem(row);
     all.Commit();
 }
 void DBWrites::DeleteGearIds(const List<Text>& uids) { DeleteFirstOfEach<DBPlayerGear>(uids); }

@@ -23,6 +23,9 @@ void CacheTable::SaveItem(const Row<CachableObject>& row) {
 }
 
 void CacheTable::DeleteId(const std::string& id) {
+    const bool areIdsUnique = m_ById.size() == m_Rows.size();
+    if (const auto found = m_ById.find(id); areIdsUnique && found != m_ById.end() && m_Rows[found->second]->getId() == id)
+        return DeleteAt(found->second);
     const auto first = std::ranges::find_if(m_Rows, [&](const auto& row) { return row->getId() == id; });
     if (first != m_Rows.end()) DeleteAt(static_cast<std::size_t>(first - m_Rows.begin()));
 }
@@ -31,10 +34,16 @@ void CacheTable::DeleteItem(const CachableObject& row) {
 }
 
 void CacheTable::DeleteAt(std::size_t place) {
-    const auto before = std::exchange(m_Rows, {});
-    ClearItems();
-    for (std::size_t i = 0; i < before.size(); i++)
-        if (i != place) SaveItem(before[i]);
+    m_Rows.erase(m_Rows.begin() + static_cast<std::ptrdiff_t>(place));
+    for (auto* index : {&m_ByPrimaryKey, &m_ById})
+        for (auto entry = index->begin(); entry != index->end();) {
+            const bool isGone = entry->second == place;
+            if (entry->second > place) entry->second--;
+            entry = isGone ? index->erase(entry) : std::next(entry);
+        }
+    if (m_ById.size() == m_Rows.size()) return;
+    m_ById.clear(); // some rows share an id, and one of them may have been hidden by this one
+    for (std::size_t i = 0; i < m_Rows.size(); i++) m_ById[m_Rows[i]->getId()] = i;
 }
 void CacheTable::ClearItems() {
     m_Rows.clear();
