@@ -7,6 +7,7 @@
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
+#include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
 #include "economy/items/NewItems.h"
 #include "engine/core/Hooks.h"
@@ -47,6 +48,9 @@ protected:
             shards->count = Below(200);
             DBHelper::SaveHeroShard(shards);
         }
+        const auto workshop = DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Craft));
+        workshop->level = Below(4);
+        DBHelper::AddNewItem(workshop);
         for (const int weapon : {11, 41, 43, 45}) DBHelper::AddNewItem(NewItems::Weapon(weapon, 1));
         for (const int gear : {110, 111, 122, 133, 144, 150, 210}) DBHelper::AddNewItem(NewItems::Gear(gear, 1));
         Restart();
@@ -169,6 +173,7 @@ private:
                                  "popup_shop",
                                  "shop_tab",
                                  "buy_gold_ad",
+                                 "buy_material_ad",
                                  "mission_btn_home",
                                  "auto_receive_reward",
                                  "home_ads_ruby",

@@ -3,6 +3,7 @@
 
 #include "data/facade/Account.h"
 #include "engine/ui/pointer/Finger.h"
+#include "framework/dialogs/SingletonPopup.h"
 #include "shell/startup/SceneSplash.h"
 #include "support/Inspector.h"
 #include "support/Program.h"
@@ -20,6 +21,8 @@ protected:
         EXPECT_EQ(Reach(/*seconds*/ 60), "Home");
         m_Top = "SceneHome";
         World::Get().Run(2);
+        for (PopupBase* greeting : Object::FindAllOfType<PopupBase>()) greeting->RemovePopup(); // gifts, notices
+        World::Get().Run(0.1);
     }
     static Row<DBGameData> Save() { return DBHelper::GetGameData(); }
 

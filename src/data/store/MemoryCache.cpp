@@ -24,7 +24,8 @@ void CacheTable::SaveItem(const Row<CachableObject>& row) {
 
 void CacheTable::DeleteId(const std::string& id) {
     const bool areIdsUnique = m_ById.size() == m_Rows.size();
-    if (const auto found = m_ById.find(id); areIdsUnique && found != m_ById.end() && m_Rows[found->second]->getId() == id)
+    if (const auto found = m_ById.find(id);
+        areIdsUnique && found != m_ById.end() && m_Rows[found->second]->getId() == id)
         return DeleteAt(found->second);
     const auto first = std::ranges::find_if(m_Rows, [&](const auto& row) { return row->getId() == id; });
     if (first != m_Rows.end()) DeleteAt(static_cast<std::size_t>(first - m_Rows.begin()));
