@@ -30,10 +30,6 @@ inline void RecordTask(const Text& /*action*/) {}
 inline bool ShouldNoticeEvent() { return false; }
 inline void CheckAndReloadEvent(const std::function<void()>& onDone) { onDone(); }
 }
-namespace ArenaUtils {
-inline bool ShouldNoticeArena() { return false; }
-inline void PreloadTopList() {}
-}
 namespace BattlePassUtils {
 inline void RecordTask(const Text& /*action*/) {}
 }

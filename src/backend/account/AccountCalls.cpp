@@ -1,6 +1,7 @@
 #include "backend/account/AccountCalls.h"
 
 #include "backend/api/APIService.h"
+#include "backend/api/Keeping.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
 #include "data/facade/Rows.h"
@@ -15,18 +16,6 @@ namespace APIHelper {
 Text& API_GET_COUNTRY = BuildValue(Settings::Get("country_service"));
 
 namespace {
-
-// Passes an answer on once it is kept. A success that lacks what it promises, or that can't be kept, counts as none.
-template <class Response>
-ResponseCallback<Response> Keeping(ResponseCallback<Response> callback, bool (*keep)(const Response&)) {
-    return [=](bool ok, int errorCode, const Response* response) {
-        bool isKept = false;
-        World::Guard("answer of the backend", [&] { isKept = ok && keep(*response); });
-        if (!callback) return;
-        if (ok && !isKept) return callback(false, ErrorCode::kNoAnswer, nullptr);
-        callback(ok, errorCode, response);
-    };
-}
 
 // The calls of the social network know one platform by another name than all others do.
 Text SocialOsType() {

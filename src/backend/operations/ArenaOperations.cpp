@@ -1,13 +1,13 @@
 #include "backend/operations/ArenaOperations.h"
 
-#include "backend/operations/NotBuilt.h"
+#include "economy/arena/ArenaActions.h"
 
 namespace APIHelper {
 
-COMPUTED_BY(ResetArena, NotBuilt)
-COMPUTED_BY(FinishArenaMatch, NotBuilt)
-COMPUTED_BY(BuyShopArena, NotBuilt)
-COMPUTED_BY(BuyArenaTicket, NotBuilt)
-COMPUTED_BY(ResetArenaShop, NotBuilt)
+COMPUTED_BY(ResetArena, OfflineLogic::ResetArena)
+COMPUTED_BY(FinishArenaMatch, OfflineLogic::FinishArenaMatch)
+COMPUTED_BY(BuyShopArena, OfflineLogic::BuyArenaShopItem)
+COMPUTED_BY(BuyArenaTicket, OfflineLogic::BuyArenaTicket)
+COMPUTED_BY(ResetArenaShop, OfflineLogic::ResetShop)
 
 }

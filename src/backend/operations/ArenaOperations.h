@@ -5,7 +5,7 @@
 
 // The arena and its markets.
 namespace APIHelper {
-extern Local<V2_ResetArenaResponse(int needGold)> ResetArena;
+extern Local<V2_ResetArenaResponse(bool needRuby)> ResetArena;
 extern Local<V2_ArenaMatchResponse(bool isWin, int enemyPlayerId, int aliveHero, int myRank, int enemyRank, int board)>
     FinishArenaMatch;
 extern Local<V2_ArenaShopResponse(const Row<DBArenaShopGenerateItem>& item)> BuyShopArena;

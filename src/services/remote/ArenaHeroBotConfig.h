@@ -9,3 +9,7 @@ struct ArenaHeroBotConfig {
     List<int> weapon_level;   // both ends included
     List<int> hp;             // the upper end excluded
 };
+
+namespace MyFirebase {
+ArenaHeroBotConfig GetBuiltInArenaHeroBotConfig();
+}

@@ -100,6 +100,11 @@ std::optional<bool> ReadBoolean(const Text& text) {
 }
 
 template <class T>
+T BuiltIn(const MyFirebase::TextKey& key) {
+    return json::Parse<T>(Resources::ReadText(std::string("Data/") + key.name).value_or("{}"));
+}
+
+template <class T>
 T ParseOrBuiltIn(const MyFirebase::TextKey& key) {
     try {
         const Text value = GetRemoteConfigValue(key);
@@ -107,7 +112,7 @@ T ParseOrBuiltIn(const MyFirebase::TextKey& key) {
     } catch (const JsonError& e) {
         Log::Warning("Remote configuration: " + FullName(key) + ": " + e.what());
     }
-    return json::Parse<T>(Resources::ReadText(std::string("Data/") + key.name).value_or("{}"));
+    return BuiltIn<T>(key);
 }
 
 }
@@ -164,5 +169,6 @@ bool IsChooseReward() { return GetRemoteConfigInt(CHOOSE_REWARD) > 0; }
 
 UserSegmentFilter GetUserSegmentFilter() { return ParseOrBuiltIn<UserSegmentFilter>(USER_SEGMENT_FILTER); }
 ArenaHeroBotConfig GetArenaHeroBotConfig() { return ParseOrBuiltIn<ArenaHeroBotConfig>(ARENA_HERO_BOT); }
+ArenaHeroBotConfig GetBuiltInArenaHeroBotConfig() { return BuiltIn<ArenaHeroBotConfig>(ARENA_HERO_BOT); }
 
 }

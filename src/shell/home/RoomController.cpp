@@ -4,6 +4,7 @@
 #include "data/facade/Rooms.h"
 #include "economy/ToCome.h"
 #include "economy/craft/CraftUtils.h"
+#include "economy/arena/ArenaUtils.h"
 #include "economy/heroes/HeroNotices.h"
 #include "economy/rooms/RoomRules.h"
 #include "engine/figures/Skeleton.h"

@@ -9,6 +9,7 @@
 #include "data/state/PlayerToken.h"
 #include "economy/ToCome.h"
 #include "economy/craft/CraftUtils.h"
+#include "economy/arena/ArenaUtils.h"
 #include "economy/heroes/HeroNotices.h"
 #include "economy/heroes/RentedWeapon.h"
 #include "economy/missions/MissionUtils.h"
