@@ -13,7 +13,8 @@ inline constexpr FloatKey PVP_CD_REDUCE{"pvp_cd_reduce", 1};
 
 // What a match pays. Those that end in 50 count for a player without a rank, and against an opponent beyond rank 50.
 inline constexpr char kOfAMatch[] = "rank,alive_hero,enemy_rank,board";
-inline constexpr FormulaKey WIN_TROPHY_REWARD{"win_trophy_reward", "14+alive_hero+(rank-enemy_rank)/5-board", kOfAMatch};
+inline constexpr FormulaKey WIN_TROPHY_REWARD{"win_trophy_reward", "14+alive_hero+(rank-enemy_rank)/5-board",
+                                              kOfAMatch};
 inline constexpr FormulaKey LOSE_TROPHY_REWARD{"lose_trophy_reward", "11-(rank-enemy_rank)/5", kOfAMatch};
 inline constexpr FormulaKey WIN_TOKEN_REWARD{"win_token_reward", "11+(rank-enemy_rank)/5", kOfAMatch};
 inline constexpr FormulaKey LOSE_TOKEN_REWARD{"lose_token_reward", "2+(rank-enemy_rank)/50", kOfAMatch};

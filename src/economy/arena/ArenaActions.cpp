@@ -58,7 +58,6 @@ V2_ArenaMatchResponse FinishArenaMatch(bool isWin, int enemyPlayerId, int aliveH
                                        int board) {
     Transaction all;
     const auto arena = MyArena();
-    const auto opponent = enemyPlayerId > 0 ? DBHelper::GetArenaEnemy(enemyPlayerId) : nullptr;
     const auto stakes = ArenaUtils::GetStakes(
         {.myRank = myRank, .aliveHeroes = aliveHero, .enemyRank = enemyRank, .board = board}, ArenaUtils::FindMyRank());
     const ArenaUtils::Loot mine = isWin ? stakes.win : stakes.defeat;
@@ -69,6 +68,7 @@ V2_ArenaMatchResponse FinishArenaMatch(bool isWin, int enemyPlayerId, int aliveH
     if (arena->heros) ++(isWin ? arena->heros->arena_win : arena->heros->arena_lose);
     MarkOpponentAsFought();
     KeepArena(arena);
+    const auto opponent = enemyPlayerId > 0 ? DBHelper::GetArenaEnemy(enemyPlayerId) : nullptr;
     if (opponent) ChangeTrophiesOf(opponent, isWin ? -theirs.trophies : theirs.trophies);
 
     ArenaMatchData result;
@@ -97,7 +97,7 @@ V2_BuyArenaTicketResponse BuyArenaTicket() {
 V2_ArenaShopResponse BuyArenaShopItem(const Row<DBArenaShopGenerateItem>& item) {
     Transaction all;
     const auto bundle = item ? ArenaShopUtils::GetArenaShopItemReward(*item) : std::nullopt;
-    if (!bundle || item->status > 0) return Refusal{ErrorCode::NOTFOUND};
+    if (!bundle || item->status > 0) return Refusal{ErrorCode::SHOP_WRONG_TYPE};
     const Price price = ArenaShopUtils::PriceOf(*item);
     if (const auto lack = price.Check(kMarketLack)) return *lack;
 

@@ -61,7 +61,8 @@ std::vector<int> DrawItemIds(const DBArenaShop& row, const ArenaShopData& data) 
     const auto candidates = Candidates(row.item_type, data.rarity);
     if (row.shop_type != "random" || candidates.empty()) return {};
     std::vector<int> ids;
-    for (int i = 0; i < row.count; ++i) ids.push_back(candidates[Random::Range(0, static_cast<int>(candidates.size()))]);
+    for (int i = 0; i < row.count; ++i)
+        ids.push_back(candidates[Random::Range(0, static_cast<int>(candidates.size()))]);
     return ids;
 }
 
@@ -71,7 +72,8 @@ int PriceFor(const DBArenaShop& row, int itemId, const DBGameData& save) {
     const bool isByRarity = isRandom && row.item_type == "shard";
     const std::vector<std::string> variables{isByRarity ? "rarity" : "level", "current_gold", "current_ruby"};
     const int first = isByRarity ? DBHelper::GetHeroRarity(itemId) : save.level;
-    return std::max(ToInt(MyUtils::ParseFunc(row.price, variables)({double(first), double(save.gold), double(save.ruby)})), 0);
+    return std::max(
+        ToInt(MyUtils::ParseFunc(row.price, variables)({double(first), double(save.gold), double(save.ruby)})), 0);
 }
 
 int LevelFor(const ArenaShopData& data, const DBGameData& save) {
