@@ -77,7 +77,7 @@ void InGameBase::OnCreate() {
     ResetData();
     m_CurMission = play.GetCurMission();
     play.LoadHeroData();
-    InGameManager::CheckPowerToPlay(*play.m_CurHero, *m_CurMission);
+    if (play.m_CurHero) InGameManager::CheckPowerToPlay(*play.m_CurHero, *m_CurMission);
     play.CalcEnemyScaleStats();
     InGameManager::ResumeGame(kLeftoverPause);
     AdMediationMgr::CheckReloadRewardVideo();
@@ -117,6 +117,7 @@ void InGameBase::OnStart() {
     InGameManager* run = InGameManager::getInstance();
     run->Normalize();
     run->CAN_SPAWN_ENEMY = false;
+    if (!GameDataManager::getInstance()->m_CurHero) return FailToLoadMap();
     LoadMap();
 }
 

@@ -228,6 +228,7 @@ TEST_F(AssetBundles, AModeWaitsForItsContent) {
     World::Get().Run(0.5);
     Finger::Click("RETRY");
     EXPECT_TRUE(Await(world, [&] { return world.SceneName() == SceneConfig::SCENE_SURVIVAL_MODE; }));
+    EXPECT_TRUE(Await(world, [&] { return world.SceneName() == SceneConfig::SCENE_SPLASH; })) << "there is no hero";
 
     SceneConfig::LoadScene(SceneConfig::SCENE_HOME); // has all it needs
     world.Run(0.1);

@@ -1,6 +1,8 @@
+#include "data/facade/Rows.h"
 #include "enemies/camera/GameCameraController.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/input/Input.h"
+#include "framework/scenes/SceneConfig.h"
 #include "hero_screens/HeroRoom.h"
 #include "ingame/mission/GuideText.h"
 #include "ingame/modes/Modes.h"
@@ -45,6 +47,14 @@ TEST_F(ModeRuns, TheFirstDropIsTaughtSteeredAndSeen) {
     EnterStrike(13);
     Run(1);
     EXPECT_FALSE(Finger::IsShown("GuideText"));
+}
+
+TEST_F(ModeRuns, WithoutAHeroTheLoadFails) {
+    DBHelper::ClearAllPlayerData();
+    Resources::LoadScene("SurvivalMode");
+    for (int frame = 0; frame < 5 && World::Get().SceneName() != SceneConfig::SCENE_SPLASH; frame++)
+        World::Get().Frame(Time::kFixedDelta);
+    EXPECT_EQ(World::Get().SceneName(), SceneConfig::SCENE_SPLASH);
 }
 
 TEST_F(ModeRuns, AStrikeCountsEachEnemyOnceAndPointsToTheLast) {
