@@ -45,7 +45,7 @@ protected:
     static int KillAll() {
         int killed = 0;
         for (ZombieController* enemy : Object::FindAllOfType<ZombieController>())
-            if (enemy->IS_APPEAR_FINISH && !enemy->IsDead()) {
+            if (enemy->IS_APPEAR_FINISH && !enemy->IsDead() && !enemy->m_CurZone->m_ZoneData->IS_END_LESS) {
                 enemy->ForceDie();
                 killed++;
             }
@@ -64,6 +64,11 @@ TEST_P(StoryMap, CanBeFinishedZoneByZone) {
         EXPECT_TRUE(Picture::Load(prop->m_Picture)) << prop->m_Picture;
     int expected = 0, killed = 0;
     for (const auto& zone : map->m_ListZoneEnemy) {
+        if (zone->m_ZoneData->IS_END_LESS) { // only the death of the boss who waits there ends it
+            const auto isBoss = [](const auto& enemy) { return enemy->IsBoss(); };
+            EXPECT_TRUE(std::ranges::any_of(zone->m_ListZombies, isBoss));
+            continue;
+        }
         bool isFinished = false;
         zone->m_OnFinish.Add(zone.Get(), [&] { isFinished = true; });
         hero->SetPosition(zone->Position() + Vec2{0, 0.1f});
