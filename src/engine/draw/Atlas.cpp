@@ -7,8 +7,9 @@
 namespace {
 
 constexpr int kPageWidth = 1408, kPageHeight = 1152; // a landmark fits
+constexpr int kExtraPageSize = 512; // it may be made in a fight, where a large one would hold up the frame
 constexpr int kLastingPages = 3;
-constexpr double kRoomPerPixel = 1.4; // shelves have gaps
+constexpr double kRoomPerPixel = 1.5; // shelves have gaps
 constexpr int kPixelsAtOnce = 24000;
 constexpr int kBorder = 1;    // its edge repeated, for the filter
 constexpr int kShelfStep = 8; // heights are rounded up to it, so that pictures of similar heights share a shelf
@@ -28,31 +29,30 @@ void SpreadColors(std::vector<std::uint32_t>& pixels, std::size_t width) {
 }
 
 // The rows between these two, counted with the border.
-std::vector<std::uint32_t> WithBorder(const Pixels& pixels, int top, int bottom) {
+std::vector<std::uint32_t> WithBorder(const PixelRows& pixels, int top, int bottom) {
     const int width = pixels.width + 2 * kBorder;
-    std::vector<std::uint32_t> framed;
-    framed.reserve(static_cast<std::size_t>(width) * (bottom - top));
-    for (int y = top; y < bottom; y++) {
-        const std::size_t from = std::clamp(y - kBorder, 0, pixels.height - 1);
-        const std::uint32_t* row = &pixels.argb[from * pixels.width];
-        framed.insert(framed.end(), kBorder, row[0]);
-        framed.insert(framed.end(), row, row + pixels.width);
-        framed.insert(framed.end(), kBorder, row[pixels.width - 1]);
+    std::vector<std::uint32_t> framed(static_cast<std::size_t>(width) * (bottom - top));
+    std::uint32_t* row = framed.data();
+    for (int y = top; y < bottom; y++, row += width) {
+        pixels.read(std::clamp(y - kBorder, 0, pixels.height - 1), row + kBorder);
+        std::fill_n(row, kBorder, row[kBorder]);
+        std::fill_n(row + width - kBorder, kBorder, row[width - kBorder - 1]);
     }
     SpreadColors(framed, width);
     return framed;
 }
 
+}
+
 // In bands: fresh memory for a copy of a large picture costs more than the copying.
-void Upload(const Pixels& pixels, SDL_Texture* texture, SDL_Rect target) {
+void Atlas::Fill(const Place& place, const PixelRows& pixels) {
+    const SDL_Rect target{place.left, place.top, pixels.width + 2 * kBorder, pixels.height + 2 * kBorder};
     const int rows = std::max(1, kPixelsAtOnce / target.w);
     for (int top = 0; top < target.h; top += rows) {
         const SDL_Rect band{target.x, target.y + top, target.w, std::min(rows, target.h - top)};
         const auto withNeighbours = WithBorder(pixels, top - 1, top + band.h + 1);
-        SDL_UpdateTexture(texture, &band, &withNeighbours[target.w], target.w * 4);
+        SDL_UpdateTexture(place.texture, &band, &withNeighbours[target.w], target.w * 4);
     }
-}
-
 }
 
 Atlas& Atlas::Get() {
@@ -83,34 +83,36 @@ Atlas::Shelf* Atlas::FindShelf(Page& page, int width, int height) {
     return &page.shelves.back();
 }
 
-Atlas::Place Atlas::Add(const Pixels& pixels) {
-    const int width = pixels.width + 2 * kBorder, height = pixels.height + 2 * kBorder;
+Atlas::Place Atlas::Reserve(Vec2 size) {
+    const int width = static_cast<int>(size.x) + 2 * kBorder, height = static_cast<int>(size.y) + 2 * kBorder;
     Page* page = nullptr;
     Shelf* shelf = nullptr;
     for (std::size_t i = 0; i < m_Pages.size() && !shelf; i++) shelf = FindShelf(*(page = &m_Pages[i]), width, height);
     if (!shelf) {
-        page = &AddPage(std::max(kPageWidth, width), std::max(kPageHeight, RoundedUp(height)));
+        page = &AddPage(std::max(kExtraPageSize, width), std::max(kExtraPageSize, RoundedUp(height)));
         shelf = FindShelf(*page, width, height);
     }
     const SDL_Rect target{shelf->x, shelf->y, width, height};
     shelf->x += width;
     m_Used += static_cast<double>(width) * height;
-    Upload(pixels, page->texture, target);
 
     const float pageWidth = page->width, pageHeight = page->height;
-    return {page->texture,
-            {(target.x + kBorder) / pageWidth, (target.y + kBorder) / pageHeight, pixels.width / pageWidth,
-             pixels.height / pageHeight},
-            {static_cast<float>(width), static_cast<float>(height)},
-            m_Round};
+    return {
+        page->texture,
+        {(target.x + kBorder) / pageWidth, (target.y + kBorder) / pageHeight, size.x / pageWidth, size.y / pageHeight},
+        {static_cast<float>(width), static_cast<float>(height)},
+        m_Round,
+        target.x,
+        target.y};
 }
 
 void Atlas::MakeRoom(double pixels) {
-    const auto hasRoom = [&] { // a landmark needs a page nearly for itself
-        return static_cast<double>(m_Pages.size()) * kPageWidth * kPageHeight >= pixels * kRoomPerPixel &&
-               m_Pages.back().shelves.empty();
+    const auto room = [this] {
+        double free = 0;
+        for (const Page& page : m_Pages) free += static_cast<double>(page.width) * (page.height - page.nextShelf);
+        return free;
     };
-    while (m_Pages.empty() || !hasRoom()) AddPage(kPageWidth, kPageHeight);
+    while (room() < pixels * kRoomPerPixel) AddPage(kPageWidth, kPageHeight);
 }
 
 void Atlas::Drop(const Place& place) {

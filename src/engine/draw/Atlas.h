@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/draw/Picture.h"
+#include "engine/draw/PixelRows.h"
 
 struct SDL_Texture;
 
@@ -11,14 +11,16 @@ public:
         Rect part; // in fractions of the texture, from its upper left corner
         Vec2 pixels;
         std::uint32_t round = 0;
+        int left = 0, top = 0; // in pixels, with its border
     };
     static Atlas& Get();
 
     bool Holds(const Place& place) const { return place.round == m_Round; }
-    Place Add(const Pixels& pixels);
+    Place Reserve(Vec2 size);
+    static void Fill(const Place& place, const PixelRows& pixels);
     void Drop(const Place& place); // its picture is gone
     void Shrink();                 // for a new scene: it is emptied, and keeps a few pages
-    void MakeRoom(double pixels);  // for all that a scene may show, before it does: a new page holds up a frame
+    void MakeRoom(double pixels);  // for small pictures that will come: a new page holds up a frame
     // Between two frames: when most of it is waste, all pages are emptied and the living pictures come anew.
     void Tidy();
 

@@ -13,30 +13,6 @@ Kept& TheKept() {
     return *kept;
 }
 
-std::uint32_t Average(const std::array<std::uint32_t, 4>& pixels) {
-    std::uint32_t alpha = 0, sums[3] = {};
-    for (const std::uint32_t p : pixels) {
-        alpha += p >> 24;
-        for (int i = 0; i < 3; i++) sums[i] += (p >> 8 * i & 255) * (p >> 24);
-    }
-    std::uint32_t average = alpha / 4 << 24;
-    for (int i = 0; i < 3 && alpha; i++) average |= sums[i] / alpha << 8 * i;
-    return average;
-}
-
-Pixels Halved(const Pixels& from) {
-    Pixels half{std::max(1, from.width / 2), std::max(1, from.height / 2), {}};
-    const auto at = [&](int x, int y) {
-        return from
-            .argb[static_cast<std::size_t>(std::min(y, from.height - 1)) * from.width + std::min(x, from.width - 1)];
-    };
-    half.argb.reserve(static_cast<std::size_t>(half.width) * half.height);
-    for (int y = 0; y < half.height * 2; y += 2)
-        for (int x = 0; x < half.width * 2; x += 2)
-            half.argb.push_back(Average({at(x, y), at(x + 1, y), at(x, y + 1), at(x + 1, y + 1)}));
-    return half;
-}
-
 }
 
 AtlasPicture::AtlasPicture(Pixels pixels)
@@ -60,6 +36,7 @@ const std::shared_ptr<PaintJob>& AtlasPicture::Keep() const {
 
 void AtlasPicture::LetGo() const {
     for (const Atlas::Place& place : std::exchange(m_Places, {})) Atlas::Get().Drop(place);
+    Atlas::Get().Drop(std::exchange(m_Reserved, {}));
     m_Job = nullptr;
 }
 
@@ -69,6 +46,24 @@ void AtlasPicture::LetGoOfUnkept(int rounds) {
         if (kept.round - picture->m_KeptInRound >= rounds) picture->LetGo();
     std::erase_if(kept.pictures, [](const AtlasPicture* picture) { return !picture->m_Job; });
     kept.round++;
+}
+
+void AtlasPicture::MakeRoomForKept() {
+    constexpr float kLargeFrom = 150 * 150;
+    constexpr double kLettersAndBoxes = 500 * 500;
+    std::vector<const AtlasPicture*> large;
+    double small = kLettersAndBoxes;
+    for (const AtlasPicture* picture : TheKept().pictures) {
+        const float pixels = picture->m_Size.x * picture->m_Size.y;
+        if (pixels >= kLargeFrom)
+            large.push_back(picture);
+        else
+            small += pixels;
+    }
+    Atlas::Get().Shrink();
+    std::ranges::sort(large, std::greater(), [](const AtlasPicture* picture) { return picture->m_Size.y; });
+    for (const AtlasPicture* picture : large) picture->m_Reserved = Atlas::Get().Reserve(picture->m_Size);
+    Atlas::Get().MakeRoom(small);
 }
 
 double AtlasPicture::KeptPixels() {
@@ -101,9 +96,11 @@ Atlas::Place AtlasPicture::PlaceFor(float scale) const {
     const Painters::Job& job = Keep();
     if (Atlas::Get().Holds(place)) return place;
     if (job && !Painters::Get().Await(job)) return {};
-    const Pixels& pixels = job ? job->Layer(m_Layer) : m_Pixels;
-    if (level == 0) return place = Atlas::Get().Add(pixels);
-    Pixels smaller = Halved(pixels);
-    for (int i = 1; i < level; i++) smaller = Halved(smaller);
-    return place = Atlas::Get().Add(smaller);
+    PixelRows rows = job ? job->Layer(m_Layer).Rows() : PixelRows::Of(m_Pixels);
+    for (int i = 0; i < level; i++) rows = rows.Halved();
+    const bool isReserved = level == 0 && Atlas::Get().Holds(m_Reserved);
+    place = isReserved ? std::exchange(m_Reserved, {})
+                       : Atlas::Get().Reserve({static_cast<float>(rows.width), static_cast<float>(rows.height)});
+    Atlas::Fill(place, rows);
+    return place;
 }

@@ -25,7 +25,8 @@ public:
     const std::shared_ptr<PaintJob>& Keep() const;
     // Ends a round: pictures that were kept in none of so many last ones give up their pixels.
     static void LetGoOfUnkept(int rounds);
-    static double KeptPixels(); // of all with a recipe
+    static void MakeRoomForKept(); // empties the atlas; the large ones get their places at once
+    static double KeptPixels();    // of all with a recipe
 
 private:
     void LetGo() const;
@@ -37,5 +38,6 @@ private:
     std::size_t m_Layer = 0;
     mutable std::shared_ptr<PaintJob> m_Job;
     mutable int m_KeptInRound = 0;
+    mutable Atlas::Place m_Reserved; // for its full size, and not filled yet
     mutable std::array<Atlas::Place, kLevels> m_Places{};
 };

@@ -5,7 +5,8 @@ using Span = std::chrono::duration<double>;
 void PaintJob::Run() {
     if (m_IsTaken.test_and_set()) return;
     try {
-        m_Promise.set_value(std::exchange(m_Work, nullptr)());
+        const std::vector<Pixels> layers = std::exchange(m_Work, nullptr)();
+        m_Promise.set_value(std::vector<PackedPixels>(layers.begin(), layers.end()));
     } catch (...) {
         m_Promise.set_exception(std::current_exception());
     }

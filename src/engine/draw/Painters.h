@@ -6,7 +6,7 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/draw/Picture.h"
+#include "engine/draw/PixelRows.h"
 
 // The pixels of one or more pictures, painted once by whoever comes first.
 class PaintJob {
@@ -22,13 +22,13 @@ public:
     explicit PaintJob(Work work) : m_Work(std::move(work)), m_Result(m_Promise.get_future()) {}
     void Run(); // unless somebody else has begun
     bool IsDone(double waitSeconds = 0) const;
-    const Pixels& Layer(std::size_t index) const { return m_Result.get().at(index); } // waits for the end
+    const PackedPixels& Layer(std::size_t index) const { return m_Result.get().at(index); } // waits for the end
 
 private:
     Work m_Work;
     std::atomic_flag m_IsTaken;
-    std::promise<std::vector<Pixels>> m_Promise;
-    std::shared_future<std::vector<Pixels>> m_Result;
+    std::promise<std::vector<PackedPixels>> m_Promise;
+    std::shared_future<std::vector<PackedPixels>> m_Result;
 };
 
 // How pictures are painted, as often as they were let go of. Their pixels last as long as somebody holds the job.

@@ -59,10 +59,9 @@ void Stage::DrawFrame() {
     const double patience = isSceneNew ? kPatienceOfNewScene : kPatience;
     Painters::Get().BeginFrame(m_Captures.empty() ? patience : kPatienceOfCapture);
     if (m_Prepare) m_Prepare(isSceneNew);
-    isSceneNew ? Atlas::Get().Shrink() : Atlas::Get().Tidy();
+    isSceneNew ? AtlasPicture::MakeRoomForKept() : Atlas::Get().Tidy();
     Gather();
     m_Batch.Flush();
-    if (isSceneNew) Atlas::Get().MakeRoom(AtlasPicture::KeptPixels());
     if (!m_Captures.empty()) TellCaptures();
     if (Window::IsOpen()) SDL_RenderPresent(Window::Renderer());
 }

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/draw/PixelRows.h"
+
 namespace {
 
 const Palette kPalette{{"wood", Color::Hex(0xb9774a)}};
@@ -51,4 +53,19 @@ TEST(Shapes, MistakesAreNamed) {
     EXPECT_THROW(Paint({Shape::Parse({"oval", "wod", "0", "0", "3", "4"})}, kPalette, {}), std::invalid_argument);
 }
 
+}
+
+TEST(Shapes, ALargeOneComesOutOfItsBandsAndItsPackingWhole) {
+    const Shape disc = Shape::Parse({"oval", "ff0000!", "0", "0", "150", "150"});
+    const Pixels painted = Paint({disc}, {}, {.pixelsPerUnit = 2, .area = {-160, -160, 320, 320}}).fill;
+    const PackedPixels packed(painted);
+    const PixelRows rows = packed.Rows();
+    ASSERT_EQ(rows.height, 640);
+    std::vector<std::uint32_t> row(rows.width);
+    for (int y = 0; y < rows.height; y++) {
+        rows.read(y, row.data());
+        const double fromMiddle = y + 0.5 - 320,
+                     chord = 2 * std::sqrt(std::max(0.0, 300 * 300 - fromMiddle * fromMiddle));
+        ASSERT_NEAR(std::ranges::count_if(row, [](std::uint32_t pixel) { return pixel >> 24 > 127; }), chord, 3) << y;
+    }
 }
