@@ -30,6 +30,7 @@ inline bool TriggerZone(const Text& zone, const Mission& m) { return TriggerActi
 // A reward has been received: the next two screens may have something to say about it, once.
 void SaveHomeRewardTrigger(const Mission& mission);
 void SuggestHomeTrigger(const Text& trigger); // unless one waits for the home already
+Text& PendingHomeTrigger();
 bool TriggerHome();
 bool TriggerMissionScene();
 }

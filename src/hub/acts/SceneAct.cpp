@@ -15,23 +15,13 @@
 #include "hub/acts/ItemAct.h"
 #include "services/analytics/HMGameLog.h"
 #include "shell/dialogs/InfoPopups.h"
-#include "shell/header/UIHeader.h"
+#include "shell/header/HeaderOf.h"
 
 REFLECT_COMPONENT(SceneAct, MyScene, FIELDS(m_GridListActs), METHODS(OnBackPress))
 REFLECT_COMPONENT(SceneWorldMap, MyScene, FIELDS(icon_lock_challenge, challenge_level_unlock),
                   METHODS(ClickAction, OnBackPress))
 
 namespace {
-
-template <class Scene>
-void ShowHeader(Scene* scene, const Text& title) {
-    UIHeader* header = UIHeader::getInstance();
-    header->ShowBtnBack([scene = Ref(scene)] {
-        if (scene) scene->OnBackPress();
-    });
-    header->Show();
-    header->ShowTitle(title);
-}
 
 // Their scene opens whatever the answer says.
 void OpenChallenges() {
@@ -44,7 +34,7 @@ void OpenChallenges() {
 
 }
 
-void SceneAct::OnCreate() { ShowHeader(this, LanguageUtils::Caption("act")); }
+void SceneAct::OnCreate() { ShowHeaderOf(this, LanguageUtils::Caption("act")); }
 
 void SceneAct::OnStart() {
     MyScene::OnStart();
@@ -86,7 +76,7 @@ void SceneAct::GoToChallenge() {
 
 void SceneAct::OnBackPress() { SceneConfig::LoadScene(SceneConfig::SCENE_HOME); }
 
-void SceneWorldMap::OnCreate() { ShowHeader(this, LanguageUtils::GetLocalizeShort("WORLD MAP")); }
+void SceneWorldMap::OnCreate() { ShowHeaderOf(this, LanguageUtils::GetLocalizeShort("WORLD MAP")); }
 
 void SceneWorldMap::OnStart() {
     MyScene::OnStart();

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/dialogs/SingletonPopup.h"
+
+// Offers tickets for a video. Whoever opens it shows the video and gives them.
+class PopupChallengeTicket : public SingletonPopup<PopupChallengeTicket> {
+    COMPONENT(PopupChallengeTicket)
+public:
+    using PopupBase::Show;
+    Ref<Label> txtNumTicket;
+
+    void Show(std::function<void()> onWatch);
+    void ClickWatchAds();
+
+private:
+    std::function<void()> OnClickWatchAds;
+};

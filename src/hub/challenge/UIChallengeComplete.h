@@ -1,0 +1,35 @@
+#pragma once
+#include "backend/records/MissionResponses.h"
+#include "data/models/MissionModel.h"
+#include "engine/ui/UI.h"
+#include "framework/objects/SingletonObject.h"
+#include "shell/startup/LogoAnim.h"
+
+enum class OpenNextAction;
+
+// A result that shows the time, and reports only when its button is pressed. The scene uses PopupChallengeVictory.
+class UIChallengeComplete : public SingletonObject<UIChallengeComplete> {
+    COMPONENT(UIChallengeComplete)
+public:
+    Ref<LogoAnim> logoAnim;
+    Ref<Label> txtTime;
+    Ref<Button> btnReceive;
+
+    static UIChallengeComplete* getInstance();
+
+    void Show(float seconds, int stars);
+    void OnClickReceiveReward();
+
+private:
+    void OnLogoAnimFinish();
+    void ShowBtnReceive();
+    void ShowRewards(const CompleteChallengeMissionResponse& answer);
+    void SaveHomeTrigger() const;
+    void NextShowReward(OpenNextAction choice);
+    void GoHome();
+
+    Shared<MissionChallengeModeModel> m_Mission;
+    float m_TimeFinish = 150;
+    int m_Star = 0;
+    bool gotoChest = false;
+};

@@ -1,0 +1,53 @@
+#pragma once
+#include "ingame/mission/InGameBase.h"
+
+class FillBar;
+class ItemHeroAva;
+class ItemReward;
+class LogoAnim;
+class MissionChallengeModeController;
+
+// A run that any hit ends. Each third of the way to the last zone earns a star.
+class SceneChallengeMode : public InGameBase {
+    COMPONENT(SceneChallengeMode)
+public:
+    Shared<MissionChallengeModeModel> m_Mission;
+    Ref<MissionChallengeModeController> m_MissionController;
+    int star = 0;
+
+    // ---- parts of the scene
+    Ref<FillBar> m_Proccess;
+    Ref<ItemHeroAva> m_ItemAvaHero; // it moves along the bar
+    List<Ref<LogoAnim>> listStar;
+    List<Ref<ItemReward>> listRewards;
+
+    void LoadMap() override;
+    void LoadHero() override;
+    void OnLoadMapFinish() override;
+    void StartMission() override;
+    void ShowAnimStartMission() override;
+    void OnHeroDie() override;
+    void OnSaveMeSuccess() override;
+    void OnSaveMeSkip() override;
+    void OnBossDie(ZombieController& boss) override;
+    bool DoMissionComplete() override;
+    void ShowUIMissionFail() override { ShowResult(star); }
+    void OnClickFinishNow() override { DoMissionComplete(); }
+
+protected:
+    void OnCreate() override;
+    void OnFixedUpdate() override { UpdatePlayProccess(); }
+
+private:
+    void ExtractMapData();
+    void MakeHeroFrail() const;
+    void ShowOpenRewards() const;
+    void UpdatePlayProccess();
+    Routine IOnMissionComplete();
+    void ShowResult(int stars) const;
+
+    Vec2 m_PosStart, m_PosEnd;
+    float m_LengthMove = 0;
+    float m_Covered = 0; // of that way
+    int m_LitStars = 0;  // they stay lit when the hero walks back
+};
