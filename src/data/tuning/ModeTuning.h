@@ -27,5 +27,6 @@ inline constexpr FormulaKey SURVIVAL_ENEMY_FN{"survival_enemy_fn",
                                               "best_power,level,check_point"};
 
 inline constexpr IntKey CHALLENGE_TIME_FRAME{"challenge_time_frame", 6};
+inline constexpr IntKey CHALLENGE_TICKET_RESET{"challenge_ticket_reset", 2};
 inline constexpr IntKey CHALLENGE_MISSION_DEFAULT_GOLD{"challenge_mission_default_gold", 100};
 }

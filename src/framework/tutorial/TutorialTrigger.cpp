@@ -72,5 +72,7 @@ void TutorialTrigger::SaveHomeRewardTrigger(const Mission& mission) {
 void TutorialTrigger::SuggestHomeTrigger(const Text& trigger) {
     if (State().pending_home_trigger.empty()) State().pending_home_trigger = trigger;
 }
+Text& TutorialTrigger::PendingHomeTrigger() { return State().pending_home_trigger; }
+
 bool TutorialTrigger::TriggerHome() { return TriggerPending(State().pending_home_trigger); }
 bool TutorialTrigger::TriggerMissionScene() { return TriggerPending(State().pending_mission_scene_trigger); }

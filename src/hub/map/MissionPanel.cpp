@@ -1,7 +1,6 @@
 #include "hub/map/MissionPanel.h"
 
 REFLECT_COMPONENT(MissionPanel, Component, FIELDS(name_code), METHODS(DoShow))
-REFLECT_COMPONENT(MissionPanelNotBuilt, MissionPanel, FIELDS(), METHODS())
 
 void MissionPanel::Show(const Text& section) {
     constexpr float kDelay = 0.01f;

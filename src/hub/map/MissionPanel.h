@@ -19,10 +19,3 @@ public:
 private:
     void DoShow() { Show(true); }
 };
-
-// For a mode that this build doesn't have.
-class MissionPanelNotBuilt : public MissionPanel {
-    COMPONENT(MissionPanelNotBuilt)
-public:
-    void LoadInit() override {}
-};

@@ -116,7 +116,7 @@ void SceneChallengeMode::UpdatePlayProccess() {
     m_Covered = std::clamp((m_Hero->Position().x - m_PosStart.x) / m_LengthMove, 0.0f, 1.0f);
     m_Proccess->SetValue(m_Covered, 1.0f, "");
     UIRect& portrait = UIRect::Of(*m_ItemAvaHero->GetObject());
-    portrait.m_AnchorMin.x = portrait.m_AnchorMax.x = m_Covered;
+    portrait.SetAnchors({m_Covered, 0.5f}, {m_Covered, 0.5f});
 
     const int thirds = static_cast<int>(m_Covered * kMostStars);
     if (thirds > 0) star = thirds;
