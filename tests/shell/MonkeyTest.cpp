@@ -343,4 +343,9 @@ TEST_F(Monkey, BreaksNothingInSurvival) {
     PlayIn("survival", SceneConfig::SCENE_SURVIVAL_MODE);
 }
 
+TEST_F(Monkey, BreaksNothingInChallenges) {
+    GrowRich();
+    PlayIn("challenge", SceneConfig::SCENE_CHALLENGE_MODE);
+}
+
 }

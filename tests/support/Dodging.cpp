@@ -180,6 +180,16 @@ struct Dodging::Dangers {
         for (const Beam& beam : beams) cost += CostOfGap(beam.GapTo(middle, t), kHurt);
         return cost;
     }
+    bool Threaten(const HeroController& hero, Move move) const {
+        constexpr int kSoon = 12; // steps
+        Ghost ghost{hero};
+        if (move.jumps) ghost.Jump();
+        for (int i = 1; i <= kSoon; i++) {
+            ghost.Step(move.side);
+            if (CostAt(ghost.place + kToMiddle, kStep * static_cast<float>(i)) > kUneasy) return true;
+        }
+        return false;
+    }
     float CostOf(const HeroController& hero, const Plan& plan) const {
         constexpr float kElbowRoom = 2, kDeepest = 6;
         Ghost ghost{hero};
@@ -205,7 +215,7 @@ Vec2 Dodging::ChangeOf(const Component& thing, Vec2 now) {
     return before == m_SeenBefore.end() || passed <= 0 ? Vec2{} : (now - before->second) / passed;
 }
 
-Dodging::Dangers Dodging::Look() {
+Dodging::Dangers Dodging::Look(bool isFrail) {
     Dangers seen;
     const auto moving = [&](const Collider& shape, Vec2 atFirst = {}) {
         const Vec2 velocity = ChangeOf(shape, shape.Bounds().Center());
@@ -220,7 +230,7 @@ Dodging::Dangers Dodging::Look() {
         body.half += {kBossReach, kBossReach}; // no shot can be dodged right below a flyer
         body.cost = kUneasy;
     }
-    if (!seen.hasBoss) return seen;
+    if (!seen.hasBoss && !isFrail) return seen;
 
     for (const ZombieDamBox* box : Object::FindAllOfType<ZombieDamBox>()) {
         const Body* body = box->GetComponentInParent<Body>();
@@ -261,11 +271,12 @@ Dodging::Dangers Dodging::Look() {
 
 std::optional<Dodging::Move> Dodging::Instead(const HeroController& hero, Move meant) {
     constexpr int kShortWalk = 4, kLongWalk = 10, kToTheTop = 8;
-    Dangers seen = Look();
-    if (!seen.hasBoss) return std::nullopt;
+    const bool isFrail = hero.m_HeroData->m_HP < 1;
+    Dangers seen = Look(isFrail);
+    if (!seen.hasBoss && !(isFrail && seen.Threaten(hero, meant))) return std::nullopt;
     const float wider = hero.m_HitBox->GetComponent<Collider>()->Bounds().w / 2 - kHalfHero.x; // on the jet
     for (Thing& thing : seen.things) thing.half.x += std::max(wider, 0.0f);
-    float least = seen.CostOf(hero, {meant.side, kShortWalk, meant.jumps ? 0 : -1, -1}) - (meant.jumps ? 2 * kJump : 0);
+    float least = seen.CostOf(hero, {meant.side, seen.hasBoss ? kShortWalk : kAlways, meant.jumps ? 0 : -1, -1}) - (meant.jumps ? 2 * kJump : 0);
     std::optional<Move> best;
     const auto consider = [&](const Plan& plan) {
         if (least <= kOtherPlan) return;

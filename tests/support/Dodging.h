@@ -7,7 +7,7 @@
 class Component;
 class HeroController;
 
-// How a player keeps out of harm's way before a boss. He knows no boss: he sees shots, bombs, blows, beams and signs,
+// How a player keeps out of harm's way before a boss, and wherever one hit would end him. He knows no boss: he sees shots, bombs, blows, beams and signs,
 // takes them to go on as they move now, and tries his own next second against them.
 class Dodging {
 public:
@@ -21,7 +21,7 @@ public:
     struct Dangers;
 
 private:
-    Dangers Look();
+    Dangers Look(bool isFrail);
     Vec2 ChangeOf(const Component& thing, Vec2 now); // a second, since the last look
 
     std::map<const Component*, Vec2> m_Seen, m_SeenBefore;

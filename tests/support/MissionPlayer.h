@@ -26,7 +26,7 @@ public:
     explicit MissionPlayer(InGameBase& scene, With with = Keys) : m_Scene(&scene), m_With(with) {}
 
     // Takes the shortest way from zone to zone, and stops for fights where he has a clear shot. He shoots walls and
-    // engines, waits for lifts and beams, and runs from what chases him. Only before a boss does he dodge.
+    // engines, waits for lifts and beams, and runs from what chases him. He dodges before a boss and in a challenge.
     void Play(double seconds) {
         if (m_With == Fingers) Finger::Tap(Screen::Canvas() / 2); // the sticks show themselves
         for (double t = 0; t < seconds && m_Scene && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {

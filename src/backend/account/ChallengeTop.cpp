@@ -13,8 +13,7 @@ static constexpr char API_GET_TOP_PACK[] = "/challenge/get_top_pack";
 static void Store(int pack, const TopChallengeData& boards) {
     auto rows = Rows<DBTopChallenge>::Empty();
     for (const auto& list : {boards.top, boards.top_1})
-        for (const auto& row : list)
-            if (row) rows.Add(row);
+        for (const auto& row : list) rows.Add(row);
     DBWrites::SaveTopChallenge(pack, rows);
     for (const auto& reward : boards.player_rewards) DBHelper::AddNewItem(reward);
 }

@@ -130,6 +130,7 @@ TEST_P(Levels, AreReadWithoutComplaintAndHaveThePicturesOfTheirGround) {
 }
 
 FOR_EVERY_STORY_LEVEL(Levels);
+FOR_EVERY_CHALLENGE(Levels);
 
 // The enemies, traps and pieces of a level, by name.
 std::set<std::string> ThingsIn(const LevelPlan& plan) {

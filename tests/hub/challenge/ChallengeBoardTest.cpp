@@ -60,7 +60,7 @@ TEST_F(ChallengeBoard, AnAnswerReplacesThePacksRows) {
     } answers[] = {
         {R"({"top": [)" + Entry(1, "A") + R"(], "top_1": [)" + Entry(2, "B") + "]}", 1, 2},
         {"{}", 0, 2},
-        {R"({"top_1": [null, )" + Entry(1, "C") + "]}", 1, 1},
+        {R"({"top_1": [)" + Entry(1, "C") + "]}", 1, 1},
         {"{}", 1, 0},
     };
     for (const auto& answer : answers) {

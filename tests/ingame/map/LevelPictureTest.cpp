@@ -41,5 +41,6 @@ TEST_P(LevelPictures, ShowTheWholeMap) {
     }
 }
 FOR_EVERY_STORY_LEVEL(LevelPictures);
+FOR_EVERY_CHALLENGE(LevelPictures);
 
 }
