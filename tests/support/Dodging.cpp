@@ -30,6 +30,7 @@ constexpr float kStep = 0.05f, kNever = 100; // seconds
 constexpr int kSteps = 22, kAlways = 1000;
 constexpr Vec2 kHalfHero{0.35f, 0.75f}, kToMiddle{0, 0.8f};
 constexpr float kCloseShave = 0.45f, kBossReach = 2.2f, kSignCovers = 1.2f, kBandCovers = 6, kLongestBeam = 30;
+constexpr float kWalks = 5;
 constexpr float kFastest = 40; // what seems faster was put there
 // What things cost him, for each step that they last.
 constexpr float kHurt = 10, kUneasy = 0.6f, kAtTheEdge = 0.15f, kFall = 1000, kJump = 0.5f, kOtherPlan = 0.2f;
@@ -234,8 +235,12 @@ Dodging::Dangers Dodging::Look(bool isFrail) {
 
     for (const ZombieDamBox* box : Object::FindAllOfType<ZombieDamBox>()) {
         const Body* body = box->GetComponentInParent<Body>();
-        if (box->m_Collider->IsLive())
-            seen.things.push_back(moving(*box->m_Collider, body ? body->Velocity() : Vec2{}));
+        if (!box->m_Collider->IsLive()) continue;
+        Thing blow = moving(*box->m_Collider, body ? body->Velocity() : Vec2{});
+        seen.things.push_back(blow);
+        if (!isFrail || std::abs(blow.velocity.x) > kWalks) continue;
+        blow.velocity.x *= -1; // what only walks may turn after him
+        seen.things.push_back(blow);
     }
     for (const ZombieController* boss : Object::FindAllOfType<ZombieController>())
         if (boss->IsBoss())
