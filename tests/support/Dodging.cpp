@@ -30,7 +30,6 @@ constexpr float kStep = 0.05f, kNever = 100; // seconds
 constexpr int kSteps = 22, kAlways = 1000;
 constexpr Vec2 kHalfHero{0.35f, 0.75f}, kToMiddle{0, 0.8f};
 constexpr float kCloseShave = 0.45f, kBossReach = 2.2f, kSignCovers = 1.2f, kBandCovers = 6, kLongestBeam = 30;
-constexpr float kWalks = 5;
 constexpr float kFastest = 40; // what seems faster was put there
 // What things cost him, for each step that they last.
 constexpr float kHurt = 10, kUneasy = 0.6f, kAtTheEdge = 0.15f, kFall = 1000, kJump = 0.5f, kOtherPlan = 0.2f;
@@ -106,6 +105,20 @@ void AddComingBlows(std::vector<Thing>& things, Skeleton& shown) {
                               .until = t + 1.5f * kStep});
         }
     }
+}
+
+// Who can't afford a hit takes every wind-up for that of a lunge, to either side.
+void AddLunges(std::vector<Thing>& things, const ZombieController& boss) {
+    constexpr float kLunge = 18;
+    constexpr Vec2 kHalfBlow{2, 1.15f};
+    const TrackEntry* playing = boss.m_SkeletonAnim->Current(0);
+    if (!playing || !playing->animation.ends_with("_start")) return;
+    const float left = playing->length - playing->time;
+    for (const float speed : {-kLunge, kLunge})
+        things.push_back({.place = boss.Position() + Vec2{-speed * left, kHalfBlow.y},
+                          .half = kHalfBlow,
+                          .velocity = {speed, 0},
+                          .from = left});
 }
 
 // The deeper in it, the worse: so he finds the way out, even where that takes longer than he plans.
@@ -230,17 +243,14 @@ Dodging::Dangers Dodging::Look(bool isFrail) {
         Thing& body = seen.things.emplace_back(moving(*enemy->m_Collider));
         body.half += {kBossReach, kBossReach}; // no shot can be dodged right below a flyer
         body.cost = kUneasy;
+        if (isFrail) AddLunges(seen.things, *enemy);
     }
     if (!seen.hasBoss && !isFrail) return seen;
 
     for (const ZombieDamBox* box : Object::FindAllOfType<ZombieDamBox>()) {
         const Body* body = box->GetComponentInParent<Body>();
-        if (!box->m_Collider->IsLive()) continue;
-        Thing blow = moving(*box->m_Collider, body ? body->Velocity() : Vec2{});
-        seen.things.push_back(blow);
-        if (!isFrail || std::abs(blow.velocity.x) > kWalks) continue;
-        blow.velocity.x *= -1; // what only walks may turn after him
-        seen.things.push_back(blow);
+        if (box->m_Collider->IsLive())
+            seen.things.push_back(moving(*box->m_Collider, body ? body->Velocity() : Vec2{}));
     }
     for (const ZombieController* boss : Object::FindAllOfType<ZombieController>())
         if (boss->IsBoss())
@@ -281,7 +291,8 @@ std::optional<Dodging::Move> Dodging::Instead(const HeroController& hero, Move m
     if (!seen.hasBoss && !(isFrail && seen.Threaten(hero, meant))) return std::nullopt;
     const float wider = hero.m_HitBox->GetComponent<Collider>()->Bounds().w / 2 - kHalfHero.x; // on the jet
     for (Thing& thing : seen.things) thing.half.x += std::max(wider, 0.0f);
-    float least = seen.CostOf(hero, {meant.side, seen.hasBoss ? kShortWalk : kAlways, meant.jumps ? 0 : -1, -1}) - (meant.jumps ? 2 * kJump : 0);
+    float least = seen.CostOf(hero, {meant.side, seen.hasBoss ? kShortWalk : kAlways, meant.jumps ? 0 : -1, -1}) -
+                  (meant.jumps ? 2 * kJump : 0);
     std::optional<Move> best;
     const auto consider = [&](const Plan& plan) {
         if (least <= kOtherPlan) return;

@@ -7,8 +7,9 @@
 class Component;
 class HeroController;
 
-// How a player keeps out of harm's way before a boss, and wherever one hit would end him. He knows no boss: he sees shots, bombs, blows, beams and signs,
-// takes them to go on as they move now, and tries his own next second against them.
+// How a player keeps out of harm's way before a boss, and wherever one hit would end him. He knows no boss: he sees
+// shots, bombs, blows, beams and signs, takes them to go on as they move now, and tries his own next second against
+// them.
 class Dodging {
 public:
     struct Move {

@@ -11,7 +11,9 @@ struct StoryLevel {
     std::string plan; // below assets/
 
     bool IsChallenge() const { return plan.starts_with("levels/challenge/"); }
-    std::string Name() const { return (IsChallenge() ? "pack" : "act") + std::to_string(act) + "_" + std::to_string(number); }
+    std::string Name() const {
+        return (IsChallenge() ? "pack" : "act") + std::to_string(act) + "_" + std::to_string(number);
+    }
     std::string Map() const {
         const std::string a = std::to_string(act);
         const std::string mode = IsChallenge() ? "Challenge" : "Story";
@@ -33,6 +35,6 @@ struct StoryLevel {
 #define FOR_EVERY_STORY_LEVEL(Suite)                                        \
     INSTANTIATE_TEST_SUITE_P(, Suite, testing::ValuesIn(StoryLevel::All()), \
                              [](const auto& level) { return level.param.Name(); })
-#define FOR_EVERY_CHALLENGE(Suite) \
+#define FOR_EVERY_CHALLENGE(Suite)                                                              \
     INSTANTIATE_TEST_SUITE_P(Challenge, Suite, testing::ValuesIn(StoryLevel::All("challenge")), \
                              [](const auto& level) { return level.param.Name(); })

@@ -27,7 +27,8 @@ protected:
     }
     static Row<DBChallengeMission> Listed(std::size_t place) { return ChallengeUtils::GetListMission(false)[place]; }
     static ChallengeMissionItem& Card(std::size_t place) {
-        return *Object::FindOfType<PanelChallenge>()->m_GridList->GetComponentsInChildren<ChallengeMissionItem>()[place];
+        return *Object::FindOfType<PanelChallenge>()
+                    ->m_GridList->GetComponentsInChildren<ChallengeMissionItem>()[place];
     }
     static void Choose(std::size_t place) {
         Finger::Tap(UIRect::Of(*Card(place).GetObject()).CanvasCenter());
