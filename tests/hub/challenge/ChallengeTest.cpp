@@ -8,8 +8,10 @@
 #include "hub/challenge/PopupChallengeVictory.h"
 #include "hub/challenge/UIChallengeComplete.h"
 #include "hub/map/SceneMission.h"
+#include "support/Await.h"
+#include "support/Backend.h"
 #include "support/MissionPlayer.h"
-#include "support/TakePicture.h"
+#include "support/Program.h"
 
 namespace {
 
@@ -189,6 +191,31 @@ TEST_F(ChallengeHub, TheResultWithTheTimeReportsAtItsButton) {
     EXPECT_EQ(StarsOf(*mission), 2);
     LeaveTheRewards();
     EXPECT_EQ(World::Get().SceneName(), "SceneMission");
+}
+
+using ChallengeRestart = Program;
+
+TEST_F(ChallengeRestart, KeepsListStarsAndClaimsAndTheBackendHearsOfThem) {
+    Backend backend;
+    m_StartsAt = DateTime::FromUnixSeconds(1.8e9);
+    Start();
+    Reach();
+    const auto before = ChallengeUtils::GetListMission(false);
+    APIHelper::CompleteChallengeMission(before[0]->missionId, 50, 3);
+    APIHelper::ClaimPlayerChallengeReward(1);
+    EXPECT_TRUE(Await(*m_World, [&] {
+        m_World->Run(0.2); // the queue is sent only now and then
+        return backend.Count("/v2/challenge/update_challenge_mission") > 0 &&
+               backend.Count("/v2/challenge/update_challenge_reward") > 0;
+    }));
+
+    backend.GoDown();
+    Start();
+    Reach();
+    const auto after = ChallengeUtils::GetListMission(false);
+    for (std::size_t i = 0; i < before.size(); i++) EXPECT_EQ(after[i]->missionId, before[i]->missionId);
+    EXPECT_EQ(StarsOf(after), 3);
+    EXPECT_FALSE(ChallengeUtils::HasReward());
 }
 
 }
