@@ -1,15 +1,8 @@
 #pragma once
-#include "framework/dialogs/Toast.h"
+#include "data/records/Boards.h"
 #include "framework/scenes/SceneConfig.h"
 
-// The ways into the arena and the boards, which aren't built yet: each says so.
-
-namespace SceneArena {
-inline void Open() { SceneConfig::LoadScene(SceneConfig::SCENE_ARENA); }
-}
-namespace SceneLeaderBoard {
-inline void Open() { SceneConfig::LoadScene(SceneConfig::SCENE_LEADER_BOARD); }
-}
-namespace PopupArenaShop {
-inline void Show(const Text& /*market*/) { Toast::getInstance()->ShowComingShoon(); }
+// The way into the fight, which isn't built yet and says so.
+namespace SceneArenaPrepare {
+inline void Open(const Row<DBTopArena>& /*enemy*/) { SceneConfig::LoadScene(SceneConfig::SCENE_ARENA_PREPARE); }
 }

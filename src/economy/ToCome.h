@@ -21,6 +21,7 @@ inline void RecordOpenChest(const Text& /*kind*/, int /*count*/) {}
 inline void RecordTrainingHero(int /*heroClass*/) {}
 inline void RecordUpgradeGear(const Text& /*gearId*/) {}
 inline void RecordMissionComplete(int /*act*/, int /*number*/, MissionDifficulty, int /*stars*/) {}
+inline void RecordPurchaseBlackMarket() {}
 inline void RecordWinStreak() {}
 inline void ResetWinStreak() {}
 inline void CheckAndReloadDailyMisison(const std::function<void()>& /*onReloaded*/) {}

@@ -37,7 +37,6 @@ void StoreBoard(int board, const Rows<DBTopArena>& rows) {
     DBHelper::ClearArena(board);
     Rows<DBTopArena> checked;
     for (const auto& row : rows) {
-        if (!row) continue;
         OtherPlayers::CheckTeam(*row);
         row->board = board;
         // One player may be on two boards, and must not take his own place on the other.
@@ -64,7 +63,7 @@ bool StoreLeaderBoards(const V2_GetLeaderBoardResponse& answer) {
     auto all = Rows<DBLeaderBoard>::Empty();
     for (const auto& board : {answer.data.top_total_power, answer.data.top_best_hero, answer.data.top_total_gold})
         for (const auto& row : board)
-            if (row) OtherPlayers::CheckHeroes(*all.Add(row));
+            OtherPlayers::CheckHeroes(*all.Add(row));
     DBHelper::ReplaceItems(all);
     return true;
 }

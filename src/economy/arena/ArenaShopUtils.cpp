@@ -13,7 +13,6 @@
 #include "engine/core/Random.h"
 #include "engine/core/World.h"
 #include "framework/rules/Formulas.h"
-#include "framework/rules/TimeFrames.h"
 #include "framework/settings/GamePlayerPrefs.h"
 
 namespace ArenaShopUtils {
@@ -34,10 +33,6 @@ constexpr Market kBlack{Tuning::BLACK_MARKET_TIME_FRAME, Tuning::BLACK_MARKET_RE
 constexpr int kResetPriceElsewhere = 100;
 
 const Market& MarketOf(const Text& type) { return type == MARKET_ARENA ? kArena : kBlack; }
-
-TimeFrame CurrentFrame(const Text& type) {
-    return MyUtils::GetTimeFrame(DBHelper::GetConfigInt(MarketOf(type).hours), Time::UtcNow());
-}
 
 // The ids from which a random row draws.
 std::vector<int> Candidates(const Text& itemType, int rarity) {
@@ -126,7 +121,9 @@ void ResetShopItems(const Text& market_type) {
     DBHelper::ReplaceArenaGeneratedItems(market_type, GenerateShopItems(market_type));
 }
 
-double SecondsToNewStock(const Text& market_type) { return CurrentFrame(market_type).end - Time::UtcNow(); }
+TimeFrame CurrentFrame(const Text& type) {
+    return MyUtils::GetTimeFrame(DBHelper::GetConfigInt(MarketOf(type).hours), Time::UtcNow());
+}
 
 Price PriceOfNewStock(const Text& market_type) {
     if (market_type != MARKET_ARENA && market_type != MARKET_BLACK) return Price::Ruby(kResetPriceElsewhere);

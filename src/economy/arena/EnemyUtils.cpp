@@ -11,7 +11,6 @@
 #include "economy/arena/OtherPlayers.h"
 #include "engine/core/Random.h"
 #include "engine/core/World.h"
-#include "framework/rules/TimeFrames.h"
 #include "services/remote/ArenaKeys.h"
 
 namespace EnemyUtils {
@@ -26,10 +25,6 @@ constexpr int kLastRanked = 40;
 
 // Who stands in when nobody lies within a window of power: somebody weaker, or somebody stronger.
 enum RangeKind { RANGE_MIN, RANGE_MAX };
-
-TimeFrame CurrentFrame() {
-    return MyUtils::GetTimeFrame(DBHelper::GetConfigInt(Tuning::ARENA_TIME_FRAME), Time::UtcNow());
-}
 
 Rows<DBTopArena> Where(const Rows<DBTopArena>& rows, auto isWanted) {
     auto wanted = Rows<DBTopArena>::Empty();
@@ -141,6 +136,8 @@ Text JoinPlayerIds(const Rows<DBTopArena>& rows) {
     return ids;
 }
 
-double SecondsToNewOpponents() { return CurrentFrame().end - Time::UtcNow(); }
+TimeFrame CurrentFrame() {
+    return MyUtils::GetTimeFrame(DBHelper::GetConfigInt(Tuning::ARENA_TIME_FRAME), Time::UtcNow());
+}
 
 }

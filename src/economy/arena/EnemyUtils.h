@@ -1,5 +1,6 @@
 #pragma once
 #include "data/records/Boards.h"
+#include "framework/rules/TimeFrames.h"
 
 // Who the player may fight: three opponents for each frame of the arena. Near the top of a league they come from it,
 // for other strong players from the board by power, and for the rest they are bots.
@@ -8,6 +9,6 @@ namespace EnemyUtils {
 Rows<DBTopArena> GetListArenaEnemy(); // the unfought ones, by rank; draws whoever is missing
 Rows<DBTopArena> RandomNewEnemy();    // in place of all
 Text JoinPlayerIds(const Rows<DBTopArena>& rows);
-double SecondsToNewOpponents();
+TimeFrame CurrentFrame();
 
 }

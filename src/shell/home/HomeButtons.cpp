@@ -1,4 +1,6 @@
-#include "arena/ToCome.h"
+#include "arena/leaderboard/SceneLeaderBoard.h"
+#include "arena/league/SceneArena.h"
+#include "arena/market/PopupArenaShop.h"
 #include "data/facade/Account.h"
 #include "data/facade/Shop.h"
 #include "economy/ToCome.h"
@@ -10,6 +12,7 @@
 #include "framework/objects/ObjectUtils.h"
 #include "framework/text/DurationTexts.h"
 #include "framework/text/FillText.h"
+#include "framework/scenes/SceneConfig.h"
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/inventory/SceneInventory.h"
 #include "hero_screens/room/SceneEquipment.h"
@@ -98,7 +101,7 @@ void SceneHome::ClickArena() { SceneArena::Open(); }
 void SceneHome::ClickMail() { ActionUtils::DoGoTo("mail"); }
 void SceneHome::ClickBattlePass() { PopupBattlePass::Show(); }
 void SceneHome::ClickWeeklyGift() { PopupWeeklyGift::ShowDetail(); }
-void SceneHome::ClickBlackMarket() { PopupArenaShop::Show("black_market"); }
+void SceneHome::ClickBlackMarket() { PopupArenaShop::getInstance()->Show("black_market"); }
 void SceneHome::ShowPopupGiftCode() { PopupGiftCode::getInstance()->Show(); }
 void SceneHome::ShowPopupRubyAds() { PopupHomeAdsRuby::getInstance()->Show(); }
 void SceneHome::OnClickCommingSoon() { Toast::getInstance()->ShowComingShoon(); }

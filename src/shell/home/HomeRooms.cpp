@@ -21,7 +21,7 @@ constexpr float kLockIsExplained = 1.5f;
 
 // No gold is taken for a room that would be empty.
 bool HasScreen(HomeRoom room) {
-    return room == HomeRoom::Chest || room == HomeRoom::Equipment || room == HomeRoom::Craft;
+    return room == HomeRoom::Chest || room == HomeRoom::Equipment || room == HomeRoom::Craft || room == HomeRoom::Pvp;
 }
 
 void TellOfBuild(const char* event, const DBPlayerRoom& room, const Text& type) {

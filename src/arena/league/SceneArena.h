@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/scenes/MyScene.h"
+
+class ArenaListAdapter;
+class ArenaTopPlayer;
+class ButtonTab;
+class ButtonTabHolder;
+class ItemReward;
+
+// The arena's entrance: the player's league, its season, the tickets, and the ways to a fight and to the shop.
+class SceneArena : public MyScene {
+    COMPONENT(SceneArena)
+public:
+    static constexpr int NUM_ARENA_BOARD = 10;
+
+    Ref<ButtonTabHolder> arenaTabHolder;
+    Ref<ButtonTab> m_PrefabArenaTab;
+    Ref<ArenaListAdapter> arenaTopAdapter;
+    Ref<ArenaTopPlayer> myArena;
+    Ref<Label> txtArenaToken, txtStart, txtResetTime, txtTicket, txtTimeReset;
+    Ref<Image> arenaProgress, imgLeague;
+    Ref<ItemReward> arenaReward;
+    Ref<Object> btnShopArena, btnStart, emptyHint;
+
+    static void Open();
+    static void UpdateArenaToServer(); // the stored team, as its heroes are now
+
+protected:
+    void OnEnable() override;
+    void OnStart() override;
+    void OnDisable() override;
+
+private:
+    void MakeTabs();
+    void ShowLeague(int board);
+    void KeepTime();
+    void CheckTimeTicket();
+    void UpdateArenaTicket();
+    void CheckTimeArenaSeason();
+    void ShowShopNotice();
+    void OnArenaShopClose();
+
+    void StartLoad();
+    void LoadBoard();
+    void ShowBoard(int board);
+    void SetMyRank(int myArenaRank);
+    void SetMyReward(int board, int rank);
+
+    void OnClickBoard(int index);
+    void ClickPlayArena();
+    void ClickShop();
+    void TestMoney();
+
+    int current_board = 0;
+    bool canStart = false; // the board has answered
+};

@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/ui/UI.h"
+#include "framework/dialogs/SingletonPopup.h"
+
+class SceneArenaShop;
+
+// The arena's shop or the home's black market.
+class PopupArenaShop : public SingletonPopup<PopupArenaShop> {
+    COMPONENT(PopupArenaShop)
+public:
+    Ref<SceneArenaShop> sceneArenaShop;
+    Ref<Label> txtTitle;
+    Ref<Image> imgStall;
+
+    using PopupBase::Show;
+    void Show(const Text& market);
+
+private:
+    void Close();
+};

@@ -1,0 +1,119 @@
+#include "arena/ArenaPlayer.h"
+#include "arena/leaderboard/LeaderBoardPanels.h"
+#include "arena/league/ArenaTopPlayer.h"
+#include "arena/league/PopupChooseEnemy.h"
+#include "arena/league/SceneArena.h"
+#include "data/state/ArenaManager.h"
+#include "framework/dialogs/PopupError.h"
+#include "framework/scenes/SceneConfig.h"
+
+using Boards::Rival;
+using Finger::IsShown;
+using Finger::TextOf;
+
+namespace {
+
+struct LeagueScreens : ArenaPlayer {
+    static void Visit(const char* scene) {
+        SceneConfig::LoadScene(scene, /*showLoading*/ false);
+        World::Get().Run(2);
+    }
+    static void WaitFor(const char* element) {
+        ASSERT_TRUE(Await(World::Get(), [&] { return IsShown(element); })) << element;
+        World::Get().Run(1);
+    }
+    static Text FirstOpponent() { return TextIn(*PopupChooseEnemy::Existing()->enemyList->GetComponentInChildren<ArenaEnemy>(), "txtName"); }
+};
+
+TEST_F(LeagueScreens, WithoutABackendTheListIsEmptyAndBotsWait) {
+    Visit("SceneArena");
+    EXPECT_TRUE(IsShown("emptyHint"));
+    EXPECT_EQ(TextOf("txtIndex"), "--");
+    Press("btnStart");
+    const Text first = FirstOpponent();
+    Press("btnReset");
+    const Text bought = FirstOpponent();
+    EXPECT_NE(bought, first);
+    EXPECT_EQ(save->ruby, 450);
+    SetClock("2026-03-02 12:00:01");
+    World::Get().Run(2);
+    EXPECT_NE(FirstOpponent(), bought) << "the open dialog renews them";
+
+    Press("btnAttack3");
+    EXPECT_EQ(ArenaManager::Existing()->enemyRank, ArenaUtils::GetListEnemy()[2]->rank);
+    EXPECT_EQ(Mine()->ticket, 3);
+}
+
+TEST_F(LeagueScreens, ATicketIsBoughtOrWaitedFor) {
+    ArenaUtils::CheckTicketTime();
+    Mine()->ticket = 0;
+    Visit("SceneArena");
+    EXPECT_EQ(TextOf("txtStart"), "BUY A TICKET");
+    Press("btnStart");
+    Press("btnBuyTicket");
+    EXPECT_EQ(save->ruby, 450);
+    EXPECT_EQ(TextOf("txtTicket"), "1/3");
+    SetClock("2026-03-02 12:00:01");
+    World::Get().Run(2);
+    EXPECT_EQ(TextOf("txtTicket"), "2/3");
+}
+
+TEST_F(LeagueScreens, AFailedBoardBlocksTheFightUntilItsTabLoadsIt) {
+    Backend backend;
+    Visit("SceneArena");
+    ASSERT_TRUE(Await(World::Get(), [] { return PopupError::Existing() != nullptr; }));
+    PopupError::Existing()->RemovePopup();
+    World::Get().Run(1);
+    Press("btnStart");
+    EXPECT_FALSE(PopupChooseEnemy::Existing());
+    PopupError::Existing()->RemovePopup();
+
+    Boards::Serve(backend, {.top = {Rival{.id = Me(), .rank = 2}, Rival{.id = 9, .rank = 1, .name = "<size=90>Big"}},
+                            .myRank = 2});
+    Press("TIN");
+    WaitFor("myArena");
+    const auto* scene = Object::FindOfType<SceneArena>();
+    EXPECT_EQ(scene->arenaTopAdapter->GetObject()->GetComponentInChildren<ArenaTopPlayer>()->txtName->GetText(),
+              Label::Escape("<size=90>Big"));
+    EXPECT_EQ(TextIn(*scene->myArena, "txtIndex"), "2");
+    Press("btnStart");
+    EXPECT_TRUE(IsShown("btnAttack1"));
+}
+
+TEST_F(LeagueScreens, AMarketSellsOnceAndRenewsWhileItIsOpen) {
+    Mine()->token = 1000;
+    Visit("SceneArena");
+    Press("btnShopArena");
+    Press("bgBuy");
+    World::Get().Run(2);
+    Press("OK");
+    const int left = Mine()->token;
+    EXPECT_LT(left, 1000);
+    Press("SOLD");
+    EXPECT_TRUE(IsShown("You can only buy one time!"));
+    EXPECT_EQ(Mine()->token, left);
+    SetClock("2026-03-02 12:00:01");
+    World::Get().Run(2);
+    EXPECT_FALSE(IsShown("SOLD"));
+}
+
+TEST_F(LeagueScreens, LeaderboardsLoadOnceAFrameAndFindThePlayerByHisId) {
+    Backend backend;
+    const auto player = std::make_shared<DBPlayer>();
+    player->id = Me();
+    player->username = "Guest";
+    DBHelper::SavePlayer(player);
+    Boards::ServeLeaders(backend, 200, Me(), 150);
+    Visit("SceneLeaderBoard");
+    WaitFor("myScore");
+    EXPECT_EQ(TextIn(*Object::FindOfType<BaseLeaderBoardPanel>()->myScore, "txtIndex"), "150");
+    Press("tabGold");
+    EXPECT_EQ(TextOf("txtRecord"), "3B");
+    Press("750.00M");
+    EXPECT_FALSE(Object::FindOfType<LDHeroItem>()) << "his only hero is unknown";
+    Visit("SceneLeaderBoard");
+    EXPECT_EQ(TextOf("txtRecord"), "999,999");
+    EXPECT_EQ(backend.Count("/v2/leaderboard/get_top"), 1);
+}
+
+}
