@@ -1,4 +1,6 @@
 #include "arena/Boards.h"
+#include "arena/leaderboard/SceneLeaderBoard.h"
+#include "arena/league/SceneArena.h"
 #include "data/facade/Heroes.h"
 #include "economy/arena/ArenaUtils.h"
 #include "support/Await.h"
@@ -33,15 +35,20 @@ WALK(Boards, "SceneArena", "SceneLeaderBoard") {
     UseRemoteValues(R"({"lv_show_offer": 99})");
     DBHelper::UpdateHeroStats();
     Visit("Home", "SceneHome");
-    Open("btnLeaderBoard", "SceneLeaderBoard");
+    const auto lookWhenLoaded = [&](const char* screen, const char* ownRow) {
+        Wait(1);
+        Await(World::Get(), [&] { return Finger::IsShown(ownRow); });
+        Look(screen);
+    };
+    Finger::Click("btnLeaderBoard");
+    lookWhenLoaded("SceneLeaderBoard", "myScore");
     Open("myScore", "SceneLeaderBoard");
 
     Backend backend;
     const int me = DBHelper::GetPlayerId();
     Boards::ServeLeaders(backend, 200, me, 3);
-    Visit("SceneLeaderBoard", "SceneLeaderBoard", 0.4);
-    Await(World::Get(), [] { return Finger::IsShown("myScore"); });
-    Look("SceneLeaderBoard");
+    SceneLeaderBoard::Open();
+    lookWhenLoaded("SceneLeaderBoard", "myScore");
     for (const char* tab : {"tabHero", "tabGold"}) Open(tab, "SceneLeaderBoard");
 
     Boards::League league{.myRank = 3};
@@ -52,7 +59,6 @@ WALK(Boards, "SceneArena", "SceneLeaderBoard") {
     const auto arena = ArenaUtils::MyArena();
     arena->board = 7;
     DBHelper::AddNewItem(arena);
-    Visit("SceneArena", "SceneArena", 0.1);
-    Await(World::Get(), [] { return Finger::IsShown("myArena"); });
-    Look("SceneArena");
+    SceneArena::Open();
+    lookWhenLoaded("SceneArena", "myArena");
 }

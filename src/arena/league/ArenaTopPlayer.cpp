@@ -43,7 +43,7 @@ void ArenaTopPlayer::SetStanding(const DBPlayerArena& arena, int rank, bool isMe
     PlayerLooks::ShowTeam(*heroHolder, m_PrefabArenaHeroCard, arena.heros);
     bgMe->SetActive(isMe);
     bgOther->SetActive(!isMe);
-    bgOther->SetColor({1, 1, 1, kOthersAlpha});
+    bgOther->SetColor(bgOther->m_Color.WithAlpha(kOthersAlpha));
 }
 
 void ArenaTopPlayer::SetReward(int board, int rank) {

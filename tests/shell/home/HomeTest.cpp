@@ -43,7 +43,7 @@ TEST_F(Home, LeadsToTheRoomsAndExplainsLockedOnes) {
 TEST_F(Home, WhatIsNotBuiltSaysSoAndTakesNothing) {
     save->level = 10;
     Enter();
-    for (const char* button : {"BATTLE PASS", "MARKET", "UNLOCK"}) {
+    for (const char* button : {"BATTLE PASS", "UNLOCK"}) {
         EXPECT_FALSE(Finger::IsShown("Toast"));
         Finger::Click(button);
         Run(0.3);
@@ -107,9 +107,9 @@ TEST_F(Home, SideButtonsComeWithTheLevelAndTheOperator) {
         int level;
         const char *remote, *shown;
     } cases[] = {
-        {9, R"({"home_ads_ruby": 0})", "SHOP,GIFT CODE,"},
-        {10, "{}", "SHOP,BATTLE PASS,MAIL,MARKET,"},
-        {5, R"({"lv_unlock_mail": 5, "btn_leaderboard": 1, "show_button_giftcode": 0})", "SHOP,MAIL,RANKING,"},
+        {9, R"({"home_ads_ruby": 0})", "SHOP,RANKING,GIFT CODE,"},
+        {10, "{}", "SHOP,BATTLE PASS,MAIL,RANKING,MARKET,"},
+        {5, R"({"lv_unlock_mail": 5, "btn_leaderboard": 0, "show_button_giftcode": 0})", "SHOP,MAIL,"},
     };
     for (const auto& c : cases) {
         UseRemoteValues(c.remote);
