@@ -17,7 +17,8 @@ inline std::string Field(const char* name, long long number) {
 }
 
 inline std::string Hero(int id, int level = 5, int evolve = 2, const std::string& items = "[]") {
-    return "{" + Field("heroId", id) + Field("level", level) + Field("evolve", evolve) + R"("hero_items":)" + items + "}";
+    return "{" + Field("heroId", id) + Field("level", level) + Field("evolve", evolve) + R"("hero_items":)" + items +
+           "}";
 }
 
 struct Rival {
@@ -37,10 +38,9 @@ struct League {
     int myRank = 0, myBoard = -1;
 };
 inline void Serve(Backend& backend, const League& league) {
-    backend.On("/v2/arena/get_list",
-               {.body = R"({"success":1,"data":{)" + Field("player_rank", league.myRank) +
-                        Field("arena_board", league.myBoard) + R"("top":)" + Joined(league.top) + R"(,"enemy":)" +
-                        Joined(league.byPower) + "}}"});
+    backend.On("/v2/arena/get_list", {.body = R"({"success":1,"data":{)" + Field("player_rank", league.myRank) +
+                                              Field("arena_board", league.myBoard) + R"("top":)" + Joined(league.top) +
+                                              R"(,"enemy":)" + Joined(league.byPower) + "}}"});
 }
 
 // Three boards of so many rows. All but the first are called Guest; the second has only a hero who is unknown here.
@@ -50,10 +50,10 @@ inline void ServeLeaders(Backend& backend, int count, int myId, int myRank) {
         for (int rank = 1; rank <= count; ++rank)
             rows.push_back("{" + Field("id", static_cast<long long>(key.size()) * 1000 + rank) +
                            Field("playerId", rank == myRank ? myId : 100 + rank) + Field("rank", rank) +
-                           Field("level", 60) + Field("total_power", 999'999 / rank) + Field("best_hero", 88'888 / rank) +
-                           Field("total_gold", 3'000'000'000 / rank / rank) + R"("key":")" + key + R"(","username":")" +
-                           (rank == 1 ? "<size=90>Big" : "Guest") + R"(","hero_list":[{)" +
-                           Field("hero_ref_id", rank == 2 ? 99 : 7) +
+                           Field("level", 60) + Field("total_power", 999'999 / rank) +
+                           Field("best_hero", 88'888 / rank) + Field("total_gold", 3'000'000'000 / rank / rank) +
+                           R"("key":")" + key + R"(","username":")" + (rank == 1 ? "<size=90>Big" : "Guest") +
+                           R"(","hero_list":[{)" + Field("hero_ref_id", rank == 2 ? 99 : 7) +
                            R"("level":40,"evolve":9,"power":88888,"weapon":{"weapon_id":55,"level":30}}]})");
         return "\"top_" + key + "\":" + Joined(rows);
     };

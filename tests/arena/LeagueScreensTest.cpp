@@ -22,7 +22,9 @@ struct LeagueScreens : ArenaPlayer {
         ASSERT_TRUE(Await(World::Get(), [&] { return IsShown(element); })) << element;
         World::Get().Run(1);
     }
-    static Text FirstOpponent() { return TextIn(*PopupChooseEnemy::Existing()->enemyList->GetComponentInChildren<ArenaEnemy>(), "txtName"); }
+    static Text FirstOpponent() {
+        return TextIn(*PopupChooseEnemy::Existing()->enemyList->GetComponentInChildren<ArenaEnemy>(), "txtName");
+    }
 };
 
 TEST_F(LeagueScreens, WithoutABackendTheListIsEmptyAndBotsWait) {

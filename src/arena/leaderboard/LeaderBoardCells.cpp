@@ -10,7 +10,8 @@
 #include "shell/header/Avatar.h"
 #include "shell/widgets/AnimWidgets.h"
 
-REFLECT_COMPONENT(LeaderBoardPlayer, Component, FIELDS(txtIndex, txtName, txtScore, avatar, scoreIcon), METHODS(OnClick))
+REFLECT_COMPONENT(LeaderBoardPlayer, Component, FIELDS(txtIndex, txtName, txtScore, avatar, scoreIcon),
+                  METHODS(OnClick))
 REFLECT_COMPONENT(LeaderBoardGridAdapter, RecyclingList, FIELDS(), METHODS())
 REFLECT_COMPONENT(LDHeroItem, Component, FIELDS(itemHero, txtPower, slotItem, scoreItem), METHODS())
 REFLECT_COMPONENT(LeaderBoardDetail, Component,

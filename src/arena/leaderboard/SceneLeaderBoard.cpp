@@ -13,7 +13,8 @@
 #include "shell/home/SceneHome.h"
 
 REFLECT_COMPONENT(LeaderBoardTab, Component,
-                  FIELDS(section, activeImg, inactiveImg, nametxt, activeTextColor, inactiveTextColor), METHODS(OnClick))
+                  FIELDS(section, activeImg, inactiveImg, nametxt, activeTextColor, inactiveTextColor),
+                  METHODS(OnClick))
 REFLECT_COMPONENT(SceneLeaderBoard, MyScene,
                   FIELDS(icon_bg_total_power, icon_bg_best_hero, icon_bg_total_gold, listButtons, listMissionPanels),
                   METHODS())

@@ -126,7 +126,8 @@ void SceneArena::CheckTimeTicket() {
 
 void SceneArena::UpdateArenaTicket() {
     const int tickets = MyArena()->ticket;
-    txtTicket->SetText(std::to_string(tickets) + "/" + std::to_string(DBHelper::GetConfigInt(Tuning::ARENA_MAX_TICKET)));
+    txtTicket->SetText(std::to_string(tickets) + "/" +
+                       std::to_string(DBHelper::GetConfigInt(Tuning::ARENA_MAX_TICKET)));
     txtStart->SetText(LanguageUtils::Caption(tickets > 0 ? "start" : "buy_ticket"));
     MyUtils::ShowNoticeOnObject(btnStart.Get(), tickets > 0);
 }

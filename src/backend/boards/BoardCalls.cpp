@@ -62,8 +62,7 @@ void StoreArenaList(int board, const ArenaTopData& list) {
 bool StoreLeaderBoards(const V2_GetLeaderBoardResponse& answer) {
     auto all = Rows<DBLeaderBoard>::Empty();
     for (const auto& board : {answer.data.top_total_power, answer.data.top_best_hero, answer.data.top_total_gold})
-        for (const auto& row : board)
-            OtherPlayers::CheckHeroes(*all.Add(row));
+        for (const auto& row : board) OtherPlayers::CheckHeroes(*all.Add(row));
     DBHelper::ReplaceItems(all);
     return true;
 }

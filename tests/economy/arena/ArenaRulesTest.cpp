@@ -26,7 +26,8 @@ struct ArenaRules : ArenaPlayer {
     static ArenaMatchData Fight(const Row<DBTopArena>& enemy, bool isWin, int survivors = 2) {
         ArenaManager::getInstance()->m_Enemy = enemy;
         const int myRank = std::max(ArenaUtils::FindMyRank(), 0);
-        return OfflineLogic::FinishArenaMatch(isWin, enemy->playerId, survivors, myRank, enemy->rank, Mine()->board).data;
+        return OfflineLogic::FinishArenaMatch(isWin, enemy->playerId, survivors, myRank, enemy->rank, Mine()->board)
+            .data;
     }
     static std::string Queued(const char* task) {
         std::string all;
@@ -139,10 +140,11 @@ TEST_F(ArenaRules, BrokenTeamsAreMendedOrNeverDrawn) {
     using Boards::Hero;
     Backend backend;
     const std::string items = R"([{"type":0,"item_id":9999},{"type":0,"item_id":41,"item_level":-3}])";
-    Download(backend, {.top = {Rival{.id = Me(), .rank = 1}, R"({"playerId":10})",
-                               Rival{.id = 11, .heroes = {Hero(99), Hero(0)}},
-                               R"({"playerId":12,"arena":{"bot":1,"heros":{"hero_list":[{"heroId":4,"hp":0}]}}})",
-                               Rival{.id = 13, .heroes = {Hero(77), Hero(4, -2, 9, items), Hero(1), Hero(2), Hero(3)}}}});
+    Download(
+        backend,
+        {.top = {Rival{.id = Me(), .rank = 1}, R"({"playerId":10})", Rival{.id = 11, .heroes = {Hero(99), Hero(0)}},
+                 R"({"playerId":12,"arena":{"bot":1,"heros":{"hero_list":[{"heroId":4,"hp":0}]}}})",
+                 Rival{.id = 13, .heroes = {Hero(77), Hero(4, -2, 9, items), Hero(1), Hero(2), Hero(3)}}}});
     EXPECT_THAT(Ids(DBHelper::GetTopArena(0)), ElementsAre(Me(), 10, 11, 12, 13));
     const auto enemies = ArenaUtils::GetListEnemy();
     ASSERT_THAT(Ids(enemies), ElementsAre(13));

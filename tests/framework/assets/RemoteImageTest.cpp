@@ -107,7 +107,8 @@ TEST_F(RemoteImages, TheSecretGoesToItsNetworkOnly) {
     EXPECT_TRUE(avatar.ends_with("&access_token="));
     EXPECT_EQ(Show(avatar), "shown 4");
     EXPECT_EQ(server.Requests().back().Query("access_token"), "GG|123|a b");
-    for (const char* other : {"42/feed?message=hi&access_token=", "42?x=/picture?type=square&height=1&width=1&access_token="}) {
+    for (const char* other :
+         {"42/feed?message=hi&access_token=", "42?x=/picture?type=square&height=1&width=1&access_token="}) {
         Show(MyFacebookUtil::GraphAddress + other);
         EXPECT_EQ(server.Requests().back().Query("access_token"), "") << other;
     }
