@@ -77,6 +77,22 @@ TEST_F(Home, ABuiltRoomLeadsToItsOwnScreen) {
     }
 }
 
+TEST_F(Home, TheArenaIsBuiltAtLevelNineAndItsDotTellsOfTickets) {
+    save->level = 9;
+    Enter();
+    Finger::Click("btnRoomarenaUpgrade");
+    Run(1);
+    ASSERT_TRUE(DBHelper::GetPlayerRoom(8)->is_upgrading);
+    Time::SetWallClock(Time::UtcNow().AddDays(1));
+    Enter();
+    Finger::Click("FINISH");
+    Run(3);
+    EXPECT_TRUE(DBHelper::IsRoomBuilt(HomeRoom::Pvp));
+    const auto tiles = Object::FindOfType<SceneHome>()->listRooms;
+    const auto tile = std::ranges::find_if(tiles, [](const auto& room) { return room->roomId == 8; });
+    EXPECT_TRUE((*tile)->GetObject()->FindBelow("icon_notice")->IsActiveInTree());
+}
+
 TEST_F(Home, EveryPlusOfTheHeaderAnswers) {
     Enter();
     UIHeader* header = UIHeader::getInstance();
