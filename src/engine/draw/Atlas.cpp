@@ -9,7 +9,7 @@ namespace {
 constexpr int kPageWidth = 1408, kPageHeight = 1152; // a landmark fits
 constexpr int kExtraPageSize = 512; // it may be made in a fight, where a large one would hold up the frame
 constexpr int kLastingPages = 3;
-constexpr double kRoomPerPixel = 1.5; // shelves have gaps
+constexpr double kRoomPerPixel = 1.2; // shelves have gaps
 constexpr int kPixelsAtOnce = 24000;
 constexpr int kBorder = 1;    // its edge repeated, for the filter
 constexpr int kShelfStep = 8; // heights are rounded up to it, so that pictures of similar heights share a shelf
@@ -112,7 +112,8 @@ void Atlas::MakeRoom(double pixels) {
         for (const Page& page : m_Pages) free += static_cast<double>(page.width) * (page.height - page.nextShelf);
         return free;
     };
-    while (room() < pixels * kRoomPerPixel) AddPage(kPageWidth, kPageHeight);
+    const auto lack = [&] { return pixels * kRoomPerPixel - room(); };
+    while (lack() > 0) AddPage(kPageWidth, lack() > kPageWidth * kPageHeight / 2 ? kPageHeight : kPageHeight / 2);
 }
 
 void Atlas::Drop(const Place& place) {

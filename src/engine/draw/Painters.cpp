@@ -5,8 +5,9 @@ using Span = std::chrono::duration<double>;
 void PaintJob::Run() {
     if (m_IsTaken.test_and_set()) return;
     try {
-        const std::vector<Pixels> layers = std::exchange(m_Work, nullptr)();
-        m_Promise.set_value(std::vector<PackedPixels>(layers.begin(), layers.end()));
+        std::vector<PackedPixels> packed;
+        for (Pixels& layer : std::exchange(m_Work, nullptr)()) packed.emplace_back(std::exchange(layer, {}));
+        m_Promise.set_value(std::move(packed));
     } catch (...) {
         m_Promise.set_exception(std::current_exception());
     }

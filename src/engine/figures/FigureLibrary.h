@@ -14,6 +14,7 @@ public:
 
     void Add(std::string_view file, std::string_view text);
     const Figure* FindFigure(const std::string& name, const Outfit& outfit = {}); // none when missing
+    void ForgetDrafts() { m_Drafts.clear(); } // they are read again for a figure that is new
     const Item* FindItem(const std::string& name);
     const std::vector<TextLine>* FindLevel(const std::string& name) const;
     const std::vector<TextLine>* FindSurface(const std::string& name) const;

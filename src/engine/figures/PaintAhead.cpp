@@ -82,6 +82,7 @@ public:
 private:
     void MeetScene() {
         AtlasPicture::LetGoOfUnkept(kRoundsOfGrace); // ends the old scene's last round
+        figures::FigureLibrary::Get().ForgetDrafts();
         BeginRound();
         while (!m_Open.empty()) VisitNext();
         AtlasPicture::LetGoOfUnkept(1);
