@@ -1,13 +1,13 @@
 #include "backend/operations/AssignmentOperations.h"
 
-#include "backend/operations/NotBuilt.h"
+#include "economy/assignments/AssignmentActions.h"
 
 namespace APIHelper {
 
-COMPUTED_BY(GetAssignments, NotBuilt)
-COMPUTED_BY(StartAssignment, NotBuilt)
-COMPUTED_BY(CompleteAssignment, NotBuilt)
-COMPUTED_BY(CompleteAssignmentAd, NotBuilt)
-COMPUTED_BY(ResetAllAssignment, NotBuilt)
+COMPUTED_BY(GetAssignments, OfflineLogic::GetAssignments)
+COMPUTED_BY(StartAssignment, OfflineLogic::StartAssignment)
+COMPUTED_BY(CompleteAssignment, OfflineLogic::CompleteAssignment)
+COMPUTED_BY(CompleteAssignmentAd, OfflineLogic::CompleteAssignmentAd)
+COMPUTED_BY(ResetAllAssignment, OfflineLogic::ResetAllAssignment)
 
 }

@@ -4,7 +4,7 @@
 #include "data/facade/HeroSkills.h"
 #include "data/facade/Items.h"
 #include "data/facade/Rows.h"
-#include "economy/ToCome.h"
+#include "economy/daily/DailyMissionUtils.h"
 #include "economy/items/ItemCosts.h"
 #include "economy/items/NewItems.h"
 #include "economy/kit/Answer.h"

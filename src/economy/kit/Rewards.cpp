@@ -7,7 +7,7 @@
 #include "data/facade/Items.h"
 #include "data/facade/Rows.h"
 #include "data/tuning/HeroTuning.h"
-#include "economy/ToCome.h"
+#include "economy/daily/DailyMissionUtils.h"
 #include "economy/heroes/ShardGain.h"
 #include "economy/items/NewItems.h"
 #include "economy/items/RandomItemCache.h"

@@ -15,6 +15,11 @@ bool IsLocked(const DBPlayerRoom& room, const DBRoomConfig& config) {
     return room.level <= 0 && config.unlock_level > 0;
 }
 
+bool IsLocked(HomeRoom room) {
+    const auto config = DBHelper::GetRoomConfigById(static_cast<int>(room));
+    return config && IsLocked(*DBHelper::GetPlayerRoom(config->roomId), *config);
+}
+
 int GetGoldUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config) {
     return room.level <= 0 ? config.gold : OfLevel(Tuning::ROOM_GOLD_FUNC, room.level);
 }

@@ -6,6 +6,7 @@
 #include "data/facade/Items.h"
 #include "data/facade/Rooms.h"
 #include "economy/ToCome.h"
+#include "economy/daily/DailyMissionUtils.h"
 #include "economy/heroes/RentedWeapon.h"
 #include "engine/values/Case.h"
 #include "framework/dialogs/PopupMessage.h"

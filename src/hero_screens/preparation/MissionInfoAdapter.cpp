@@ -9,7 +9,6 @@
 #include "data/rules/HeroPower.h"
 #include "data/state/GameDataManager.h"
 #include "data/tuning/ModeTuning.h"
-#include "economy/ToCome.h"
 #include "economy/missions/MissionUtils.h"
 #include "engine/values/EnumName.h"
 #include "framework/assets/ImageCacheMgr.h"
@@ -196,7 +195,6 @@ void MissionInfoAdapter::OnClickPlayChallenge() {
     LogButton(HMGameLogCode::button_start_challenge);
     const auto mission = State().m_CurChallengeMission;
     if (!mission) return;
-    DailyMissionUtils::RecordChallengeStart(mission->m_ActId, mission->m_Number);
     if (!MissionUtils::CheckStamina(mission->dbChallengeMissionConfig->stamina))
         return PopupStamina::getInstance()->Show("challenge");
     const auto enter = [mission](const StartChallengeMissionResponse&) {

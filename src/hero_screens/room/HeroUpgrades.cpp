@@ -2,6 +2,7 @@
 #include "backend/operations/HeroOperations.h"
 #include "data/facade/Heroes.h"
 #include "economy/ToCome.h"
+#include "economy/daily/DailyMissionUtils.h"
 #include "economy/heroes/HeroCosts.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/text/LanguageUtils.h"

@@ -5,6 +5,7 @@
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
 #include "economy/ToCome.h"
+#include "economy/daily/DailyMissionUtils.h"
 #include "economy/missions/ChallengeUtils.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/scenes/SceneConfig.h"

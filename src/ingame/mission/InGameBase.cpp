@@ -4,7 +4,7 @@
 #include "data/facade/Heroes.h"
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
-#include "economy/ToCome.h"
+#include "economy/daily/DailyMissionUtils.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"
 #include "enemies/camera/MyCamera2DFollow.h"

@@ -6,7 +6,7 @@
 #include "data/facade/Account.h"
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
-#include "economy/ToCome.h"
+#include "economy/daily/DailyMissionUtils.h"
 #include "economy/heroes/RentedWeapon.h"
 #include "economy/missions/MissionUtils.h"
 #include "features/ad_rewards/PopupChooseReward.h"

@@ -1,7 +1,7 @@
 #include "backend/api/WhenDone.h"
 #include "backend/operations/RoomOperations.h"
 #include "data/facade/Rooms.h"
-#include "economy/ToCome.h"
+#include "economy/assignments/AssignmentUtils.h"
 #include "economy/rooms/RoomRules.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/dialogs/Toast.h"

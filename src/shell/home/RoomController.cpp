@@ -2,8 +2,8 @@
 
 #include "data/facade/Account.h"
 #include "data/facade/Rooms.h"
-#include "economy/ToCome.h"
 #include "economy/arena/ArenaUtils.h"
+#include "economy/assignments/AssignmentUtils.h"
 #include "economy/craft/CraftUtils.h"
 #include "economy/heroes/HeroNotices.h"
 #include "economy/rooms/RoomRules.h"

@@ -4,6 +4,7 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "economy/ToCome.h"
+#include "economy/daily/DailyMissionUtils.h"
 #include "economy/missions/ChallengeUtils.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"

@@ -3,7 +3,7 @@
 #include "data/facade/Missions.h"
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
-#include "economy/ToCome.h"
+#include "economy/daily/DailyMissionUtils.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "enemies/camera/GameCameraController.h"

@@ -4,7 +4,7 @@
 #include "data/rules/ModeRules.h"
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
-#include "economy/ToCome.h"
+#include "economy/daily/DailyMissionUtils.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"
 #include "enemies/waves/EnemyZoneController.h"

@@ -1,0 +1,165 @@
+#include "economy/assignments/AssignmentActions.h"
+
+#include "backend/sync/TaskCreator.h"
+#include "data/facade/Account.h"
+#include "data/facade/Config.h"
+#include "data/facade/DailyFeatures.h"
+#include "data/facade/Heroes.h"
+#include "data/tuning/DailyTuning.h"
+#include "economy/assignments/AssignmentUtils.h"
+#include "economy/kit/OfflineLogic.h"
+#include "economy/kit/Price.h"
+#include "services/analytics/GameTracking.h"
+
+namespace OfflineLogic {
+namespace {
+using namespace AssignmentUtils;
+
+constexpr int kHeroIsFree = 0, kHeroIsAway = 2;
+constexpr char kLocation[] = "assignment_complete";
+constexpr Price::Codes kLack{.ruby = ErrorCode::ASSIGNMENT_RUBY_NOT_ENOUGH};
+
+List<int> WithFirstErrand(const List<int>& draw) {
+    List<int> board = draw.Clone();
+    const auto jobs = DBHelper::GetListAssignment();
+    const auto errand = std::ranges::find(jobs, kFirstErrand, &DBAssignment::type);
+    if (errand == jobs.end()) return board;
+    const int id = (*errand)->assignmentId;
+    const auto place = std::ranges::find(board, id);
+    if (board.size() < 2) {
+        if (place == board.end()) board.Add(id);
+        return board;
+    }
+    if (place != board.end()) *place = board[1];
+    board[1] = id;
+    return board;
+}
+
+void ReopenFinishedJobs() {
+    for (const auto& row : DBHelper::GetListPlayerAssignment()) {
+        if (row->status != kFinished) continue;
+        row->status = kIdle;
+        row->reset_count = 0;
+        DBService::AddNewItem(row);
+    }
+}
+
+void Keep(const Row<DBPlayerAssignment>& row) {
+    DBService::AddNewItem(row);
+    TaskCreator::AddUpdatePlayerAssignment(row);
+}
+
+Rows<DBPlayerHero> MarkHeroes(const DBPlayerAssignment& row, int busyStatus) {
+    auto heroes = Rows<DBPlayerHero>::Empty();
+    for (const auto& uid : Pieces(row.hero_uids, '|')) {
+        const auto hero = DBHelper::GetDBPlayerHeroById(uid);
+        if (!hero) continue;
+        hero->busy_status = busyStatus;
+        DBHelper::SavePlayerHero(hero);
+        TaskCreator::AddTaskUpdateHeroId(hero->uid);
+        heroes.Add(hero);
+    }
+    return heroes;
+}
+
+BaseRewardData Reward(const DBAssignment& job, const Row<DBGameData>& save) {
+    return GiveReward(GetRewards(job, save->level), save, kLocation);
+}
+
+}
+
+GetAssignmentResponse GetAssignments(const List<int>& draw, bool shouldReload) {
+    Transaction all;
+    const auto [board, isNew] = DBHelper::GetPlayerAssignmentData();
+    if (board->list_mission.empty() || GetTimeFrame(board->reset_time).key != GetCurrentAssignmentTimeFrame()) {
+        board->list_mission = isNew ? WithFirstErrand(draw) : draw.Clone();
+        board->reset_time = Time::UtcNow();
+    }
+    if (shouldReload) {
+        DoRandomItem(DBHelper::GetListAssignment());
+        ReopenFinishedJobs();
+    }
+    DBService::AddNewItem(board);
+    TaskCreator::AddUpdatePlayerAssignmentData(board);
+    return all.Commit(Done<GetAssignmentResponse>(
+        {.player_assignments = DBHelper::GetListPlayerAssignment(), .player_assignment_data = board}));
+}
+
+StartAssignmentResponse StartAssignment(int assignmentId, const List<Text>& heroUids) {
+    Transaction all;
+    if (!DBHelper::GetAssignmentById(assignmentId)) return Refusal{ErrorCode::ASSIGNMENT_NOT_FOUND};
+
+    const auto row = DBHelper::GetPlayerAssignmentById(assignmentId);
+    row->status = kRunning;
+    row->time_start = Time::UtcNow();
+    row->ad_time = 0;
+    row->hero_uids = "";
+    for (const Text& uid : heroUids) row->hero_uids += (row->hero_uids.empty() ? "" : "|") + uid;
+    Keep(row);
+    return all.Commit(
+        Done<StartAssignmentResponse>({.player_assignment = row, .player_heros = MarkHeroes(*row, kHeroIsAway)}));
+}
+
+CompleteAssignmentResponse CompleteAssignment(int assignmentId, const Text& openType) {
+    Transaction all;
+    const auto job = DBHelper::GetAssignmentById(assignmentId);
+    const auto save = DBHelper::GetGameData();
+    if (!job || !save) return Refusal{ErrorCode::ASSIGNMENT_NOT_FOUND};
+    const auto row = DBHelper::GetPlayerAssignmentById(assignmentId);
+
+    if (openType == "ads") {
+        GameTracking::TrackAds(*save);
+        if (GetRunningTime(*job, *row) + GetAdsReduceTime() < job->time_wait) {
+            row->ad_time += GetAdsReduceTime();
+            KeepGameData(save);
+            Keep(row);
+            return all.Commit(Done<CompleteAssignmentResponse>({{.game_data = save}, row}));
+        }
+    } else if (openType == "ruby") {
+        const Price price = Price::Ruby(GetRubyComplete(*job, *row));
+        if (const auto lack = price.Check(kLack)) return *lack;
+        price.Pay(kLocation, {{"assignment_id", std::to_string(assignmentId)}});
+    } else if (!CanFinish(*job, *row)) {
+        return Refusal{ErrorCode::ASSIGNMENT_TIME_NOT_ENOUGH};
+    }
+    row->status = kFinished;
+    row->time_finish = Time::UtcNow();
+    const BaseRewardData given = Reward(*job, save);
+    const auto heroes = MarkHeroes(*row, kHeroIsFree);
+    Keep(row);
+    return all.Commit(Done<CompleteAssignmentResponse>({given, row, heroes}));
+}
+
+CompleteAssignmentResponse CompleteAssignmentAd(int assignmentId) {
+    Transaction all;
+    const auto job = DBHelper::GetAssignmentById(assignmentId);
+    const auto save = DBHelper::GetGameData();
+    if (!job || !save) return Refusal{ErrorCode::ASSIGNMENT_NOT_FOUND};
+
+    GameTracking::TrackAds(*save);
+    const auto row = DBHelper::GetPlayerAssignmentById(assignmentId);
+    row->status = kFinished;
+    const BaseRewardData given = Reward(*job, save);
+    Keep(row);
+    return all.Commit(Done<CompleteAssignmentResponse>({given, row}));
+}
+
+// The backend hears of this with the next change of each row.
+ResetAllAssignmentResponse ResetAllAssignment(const List<int>& draw) {
+    Transaction all;
+    const Price price = Price::Ruby(DBHelper::GetConfigInt(Tuning::ASSIGNMENT_RUBY_RESET_ALL));
+    if (const auto lack = price.Check(kLack)) return *lack;
+
+    price.Pay("assignment_reset");
+    ReopenFinishedJobs();
+    const auto save = DBHelper::GetGameData();
+    const auto board = DBHelper::GetPlayerAssignmentData().first;
+    board->list_mission = draw.Clone();
+    DBHelper::SaveGameData(save);
+    DBService::AddNewItem(board);
+    return all.Commit(Done<ResetAllAssignmentResponse>({.player_assignments = DBHelper::GetListPlayerAssignment(),
+                                                        .game_data = save,
+                                                        .player_assignment_data = board}));
+}
+
+}

@@ -1,0 +1,185 @@
+#include "economy/daily/DailyMissionUtils.h"
+
+#include "backend/operations/TaskOperations.h"
+#include "data/facade/Account.h"
+#include "data/facade/Config.h"
+#include "data/facade/DailyFeatures.h"
+#include "data/facade/Rooms.h"
+#include "data/tuning/DailyTuning.h"
+#include "economy/items/RandomItemCache.h"
+#include "economy/rooms/RoomRules.h"
+#include "engine/values/Number.h"
+#include "framework/dialogs/PopupLoading.h"
+#include "framework/rules/Formulas.h"
+#include "framework/settings/GamePlayerPrefs.h"
+
+namespace DailyMissionUtils {
+namespace {
+
+constexpr int kSets = 3, kMissionsInASet = 7;
+constexpr int kStreakMission = 1;
+constexpr char kWinStreak[] = "winstreak";
+
+bool Matches(const Text& pattern, const Text& key) {
+    return std::ranges::equal(Pieces(pattern, '_'), Pieces(key, '_'),
+                              [](const auto& wanted, const auto& part) { return wanted == "*" || wanted == part; });
+}
+
+Text Key(std::string action, std::initializer_list<int> parts) {
+    for (const int part : parts) action += "_" + std::to_string(part);
+    return action;
+}
+
+int AtLevel(const Text& formula, int level) {
+    return ToInt(MyUtils::ParseFuncOr(formula, "0", {"player_level"})({double(level)}));
+}
+
+}
+
+TimeFrame GetTimeFrame() {
+    return MyUtils::GetTimeFrame(DBHelper::GetConfigInt(Tuning::DAILY_MISSION_TIME_FRAME), Time::UtcNow());
+}
+
+Row<DBDailyMission> GetMission(int dailyMissionId) {
+    for (const auto& mission : DBHelper::GetListDailyMissions())
+        if (mission->dailyMissionId == dailyMissionId) return mission;
+    return nullptr;
+}
+
+Rows<DBDailyMission> GetCurrentMissions() {
+    auto current = Rows<DBDailyMission>::Empty();
+    const auto save = DBHelper::GetGameData();
+    if (!save) return current;
+    const int first = GetTimeFrame().index % kSets * kMissionsInASet + 1;
+    for (const auto& mission : DBHelper::GetListDailyMissions()) {
+        const bool isInSet = first <= mission->dailyMissionId && mission->dailyMissionId < first + kMissionsInASet;
+        if (isInSet && mission->require_level <= save->level) current.Add(mission);
+    }
+    return current;
+}
+
+// ---- progress
+
+TaskProgress CheckCompleteTask(const DBDailyMissionTask& task, const Counters& playerListTask, int resetCount) {
+    int remaining = task.count;
+    for (const auto& counter : playerListTask) {
+        if (counter->reset_count != resetCount || !Matches(task.action, counter->action)) continue;
+        remaining -= counter->count;
+        if (remaining <= 0) return {.remaining = 0, .isDone = true};
+    }
+    return {.remaining = remaining, .isDone = remaining <= 0};
+}
+
+MissionProgress CheckCanCompleteMission(const Rows<DBDailyMissionTask>& listTask, const Counters& playerListTask,
+                                        int resetCount) {
+    const auto isDone = [&](const auto& task) { return CheckCompleteTask(*task, playerListTask, resetCount).isDone; };
+    const int done = static_cast<int>(std::ranges::count_if(listTask, isDone));
+    return {.isAllDone = done == listTask.Count(), .doneCount = done};
+}
+
+bool CanReset(const DBPlayerDailyMission& playerDM, const DBDailyMission& dailyMission) {
+    return playerDM.complete && playerDM.reset_count < dailyMission.max_reset;
+}
+
+State GetState(const DBDailyMission& mission, const Text& frame) {
+    const auto own = DBHelper::GetPlayerDailyMission(mission.dailyMissionId, frame);
+    if (own->complete) return CanReset(*own, mission) ? State::Resettable : State::Finished;
+    const auto progress = CheckCanCompleteMission(DBHelper::GetListDailyMissionTasks(mission.dailyMissionId),
+                                                  DBHelper::GetListPlayerDailyMissionTasks(frame), own->reset_count);
+    return progress.isAllDone ? State::Claimable : State::InProgress;
+}
+
+bool CheckFinishAllMission() {
+    return std::ranges::all_of(GetCurrentMissions(), [frame = GetCurrentDailyFrame()](const auto& mission) {
+        const auto tasks = DBHelper::GetListDailyMissionTasks(mission->dailyMissionId);
+        if (tasks.empty() || tasks[0]->action == kFinishAll) return true;
+        return DBHelper::GetPlayerDailyMission(mission->dailyMissionId, frame)->complete;
+    });
+}
+
+bool CheckCanNoticeMisison() {
+    return std::ranges::any_of(GetCurrentMissions(), [frame = GetCurrentDailyFrame()](const auto& mission) {
+        return GetState(*mission, frame) == State::Claimable;
+    });
+}
+
+// ---- rewards
+
+int GetGoldReward(const DBDailyMission& mission, int level) { return AtLevel(mission.gold_reward_func, level); }
+
+OfferData GetRewards(const DBDailyMission& mission, int level) {
+    OfferData rewards = mission.rewards.value_or(OfferData());
+    rewards.gold += GetGoldReward(mission, level);
+    rewards.material += AtLevel(mission.material_reward_func, level);
+    return rewards;
+}
+
+void DoRandomItem(const Rows<DBDailyMission>& missions) {
+    RandomItemCache::getInstance()->UpdateMaxLevel();
+    for (const auto& mission : missions) DoRandomItem(*mission);
+}
+
+void DoRandomItem(const DBDailyMission& mission) {
+    if (mission.rewards) RandomItemCache::getInstance()->RandomOffer(*mission.rewards);
+}
+
+bool CheckRandomCacheExist(const Rows<DBDailyMission>& missions) {
+    return std::ranges::none_of(missions, [](const auto& mission) {
+        return mission->rewards && RandomItemCache::getInstance()->IsExist(*mission->rewards) == CacheStatus::NotCached;
+    });
+}
+
+void ReloadDailyMission(bool showLoading, const Action& onFinish) {
+    if (showLoading) PopupLoading::Show("Loading Daily Mission...");
+    DoRandomItem(DBHelper::GetListDailyMissions());
+    if (showLoading) PopupLoading::Hide();
+    if (onFinish) onFinish();
+}
+
+void CheckAndReloadDailyMisison(const Action& callback) {
+    if (RoomRules::IsLocked(HomeRoom::DailyMission)) return;
+    const Text frame = GetCurrentDailyFrame();
+    if (GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_LAST_DAILY_MISSION_RESET) != frame)
+        ReloadDailyMission(/*showLoading*/ false,
+                           [&] { GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_LAST_DAILY_MISSION_RESET, frame); });
+    if (callback) callback();
+}
+
+// ---- what counts
+
+void RecordTask(const Text& action, int dailyMissionId, int count, const Action& NextAction) {
+    if (!DBHelper::IsRoomBuilt(HomeRoom::DailyMission)) return;
+    APIHelper::RecordTask(action, dailyMissionId, count, [NextAction](bool, int, const RecordTaskResponse*) {
+        if (NextAction) NextAction();
+    });
+}
+
+void RecordMissionComplete(int act, int num, MissionDifficulty difficult, int star) {
+    RecordTask(Key("playstorymode", {act, num, static_cast<int>(difficult), star}), 1);
+}
+void RecordWinStreak() { RecordTask(kWinStreak, kStreakMission); }
+void RecordCraftGear(int gearClass, int rarity, int slot) {
+    RecordTask(Key("craftgear", {gearClass, rarity, slot}), 2);
+}
+void RecordPlayArena() { RecordTask("play_arena", 3); }
+void RecordUpgradeGear(const Text& gearId) { RecordTask("upgradegear_" + gearId, 4); }
+void RecordStrikeStart(int num) { RecordTask(Key("playstrike", {num}), 5); }
+void RecordGainMaterial(int count) { RecordTask("gainmaterial", 6, count); }
+void RecordFinishAllDailyMission(const Action& NextAction) { RecordTask(kFinishAll, 7, 1, NextAction); }
+void RecordChallengeStart(int act, int num) { RecordTask(Key("playchallenge", {act, num}), 9); }
+void RecordAssignmentStart(int num) { RecordTask(Key("playassignment", {num}), 11); }
+void RecordOpenChest(const Text& chestType, int count) { RecordTask("openchest_" + chestType, 12, count); }
+void RecordPurchaseBlackMarket() { RecordTask("purchaseblackmarket", 13); }
+void RecordTrainingHero(int heroClass) { RecordTask(Key("traininghero", {heroClass}), 17); }
+
+void ResetWinStreak() {
+    const auto tasks = DBHelper::GetListDailyMissionTasks(kStreakMission);
+    if (tasks.empty()) return;
+    const Text frame = GetCurrentDailyFrame();
+    const int resets = DBHelper::GetPlayerDailyMission(kStreakMission, frame)->reset_count;
+    const auto streak = DBHelper::GetListPlayerDailyMissionTaskById(kWinStreak, resets, frame);
+    if (streak->count < tasks[0]->count) streak->count = 0;
+    DBService::AddNewItem(streak);
+}
+
+}
