@@ -187,7 +187,7 @@ Object* HeroController::FindEnemy(bool checksGround, bool& isOneTooFar) {
 
 void HeroController::UpdateAimManual() {
     if (!m_HeroControlEventHandler || !m_AimTarget) return;
-    if (m_CanControl) ShowAimingLine(true);
+    if (m_CanControl) ShowAimingLine(m_CanFlipTowardDirect); // in a swing or a throw the barrel points anywhere
     const HeroControlEventHandler& controls = *m_HeroControlEventHandler;
     const bool usesMouse = controls.m_InputType == InputType::PC_Keyboard, isAhead = !usesMouse && controls.m_AutoAim;
     m_AimTarget->SetTarget(isAhead ? m_DefaultAimTarget.Get() : nullptr);

@@ -135,6 +135,7 @@ void RunningSkill::Take(Hold holds) {
     m_Holds = m_Holds | holds;
     m_Hero.UpdatePermissions();
     if (HasAny(holds, Hold::Gravity)) m_Hero.m_RigidBody->SetGravityScale(0);
+    if (HasAny(holds, Hold::Shooting) && m_Hero.m_IsShooting) m_Hero.DoEndShoot(); // a held trigger fires again later
 }
 
 void RunningSkill::GiveBack(Hold holds) {

@@ -2,6 +2,7 @@
 #include "heroes/roster/snowy/IceArrowFx.h"
 #include "heroes/roster/snowy/SnowSpirit.h"
 #include "heroes/skills/SkillTable.h"
+#include "weapons/beams/LineController.h"
 
 namespace {
 
@@ -72,6 +73,19 @@ TEST_F(SnowysSkills, HeSwingsHisPanWhenEnemiesAreNear) {
     Press(Key::Space, 1);
     EXPECT_GT(hero->m_CountBulletShoot, 2);
     EXPECT_EQ(hero->m_CurrentWeapon->m_Rate, kRate);
+}
+
+TEST_F(SnowysSkills, TheAimingLineIsGoneWhileHeSwings) {
+    PlayAs("Snowy");
+    controls->m_ToggleAutoAim->Set(false);
+    Enemy({1.8f, 0.8f});
+    const Vec2 mouse = Camera::Main()->WorldToScreen({7, 3});
+    Input::FeedMouse(mouse, 0, true);
+    world.Run(0.5);
+    EXPECT_FALSE(hero->m_AimingLine->IsLive());
+    Input::FeedMouse(mouse, 0, false);
+    world.Run(1);
+    EXPECT_TRUE(hero->m_AimingLine->IsLive());
 }
 
 }

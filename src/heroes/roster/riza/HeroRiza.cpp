@@ -110,7 +110,6 @@ void HeroRiza::SpawnSplitShotBullet() {
 void HeroRiza::DoStartSkill_Hawkeye(RunningSkill& skill) {
     TakeStance(skill);
     skill.Take(Hold::Shooting);
-    DoEndShoot();
     HawkeyeFindTargets();
     AimToCurTarget();
     skill.Play(kHawkeyeTrack, "skill_Hawkeye_start");
