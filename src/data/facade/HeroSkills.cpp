@@ -152,6 +152,7 @@ Shared<HeroSkill> GetHeroSkillFromDB(const DBHeroSkill& config) {
 int GetHeroSkillLevel(HeroSkill& skill) {
     const bool isPassive = skill.IsPassive();
     if (cache_ListHeroes.IsEmpty() || skill.m_HeroNameCode.empty()) return isPassive ? 1 : 0;
+    if (skill.m_Class == HeroClass::Ship) return 0; // the jet's can't be raised, and get no row
     const auto row = GetDBPlayerHeroSkillByNamecode(skill.m_NameCode);
     if (!isPassive) return row->level;
     const auto hero = GetDBPlayerHeroByNamecode(skill.m_HeroNameCode);
