@@ -6,6 +6,7 @@
 #include "engine/pool/Pool.h"
 #include "engine/tween/Tween.h"
 #include "framework/objects/GameTag.h"
+#include "heroes/body/ColliderDetector.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/pets/PetController.h"
 #include "heroes/run/InGameManager.h"
@@ -13,7 +14,7 @@
 #include "weapons/effects/GunEffect.h"
 
 REFLECT_COMPONENT(PetBulletController, Component,
-                  FIELDS(m_CritChance, m_CritValue, IS_KILLBOSS_BULLET, m_SkeletonAnim, m_Collider, m_ImpactPrefab),
+                  FIELDS(m_CritChance, m_CritValue, IS_KILLBOSS_BULLET, m_SkeletonAnim, m_Collider, m_CollideGroundDetect, m_ImpactPrefab, m_DamPrefab),
                   METHODS())
 
 namespace {
@@ -21,10 +22,20 @@ constexpr int kImpacts = 5;                          // made in advance
 constexpr float kHitsAfter = 0.02f, kGrowsIn = 0.1f; // seconds
 constexpr float kFirstSize = 0.2f;
 constexpr float kLeastCrit = 1.25f, kMostCrit = 1.75f; // times the damage
+constexpr Vec2 kGroundSensor{0.8f, 0.1f};
+}
+
+void PetBulletController::OnCreate() {
+    if (!m_CollideGroundDetect) return;
+    m_CollideGroundDetect->m_OnTriggerEnter2D = [self = Ref(this)](Collider& ground) {
+        if (self) self->CheckCollideWithGround(ground);
+    };
+    m_CollideGroundDetect->SetupRangeDetect(kGroundSensor.x, kGroundSensor.y);
 }
 
 void PetBulletController::LoadPrefabs() const {
     if (m_ImpactPrefab) Pool::Prepare(*m_ImpactPrefab->GetObject(), kImpacts);
+    if (m_DamPrefab) Pool::Prepare(*m_DamPrefab->GetObject(), kImpacts);
 }
 
 void PetBulletController::StartMove(Vec2 target) {
@@ -50,8 +61,12 @@ void PetBulletController::OnTriggerEnter(Collider& other) {
     if (IS_KILLBOSS_BULLET && !target.IsBoss() && !target.Hero()) return;
     if (target)
         DoCollideWith(target);
-    else if (other.GetObject()->Tag() == GameTag::GROUND)
-        DoBoom();
+    else if (!m_CollideGroundDetect)
+        CheckCollideWithGround(other);
+}
+
+void PetBulletController::CheckCollideWithGround(const Collider& other) {
+    if (IS_ACTIVE && !IS_KILLBOSS_BULLET && other.GetObject()->Tag() == GameTag::GROUND) DoBoom();
 }
 
 // Who refuses the hit stops it all the same.
@@ -67,7 +82,7 @@ void PetBulletController::DoCollideWith(const Target& target) {
 void PetBulletController::DoBoom() {
     if (m_ImpactPrefab)
         Pool::Spawn(m_ImpactPrefab, Position())->StartEffect(m_MoveDirect, BulletColor::blue, /*isLoop*/ false);
-    EndMove();
+    ForceDestroy();
 }
 
 void PetBulletController::EndMove() {

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/core/Object.h"
 
+class ColliderDetector;
+class GunDamEffect;
 class GunImpactEffect;
 class HeroController;
 class PetController;
@@ -18,13 +20,16 @@ public:
 
     void LoadPrefabs() const;
     void StartMove(Vec2 target);
+    void ForceDestroy() { EndMove(); }
 
 protected:
+    void OnCreate() override;
     void OnTriggerEnter(Collider& other) override;
 
 private:
     void EnableCollider();
     void DoCollideWith(const Target& target);
+    void CheckCollideWithGround(const Collider& other);
     void DoBoom();
     void EndMove();
 
@@ -36,5 +41,7 @@ private:
     Vec2 m_MoveDirect;
     Ref<Skeleton> m_SkeletonAnim;
     Ref<Collider> m_Collider;
+    Ref<ColliderDetector> m_CollideGroundDetect; // feels the ground instead of m_Collider
     Ref<GunImpactEffect> m_ImpactPrefab;
+    Ref<GunDamEffect> m_DamPrefab;
 };

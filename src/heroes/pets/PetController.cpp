@@ -59,6 +59,8 @@ void PetController::FollowHero() {
     if (!isFar && m_CurrentAnim == PetAnim::run) SetAnimIdle();
 }
 
+void PetController::ForceTeleToHero() { SetPosition(m_Hero->Position()); }
+
 // ---- attacks
 
 // While the player points by hand, it takes whom automatic aim would.
@@ -125,10 +127,12 @@ void PetController::OnOwnHeroRevive() {
 // ---- animations
 
 void PetController::SetAnimIdle() {
+    m_OnIdle();
     m_CurrentAnim = PetAnim::idle;
     m_SkeletonAnim->SetAnimation(kFlightTrack, "idle", true);
 }
 void PetController::SetAnimRun() {
+    m_OnRun();
     m_CurrentAnim = PetAnim::run;
     m_SkeletonAnim->SetAnimation(kFlightTrack, "run", true);
 }

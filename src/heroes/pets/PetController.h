@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/core/Notifications.h"
+#include "framework/objects/Event.h"
 #include "engine/core/Object.h"
 
 class HeroController;
@@ -17,6 +18,11 @@ public:
     float m_AtkDam = 200;
 
     float m_AttackRange = 30, m_BulletSpeed = 20; // of its shots
+    Event<> m_OnIdle, m_OnRun;
+
+    void SetTargetMovement(Object* point) { m_TargetMovement = point; }
+    void FollowHero(); // one step
+    void ForceTeleToHero();
 
 protected:
     enum class PetAnim { idle, run, die };
@@ -40,7 +46,6 @@ protected:
     bool m_CanAttack = true;
 
 private:
-    void FollowHero();
     void UpdateTarget();
     void UpdateFacing();
     void UpdateAttack();

@@ -8,7 +8,7 @@
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroHitboxController.h"
 
-REFLECT_COMPONENT(FXSoul, Component, FIELDS(_MoveTime, _Image, _Smoke, _Trail), METHODS())
+REFLECT_COMPONENT(FXSoul, Component, FIELDS(_MoveTime, _SmoothMove, _Speed, _Image, _Smoke, _Trail), METHODS())
 
 namespace {
 constexpr float kShrinksFrom = 0.75f; // of its flight
@@ -27,13 +27,18 @@ void FXSoul::StartFX(HeroController* hero, float heal, Vec2 place) {
 }
 
 void FXSoul::OnFixedUpdate() {
-    if (!_IsActive) return;
-    _TimeCount += Time::Delta();
-    if (!_MainHero || _TimeCount >= _MoveTime) return Terminated();
+    if (_IsActive) _MainHero ? UpdateMovement() : Terminated();
+}
+
+void FXSoul::UpdateMovement() {
     const Vec2 toHero = _MainHero->m_HitBox->Position() - Position();
+    GetObject()->SetRotation(toHero.Angle());
+    if (!_SmoothMove) return SetPosition(Position() + toHero.Normalized() * _Speed * Time::Delta());
+
+    _TimeCount += Time::Delta();
+    if (_TimeCount >= _MoveTime) return Terminated();
     const float flown = _TimeCount / _MoveTime;
     const float shrunk = Eased(Ease::InOutSine, Clamp01((flown - kShrinksFrom) / (1 - kShrinksFrom)));
-    GetObject()->SetRotation(toHero.Angle());
     GetObject()->SetLocalScale(std::max(1 - shrunk, kSmallest));
     SetPosition(Position() + toHero * Eased(Ease::InOutSine, flown));
 }

@@ -18,11 +18,14 @@ protected:
     void OnTriggerEnter(Collider& other) override;
 
 private:
+    void UpdateMovement();
     void ShowOrb(bool on);
 
     Ref<HeroController> _MainHero;
     float m_HPRecover = 10;
     float _MoveTime = 4, _TimeCount = 0; // seconds
+    bool _SmoothMove = true; // else it flies at _Speed all the way
+    float _Speed = 8;
     bool _IsActive = false;
     Ref<SpriteRenderer> _Image;
     Ref<Particles> _Smoke;

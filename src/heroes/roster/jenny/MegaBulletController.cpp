@@ -20,6 +20,8 @@ void MegaBulletController::StartMove(Vec2 target) {
     Tween::On(this).Move(Position() + way * m_Range, m_Range / m_Speed).Then([this] { EndMove(); });
 }
 
+void MegaBulletController::StartMove(MoveDirect facing) { StartMove(Position() + Vec2{static_cast<float>(facing), 0}); }
+
 void MegaBulletController::EndMove() {
     Tween::KillOn(GetObject());
     Pool::Return(GetObject());

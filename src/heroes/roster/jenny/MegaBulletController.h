@@ -2,6 +2,7 @@
 #include "engine/core/Object.h"
 
 class HeroController;
+enum class MoveDirect : std::int32_t;
 
 // Jenny's great shot: straight on over its whole range, through the ground and through any number of foes.
 class MegaBulletController : public Component {
@@ -12,6 +13,9 @@ public:
     float m_Speed = 20; // on the average
 
     void StartMove(Vec2 target);
+    void StartMove(MoveDirect facing);
+    void StartMove(const Object& target) { StartMove(target.Position()); } // where it is now
+    void ForceDestroy() { EndMove(); }
     void EndMove();
 
 protected:

@@ -5,7 +5,12 @@
 #include "heroes/roster/rarezuvovida/HeroRarezuvovida.h"
 #include "weapons/damage/Target.h"
 
-REFLECT_COMPONENT(SkillLightningRodController, Component, FIELDS(), METHODS())
+REFLECT_COMPONENT(SkillLightningRodController, Component, FIELDS(m_EffectRange), METHODS())
+
+void SkillLightningRodController::SetRange(float range) {
+    m_EffectRange = range;
+    GetObject()->SetLocalScale(range);
+}
 
 void SkillLightningRodController::StartSkill(float delay) {
     CancelCalls(&SkillLightningRodController::DoStartSkill);

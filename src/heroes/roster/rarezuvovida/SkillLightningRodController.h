@@ -9,8 +9,14 @@ class SkillLightningRodController : public Component {
 public:
     Ref<HeroRarezuvovida> m_Hero;
 
+    void SetRange(float range); // only its size: the lightning reaches whoever is on the screen
     void StartSkill(float delay);
+
+protected:
+    void OnCreate() override { SetRange(m_EffectRange); }
 
 private:
     void DoStartSkill();
+
+    float m_EffectRange = 10;
 };

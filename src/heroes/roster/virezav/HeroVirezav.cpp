@@ -55,7 +55,7 @@ void HeroVirezav::SummonDragon() {
         Object::Instantiate(*m_DragonPref->GetObject(), m_DragonMoveTarget->Position())->GetComponent<VirezavDragon>();
     m_Dragon->m_Hero = this;
     m_Dragon->m_Virezav = this;
-    m_Dragon->m_TargetMovement = m_DragonMoveTarget;
+    m_Dragon->SetTargetMovement(m_DragonMoveTarget.Get());
     m_Dragon->m_FragCount = m_FragIceFlowerBulletCount;
     ArmDragon();
 }
