@@ -14,7 +14,8 @@
 #include "weapons/effects/GunEffect.h"
 
 REFLECT_COMPONENT(PetBulletController, Component,
-                  FIELDS(m_CritChance, m_CritValue, IS_KILLBOSS_BULLET, m_SkeletonAnim, m_Collider, m_CollideGroundDetect, m_ImpactPrefab, m_DamPrefab),
+                  FIELDS(m_CritChance, m_CritValue, IS_KILLBOSS_BULLET, m_SkeletonAnim, m_Collider,
+                         m_CollideGroundDetect, m_ImpactPrefab, m_DamPrefab),
                   METHODS())
 
 namespace {

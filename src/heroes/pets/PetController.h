@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/core/Notifications.h"
-#include "framework/objects/Event.h"
 #include "engine/core/Object.h"
+#include "framework/objects/Event.h"
 
 class HeroController;
 class Particles;

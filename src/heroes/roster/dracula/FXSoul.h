@@ -24,7 +24,7 @@ private:
     Ref<HeroController> _MainHero;
     float m_HPRecover = 10;
     float _MoveTime = 4, _TimeCount = 0; // seconds
-    bool _SmoothMove = true; // else it flies at _Speed all the way
+    bool _SmoothMove = true;             // else it flies at _Speed all the way
     float _Speed = 8;
     bool _IsActive = false;
     Ref<SpriteRenderer> _Image;
