@@ -109,6 +109,8 @@ TEST_F(LeagueScreens, LeaderboardsLoadOnceAFrameAndFindThePlayerByHisId) {
     Visit("SceneLeaderBoard");
     WaitFor("myScore");
     EXPECT_EQ(TextIn(*Object::FindOfType<BaseLeaderBoardPanel>()->myScore, "txtIndex"), "150");
+    EXPECT_EQ(TextIn(*Object::FindOfType<BaseLeaderBoardPanel>()->myScore, "txtScore"),
+              Grouped(ArenaUtils::GetMyBestPower()));
     Press("tabGold");
     EXPECT_EQ(TextOf("txtRecord"), "3B");
     Press("750.00M");

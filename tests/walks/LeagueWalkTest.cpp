@@ -1,7 +1,6 @@
 #include "arena/Boards.h"
 #include "arena/leaderboard/SceneLeaderBoard.h"
 #include "arena/league/SceneArena.h"
-#include "data/facade/Heroes.h"
 #include "economy/arena/ArenaUtils.h"
 #include "support/Await.h"
 #include "support/RemoteValues.h"
@@ -33,7 +32,6 @@ WALK(ArenaAlone, "SceneArena", "PopupArenaLeague", "PopupChooseEnemy", "PopupAre
 
 WALK(Boards, "SceneArena", "SceneLeaderBoard") {
     UseRemoteValues(R"({"lv_show_offer": 99})");
-    DBHelper::UpdateHeroStats();
     Visit("Home", "SceneHome");
     const auto lookWhenLoaded = [&](const char* screen, const char* ownRow) {
         Wait(1);

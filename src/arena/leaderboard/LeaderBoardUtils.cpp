@@ -32,12 +32,12 @@ Rows<DBLeaderBoard> GetRows(LeaderBoardType type) {
     return rows;
 }
 
-static PlayerHeroItem EntryOf(const DBPlayerHero& hero) {
-    PlayerHeroItem entry{
-        .hero_ref_id = hero.hero_ref_id, .level = hero.level, .evolve = hero.evolve, .power = hero.power};
-    const auto worn = DBHelper::LoadHeroEquipment(hero.uid);
-    if (const auto weapon = worn ? DBHelper::GetPlayerWeaponByUId(worn->weapon_uid) : nullptr)
-        entry.weapon = PlayerHeroWeaponItem{.weapon_id = weapon->m_WeaponConfigId, .level = weapon->m_Level};
+static PlayerHeroItem EntryOf(HeroModel& hero) {
+    const DBArenaHero now = hero.GetArenaHero();
+    PlayerHeroItem entry{.hero_ref_id = now.heroId, .level = now.level, .evolve = now.evolve, .power = now.power};
+    for (const DBArenaHeroItem& item : now.hero_items)
+        if (static_cast<GearType>(item.type) == GearType::Weapon)
+            entry.weapon = PlayerHeroWeaponItem{.weapon_id = item.item_id, .level = item.item_level};
     return entry;
 }
 
@@ -51,10 +51,13 @@ Row<DBLeaderBoard> GetMyScore() {
     if (const auto save = DBHelper::GetGameData()) {
         mine->level = save->level;
         mine->total_gold = save->total_gold;
-        mine->total_power = save->total_power;
-        mine->best_hero = save->best_hero;
     }
-    for (const auto& hero : DBHelper::GetListPlayerHeros()) mine->hero_list.Add(EntryOf(*hero));
+    // The powers in the save row are 0 until a hero is first changed.
+    for (const auto& hero : DBHelper::GetListUnlockedHero()) {
+        const int power = mine->hero_list.Add(EntryOf(*hero)).power;
+        mine->total_power = AddHeld(mine->total_power, power);
+        mine->best_hero = std::max(mine->best_hero, power);
+    }
     return mine;
 }
 
