@@ -28,6 +28,7 @@ public:
     bool IsWaiting() const { return m_Stage == Stage::Preparing && !m_Run.isAsked; } // for its button's release
     void ReadyAfter(float seconds); // from then on a prepared one may start
     void Linger(); // the cast is over, holds and buttons are given back; the rest goes on, also through a fall
+    void OutlastFalls() { m_Run.outlastsFalls = true; } // a cast that holds nothing and leads up to a rage or a shield
     void End();
     void EndAfter(float seconds);
     void EndWith(const Text& animation); // when that one completes
@@ -76,7 +77,7 @@ private:
     using Listeners = std::vector<std::pair<Text, Action>>;
     // All that is forgotten at the end.
     struct OneRun {
-        bool isAsked = false, isReady = false;
+        bool isAsked = false, isReady = false, outlastsFalls = false;
         std::optional<Vec2> dash;
         std::vector<Timer> timers;
         Listeners onEvent, onComplete;

@@ -95,7 +95,9 @@ void SkillSet::EndWhere(const std::function<bool(const RunningSkill&)>& isMeant)
         if (isMeant(*m_All[i])) m_All[i]->End();
 }
 void SkillSet::EndWaiting() { EndWhere(&RunningSkill::IsWaiting); }
-void SkillSet::EndCasts() { EndWhere(&RunningSkill::IsCasting); }
+void SkillSet::EndCasts() {
+    EndWhere([](const RunningSkill& skill) { return skill.IsCasting() && !skill.m_Run.outlastsFalls; });
+}
 void SkillSet::EndAll() { EndWhere(&RunningSkill::IsRunning); }
 void SkillSet::EndHolding(Hold anyOf) {
     EndWhere([&](const RunningSkill& skill) { return HasAny(skill.m_Holds, anyOf); });

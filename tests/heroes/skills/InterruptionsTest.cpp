@@ -97,6 +97,20 @@ TEST_F(EverySkill, LeavesNothingBehindAfterAFall) {
     });
 }
 
+TEST_F(EverySkill, ARageOrAShieldOutlastsAFallJustAfterThePress) {
+    const std::pair<const char*, int> cases[] = {{"Rediro", 0}, {"Rarezuvovida", 1}, {"Snowy", 0},   {"Rocket", 0},
+                                                 {"Skar", 0},   {"Skar", 1},         {"Dracula", 0}, {"Jenny", 0}};
+    for (const auto& [name, button] : cases) {
+        PlayAs(name);
+        Use(button);
+        hero->DoRespawn(0.5f, /*isForced*/ false);
+        Pause(1);
+        world.Run(2);
+        EXPECT_TRUE(hero->m_Skills.Running(Button(button).m_SkillData->m_NameCode)) << name;
+        EXPECT_TRUE(Button(1 - button).CanActive()) << name;
+    }
+}
+
 TEST_F(EverySkill, EndsWithAVictory) {
     const auto win = [&] {
         hero->AnimWin();

@@ -95,6 +95,7 @@ void HeroRarezuvovida::Strike(const Target& foe) {
 // ---- chemical rage
 
 void HeroRarezuvovida::DoStartSkill_ChemicalRage(RunningSkill& rage) {
+    rage.OutlastFalls();
     rage.Play(kRageTrack, "skill_chemicalrage");
     rage.After(kDrinks, [this, &rage] { ApplyChemicalRage(rage); });
 }

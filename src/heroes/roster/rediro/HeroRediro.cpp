@@ -73,6 +73,7 @@ void HeroRediro::LoadDice() {
 // ---- luck shield
 
 void HeroRediro::DoStartSkill_LuckShield(RunningSkill& shield) {
+    shield.OutlastFalls();
     shield.Play(kShieldTrack, "skill_luckshield_start", ShieldLoop(m_LuckShieldBlockCount));
     SoundConfig::PlaySoundSkillShieldStart();
     shield.After(kShieldRises, [this, &shield] { DoEndSkill_LuckShield(shield); });

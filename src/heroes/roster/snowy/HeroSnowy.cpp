@@ -58,6 +58,7 @@ void HeroSnowy::LoadSkillData() {
 // ---- snow spirit
 
 void HeroSnowy::DoStartSkill_SnowSpirit(RunningSkill& skill) {
+    skill.OutlastFalls();
     skill.Show(m_SnowSpirit->m_Holder);
     skill.Play(kSpiritTrack, "skill_snowspirit");
     SoundManager::getInstance()->PlaySound(Clip::Load(kSoundSpirit));
