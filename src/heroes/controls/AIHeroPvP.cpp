@@ -1,13 +1,197 @@
 #include "heroes/controls/AIHeroPvP.h"
 
+#include "data/state/ArenaManager.h"
+#include "heroes/body/HeroAimController.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroHitboxController.h"
+#include "heroes/controls/BtnSkill.h"
+#include "heroes/controls/CountDownProgress.h"
+#include "heroes/controls/HeroControlEventHandler.h"
+#include "heroes/hud/AimTargetController.h"
+#include "heroes/run/InGameManager.h"
 #include "weapons/damage/DamModel.h"
 
-REFLECT_COMPONENT(AIHeroPvP, Component, FIELDS(), METHODS())
+REFLECT_COMPONENT(AIHeroPvP, Component, FIELDS(), METHODS(SecondJump, ResetActiveSkill))
 
-void AIHeroPvP::SetHero(HeroController* hero) { m_Hero = hero; }
+namespace {
+constexpr float kUsualRange = 10;
+constexpr float kOtherFloor = 2;                                 // of height
+constexpr float kSecondJumpAfter = 0.5f, kNextSkillAfter = 0.3f; // seconds
+constexpr float kLooksBeyondRange = 10;                          // times its own
+
+bool IsOnScreen(Vec2 place) { return InGameManager::CheckPointInsideScreen(place.x, place.y); }
+MoveDirect DirectionOf(float way) { return way >= 0 ? MoveDirect::Right : MoveDirect::Left; }
+MoveDirect Opposite(MoveDirect side) { return side == MoveDirect::Right ? MoveDirect::Left : MoveDirect::Right; }
+}
+
+void AIHeroPvP::SetHero(HeroController* hero) {
+    m_Hero = hero;
+    CalcStats();
+    hero->m_OnDie.Add(this, &AIHeroPvP::OnHeroDie);
+    hero->m_OnHitted.Add(this, &AIHeroPvP::OnHitted);
+    CAN_ACTIVE_SKILL = true;
+    m_TotalDamPvP = 0;
+}
+
+void AIHeroPvP::CalcStats() {
+    const auto& model = m_Hero->m_HeroData;
+    m_PvPRange = model && model->m_Data ? model->m_Data.Get("range_pvp", kUsualRange) : kUsualRange;
+}
+
+void AIHeroPvP::EnableAI(bool on) {
+    ENABLE_AI = on;
+    m_TimeCount = m_TimeUpdateAI;
+    CancelCalls(&AIHeroPvP::SecondJump);
+    on ? m_Hero->StartControl() : m_Hero->StopControl();
+}
+
+void AIHeroPvP::UpdateAI() {
+    if (!ENABLE_AI || !m_Hero || !m_Hero->m_CanControl || m_Hero->IsDead() || m_Hero->IS_SLEEPING) return;
+    m_TimeCount += static_cast<float>(Time::kFixedDelta);
+    if (m_TimeCount < m_TimeUpdateAI) return;
+    m_TimeCount = 0;
+    Decide();
+}
+
+void AIHeroPvP::Decide() {
+    m_Hero->ShowAimingLine(false); // a revive shows it
+    UpdateFindTargetAttack();
+    if (!m_CurHeroFocus) {
+        m_Hero->DoEndShootImmediate();
+        m_Hero->DoEndAim();
+        return m_Hero->DoIdle();
+    }
+    if (AI_CheckEnemyToJump() || AI_CheckSkill(0) || AI_CheckSkill(1)) return;
+    AI_CheckMoveAndShoot();
+}
+
+// ---- the target
+
+void AIHeroPvP::UpdateFindTargetAttack() {
+    HeroController& hero = *m_Hero;
+    if (!hero.m_CurAimTarget || (m_CurHeroFocus && !hero.m_CurAimTarget->IsActiveInTree())) {
+        hero.m_CurAimTarget = hero.m_DefaultAimTarget;
+        m_CurHeroFocus = nullptr;
+    }
+    IS_OUT_RANGE_PVP = false;
+    IS_OUT_RANGE_SHOOT = true;
+    if (KeepsTarget()) return MeasureRanges();
+
+    HeroController* rival = FindTarget();
+    hero.m_CurAimTarget = rival ? rival->m_HitBox->GetObject() : hero.m_DefaultAimTarget.Get();
+    hero.m_AimTarget->SetTarget(hero.m_CurAimTarget.Get());
+    if (!rival) return; // it goes on towards the last one
+    m_CurHeroFocus = rival;
+    if (hero.m_ZombieSortType == ZombieSortType::Distance) MeasureRanges();
+    hero.DoStartAim();
+    Face(hero.m_CurAimTarget->Position());
+}
+
+bool AIHeroPvP::KeepsTarget() {
+    const HeroController& hero = *m_Hero;
+    if (!m_CurHeroFocus || !m_CurHeroFocus->CanFocus()) return false;
+    if (hero.m_CurAimTarget == hero.m_DefaultAimTarget || !hero.m_AimController->m_IsAiming) return false;
+    hero.m_AimTarget->SetTarget(hero.m_CurAimTarget.Get());
+    const Vec2 aim = hero.m_CurAimTarget->Position();
+    return Vec2::Distance(aim, Position()) <= hero.m_DetectRange && IsOnScreen(aim);
+}
+
+// The weakest, or one who is at least as near and as level as all before him; of equal ones the last.
+HeroController* AIHeroPvP::FindTarget() const {
+    const bool isByHealth = m_Hero->m_ZombieSortType == ZombieSortType::HP;
+    constexpr float kAny = std::numeric_limits<float>::max();
+    float leastHealth = kAny, leastHeight = kAny, leastDistance = kLooksBeyondRange * m_Hero->m_DetectRange;
+    HeroController* found = nullptr;
+    for (const Ref<AIHeroPvP>& bot : m_ListEnemies) {
+        HeroController* rival = bot ? bot->m_Hero.Get() : nullptr;
+        if (!rival || !rival->CanFocus() || !IsOnScreen(rival->m_HitBox->Position())) continue;
+        const Vec2 way = rival->m_HitBox->Position() - Position();
+        const float health = rival->m_HeroDataCurrent->m_HP, distance = way.Length(), height = std::abs(way.y);
+        if (isByHealth ? health > leastHealth : distance > leastDistance || height > leastHeight) continue;
+        leastHealth = health;
+        leastDistance = distance;
+        leastHeight = height;
+        found = rival;
+    }
+    return found;
+}
+
+void AIHeroPvP::MeasureRanges() {
+    const Vec2 way = m_Hero->m_CurAimTarget->Position() - Position();
+    IS_OUT_RANGE_PVP = std::abs(way.x) > m_PvPRange;
+    IS_OUT_RANGE_SHOOT = way.Length() > m_Hero->m_CurrentWeapon->m_Range;
+}
+
+void AIHeroPvP::Face(Vec2 place) const {
+    m_Hero->m_MoveDirect = DirectionOf(place.x - Position().x);
+    m_Hero->DoUpdateDirectToward();
+}
+
+// ---- what it does about him
+
+bool AIHeroPvP::AI_CheckEnemyToJump() {
+    if (!m_Hero->IsOnGround() || !m_CurHeroFocus->IsOnGround()) return false;
+    const float above = m_CurHeroFocus->Position().y - Position().y;
+    if (std::abs(above) < kOtherFloor) return false;
+    if (above > 0) {
+        m_Hero->DoJump();
+        CallLater(&AIHeroPvP::SecondJump, kSecondJumpAfter);
+    } else {
+        m_Hero->DoJumpDown();
+    }
+    return true;
+}
+
+void AIHeroPvP::SecondJump() { m_Hero->DoJump(); }
+
+bool AIHeroPvP::AI_CheckSkill(std::size_t button) {
+    const HeroControlEventHandler* controls = m_Hero->m_HeroControlEventHandler.Get();
+    if (!CAN_ACTIVE_SKILL || IS_OUT_RANGE_PVP || !controls || button >= controls->m_BtnSkills.size()) return false;
+    BtnSkill& skill = *controls->m_BtnSkills[button];
+    if (!skill.CanActive()) return false;
+    m_Hero->DoEndShootImmediate();
+    Face(m_Hero->m_CurAimTarget->Position());
+    skill.DoPrepareSkill();
+    skill.DoActiveSkill();
+    CAN_ACTIVE_SKILL = false;
+    CallLater(&AIHeroPvP::ResetActiveSkill, kNextSkillAfter);
+    return true;
+}
+
+void AIHeroPvP::AI_CheckMoveAndShoot() {
+    HeroController& hero = *m_Hero;
+    if (!hero.m_CanMove || hero.m_Skills.Holds(Hold::Moving) || !hero.IsOnGround() || hero.IS_BLINDING) return;
+    const Vec2 way = m_CurHeroFocus->Position() - Position();
+    if (IS_OUT_RANGE_PVP || IS_OUT_RANGE_SHOOT) {
+        hero.DoStartMove(DirectionOf(way.x));
+    } else if (way.Length() < m_MinDistance && m_CurHeroFocus->m_CurrentState == HeroState::Idle) {
+        hero.DoStartMove(Opposite(DirectionOf(way.x)));
+    } else {
+        hero.DoIdle();
+        Face(m_CurHeroFocus->Position());
+    }
+    IS_OUT_RANGE_SHOOT ? hero.DoEndShoot() : hero.DoStartShoot();
+}
+
+// ---- damage
 
 void AIHeroPvP::OnDamToHero(const DamModel& dam) {
     m_TotalDamPvP += dam.m_Dam;
     m_OnDamToHero(*this);
+}
+
+// Who loses a tenth of his health is a tenth of each cooldown nearer to his skills.
+void AIHeroPvP::OnHitted(const DamModel& dam) {
+    if (!ENABLE_AI || !m_Hero->m_HeroControlEventHandler) return;
+    const float share = dam.m_Dam / m_Hero->m_HeroData->m_HP * ArenaManager::getInstance()->m_PvPCDReduce;
+    for (const Ref<BtnSkill>& button : m_Hero->m_HeroControlEventHandler->m_BtnSkills) {
+        CountDownProgress& timer = *button->m_Progress;
+        if (!timer.COUNTING) continue;
+        timer.currentTimeCount += (timer.INCREASE ? share : -share) * timer.m_TimeCount;
+        timer.UpdateProgress();
+    }
+}
+
+void AIHeroPvP::OnHeroDie() {
+    if (m_Hero->IsDead()) EnableAI(false);
 }

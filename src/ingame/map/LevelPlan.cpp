@@ -71,6 +71,7 @@ public:
             {"block", &PlanReader::ReadBlock},       {"behind", &PlanReader::ReadBlock},
             {"chasm", &PlanReader::ReadChasm},       {"piece", &PlanReader::ReadPiece},
             {"play", &PlanReader::ReadPlayType},     {"environment", &PlanReader::ReadEnvironment},
+            {"spawn", &PlanReader::ReadSpawn},
         };
         const auto reader = kReaders.find(line[0]);
         if (reader == kReaders.end()) throw std::invalid_argument("unknown word '" + line[0] + "'");
@@ -139,6 +140,7 @@ private:
         m_Plan.traps.push_back(trap);
     }
     void ReadWalls(const TextLine& line) { m_Plan.walls = {line.Number(1), line.Number(2)}; }
+    void ReadSpawn(const TextLine& line) { m_Plan.spawns.push_back(line.Point(1)); }
     void ReadProp(const TextLine& line) { m_Plan.look.props.push_back(figures::Level::Prop::Read(line)); }
     void ReadPoint(const TextLine& line) {
         using Kind = LevelPlan::Point::Kind;

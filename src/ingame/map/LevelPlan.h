@@ -31,9 +31,10 @@ struct LevelPlan {
     PlayType playType = PlayType::Normal;
     EvnType environment = EvnType::Normal;
     bool hasFixedCamera = false;
-    std::optional<std::pair<float, float>> walls; // of a strike: where the left and the right one stand
+    std::optional<std::pair<float, float>> walls; // of a strike or an arena: where the left and the right one stand
     figures::Level look;                          // with the ground and the props
     std::vector<Point> points;
+    std::vector<Vec2> spawns;    // of an arena: where its heroes begin
     std::vector<Lesson> lessons; // in the controls
     std::vector<Tip> tips;
     std::vector<Piece> pieces; // placed with the map, outside the level data

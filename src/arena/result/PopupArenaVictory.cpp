@@ -1,0 +1,114 @@
+#include "arena/result/PopupArenaVictory.h"
+
+#include "arena/ToCome.h"
+#include "backend/api/WhenDone.h"
+#include "backend/operations/ArenaOperations.h"
+#include "data/state/ArenaManager.h"
+#include "economy/ToCome.h"
+#include "economy/arena/ArenaUtils.h"
+#include "engine/ui/widgets/Theme.h"
+#include "engine/values/Number.h"
+#include "framework/objects/ObjectUtils.h"
+#include "framework/sound/SoundConfig.h"
+#include "framework/text/DurationTexts.h"
+#include "services/ads/AdUtils.h"
+#include "services/analytics/HMGameLog.h"
+#include "shell/cards/ItemHero.h"
+#include "shell/rewards/RewardShower.h"
+
+REFLECT_COMPONENT(ArenaHeroInfo, Component, FIELDS(itemHero, txtPower, bg_mvp), METHODS())
+REFLECT_COMPONENT(PopupArenaVictory, PopupBase,
+                  FIELDS(txtTime, txtContinue, btnContinue, teamA, teamB, imgFailed, imgWin, txtScoreA, txtScoreB,
+                         txtNameA, txtNameB, prefabHeroInfo),
+                  METHODS(ShowContinue, ClickContinue))
+
+namespace {
+constexpr float kContinueAfter = 2; // seconds
+constexpr char kWinTask[] = "win_arena";
+
+void ShowChange(Label& label, int trophies, bool isGain) {
+    label.SetText((isGain ? "+" : "-") + std::to_string(trophies));
+    label.SetColor(Theme::ColorOf(isGain ? "good" : "bad"));
+}
+}
+
+void ArenaHeroInfo::SetHero(const HeroModel& hero, int damage) {
+    itemHero->m_HeroData = hero.Clone();
+    itemHero->m_HeroData->m_IsUnlock = true; // also one of the opponent's that the player lacks
+    itemHero->UpdateUI();
+    txtPower->SetText(Grouped(damage));
+    ShowMvp(false);
+}
+
+void PopupArenaVictory::Show(const ArenaResult& fight) {
+    const ArenaManager& match = *ArenaManager::getInstance();
+    arenaResult = fight;
+    imgWin->SetActive(fight.isWin);
+    imgFailed->SetActive(!fight.isWin);
+    txtTime->SetText(MyUtils::FormatTimeSeconds(fight.time));
+    txtNameA->SetText(Label::Escape(match.playerA));
+    txtNameB->SetText(Label::Escape(match.playerB));
+    LoadTeamHeros(PlayTeam::Team_A);
+    LoadTeamHeros(PlayTeam::Team_B);
+    CallLater(&PopupArenaVictory::ShowContinue, kContinueAfter);
+    SilentCompleteMatch();
+    if (match.m_Enemy && match.m_Enemy->arena)
+        HMGameLog::LogArenaFinish(match.m_TeamA, *match.m_Enemy->arena, fight.isWin, fight.time, fight.aliveHeros);
+    if (!fight.isWin) return;
+    EventUtils::RecordTask(kWinTask);
+    BattlePassUtils::RecordTask(kWinTask);
+}
+
+void PopupArenaVictory::LoadTeamHeros(PlayTeam team) {
+    const bool isMine = team == PlayTeam::Team_A;
+    const ArenaManager& match = *ArenaManager::getInstance();
+    const auto& heroes = isMine ? match.m_TeamA : match.m_TeamB;
+    const std::vector<float>& damages = isMine ? arenaResult.damA : arenaResult.damB;
+    Object& cards = *(isMine ? teamA : teamB);
+    MyUtils::RemoveAllChildrenObject(cards);
+    ArenaHeroInfo* best = nullptr;
+    int most = 0;
+    for (std::size_t slot = 0; slot < std::min(heroes.size(), damages.size()); slot++) {
+        if (!heroes[slot]) continue;
+        ArenaHeroInfo* card = MyUtils::AddCell(prefabHeroInfo, cards);
+        card->SetHero(*heroes[slot], ToInt(damages[slot]));
+        if (damages[slot] <= static_cast<float>(most)) continue;
+        most = ToInt(damages[slot]);
+        best = card;
+    }
+    if (best && isMine == arenaResult.isWin) best->ShowMvp(true);
+}
+
+void PopupArenaVictory::SilentCompleteMatch() {
+    const ArenaResult& fight = arenaResult;
+    APIHelper::FinishArenaMatch(fight.isWin, fight.enemyId, fight.aliveHeros, fight.myRank, fight.enemyRank,
+                                fight.board, WhenDone(this, &PopupArenaVictory::ShowTrophies));
+}
+
+// The answer tells both changes without their signs.
+void PopupArenaVictory::ShowTrophies(const V2_ArenaMatchResponse& answer) {
+    result = answer.data;
+    if (!arenaResult.isWin) result.trophy = 0;
+    ShowChange(*txtScoreA, answer.data.scoreA, arenaResult.isWin);
+    ShowChange(*txtScoreB, answer.data.scoreB, !arenaResult.isWin);
+    ArenaUtils::UpdatePlayerArenaProperty();
+}
+
+void PopupArenaVictory::ShowContinue() {
+    txtContinue->SetActive(true);
+    btnContinue->SetActive(true);
+}
+
+void PopupArenaVictory::ClickContinue() {
+    RewardShower(result).ShowReward([isWin = arenaResult.isWin](bool /*gotoChest*/) { CheckGoInter(isWin); });
+    RemovePopup();
+}
+
+void PopupArenaVictory::CheckGoInter(bool isWin) {
+    using enum SegmentConfigType;
+    const bool isAdDue = isWin ? AdUtils::CheckShowAdInterstitial(interstitial_end_arena, "endArenaCountWin")
+                               : AdUtils::CheckShowAdInterstitial(interstitial_lose_arena, "endArenaCountLose");
+    if (isAdDue) AdUtils::ShowInterstitialEndArena(isWin ? "arena_win" : "arena_lose", [] {});
+    SoundConfig::PlayMusicHome();
+    SceneArena::Open();
+}
