@@ -35,7 +35,7 @@ void AIHeroPvP::SetHero(HeroController* hero) {
 
 void AIHeroPvP::CalcStats() {
     const auto& model = m_Hero->m_HeroData;
-    m_PvPRange = model && model->m_Data ? model->m_Data.Get("range_pvp", kUsualRange) : kUsualRange;
+    m_PvPRange = model ? model->m_Data.Get("range_pvp", kUsualRange) : kUsualRange;
 }
 
 void AIHeroPvP::EnableAI(bool on) {

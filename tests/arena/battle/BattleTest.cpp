@@ -1,0 +1,219 @@
+#include "arena/battle/Battle.h"
+
+#include <gmock/gmock.h>
+
+#include <iostream>
+
+#include "arena/battle/ItemHeroArena.h"
+#include "arena/battle/MapArenaController.h"
+#include "economy/arena/ArenaUtils.h"
+#include "economy/arena/BotUtils.h"
+#include "economy/missions/CampaignEconomy.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/pointer/Finger.h"
+#include "heroes/controls/BtnSkill.h"
+#include "heroes/controls/CountDownProgress.h"
+#include "heroes/controls/HeroControlEventHandler.h"
+#include "weapons/damage/DamModel.h"
+
+namespace {
+
+using namespace Battle;
+using testing::ElementsAre;
+
+class ArenaBattle : public CampaignEconomy {
+protected:
+    static void Run(double seconds) { World::Get().Run(seconds); }
+    static SceneArenaMode& Begin(const std::vector<Text>& mine, const std::vector<Text>& theirs) {
+        SceneArenaMode& scene = Open(TeamOf(mine), TeamOf(theirs));
+        while (!scene.IS_FIGHTING) World::Get().Frame(Time::kFixedDelta);
+        return scene;
+    }
+    static int Settled() { return ArenaUtils::MyArena()->heros->arena_win + ArenaUtils::MyArena()->heros->arena_lose; }
+
+    // Hank against a rival who stands where he is put.
+    void Duel(Vec2 mine, Vec2 his) {
+        SceneArenaMode& scene = Begin({"Hank"}, {"Bob"});
+        hero = scene.m_ListHeroTeamA[0]->m_Hero;
+        rival = scene.m_ListHeroTeamB[0]->m_Hero;
+        for (const auto& [one, place] : {std::pair{hero, mine}, {rival, his}}) {
+            one->m_AIPvP->ENABLE_AI = false;
+            one->DoEndShootImmediate();
+            one->DoIdle(/*isForced*/ true);
+            one->SetPosition(place);
+        }
+        Run(0.5);
+        hero->m_AIPvP->EnableAI(true);
+    }
+    BtnSkill& Skill(std::size_t button) const { return *hero->m_HeroControlEventHandler->m_BtnSkills[button]; }
+
+    Ref<HeroController> hero, rival;
+};
+
+TEST_F(ArenaBattle, ABotGoesWhereItCanShoot) {
+    const struct {
+        const char* what;
+        Vec2 from, rival;
+        std::function<bool(Vec2)> isThere;
+    } cases[] = {
+        {"runs into the range of its skills", {-8, 0}, {8, 0}, [](Vec2 at) { return at.x >= -2 && at.x < 0; }},
+        {"stands within it", {-3, 0}, {3, 0}, [](Vec2 at) { return std::abs(at.x + 3) < 0.1f; }},
+        {"backs off", {2, 0}, {3, 0}, [](Vec2 at) { return at.x < 1.5f; }},
+        {"jumps", {4, 0}, {8.5f, 2.6f}, [](Vec2 at) { return at.y > 2; }},
+        {"drops", {-8, 2.6f}, {-2, 0}, [](Vec2 at) { return at.y < 0.5f; }},
+    };
+    for (const auto& c : cases) {
+        Duel(c.from, c.rival);
+        Run(3);
+        EXPECT_TRUE(c.isThere(hero->Position())) << c.what << ": " << hero->Position().x << " " << hero->Position().y;
+        EXPECT_GT(hero->m_AIPvP->m_TotalDamPvP, 0) << c.what;
+    }
+}
+
+TEST_F(ArenaBattle, SkillsBeginEmptyComeSoonerWithHitsAndFollowEachOther) {
+    Duel({-3, 0}, {3, 0});
+    const CountDownProgress& timer = *Skill(0).m_Progress;
+    const float full = hero->m_HeroData->m_HP, left = timer.currentTimeCount;
+    EXPECT_FALSE(Skill(0).CanActive());
+    EXPECT_NEAR(left, timer.m_TimeCount - 0.5f, 0.1f);
+    hero->DoHitted({.m_Dam = full / 10, .m_InstanceID = 9001});
+    EXPECT_NEAR(left - timer.currentTimeCount, timer.m_TimeCount / 10, 0.001f);
+
+    std::vector<double> usedAt;
+    for (const std::size_t button : {0, 1})
+        Skill(button).OnActiveSkill.Add(hero.Get(), [&] { usedAt.push_back(Time::Now()); });
+    hero->DoHitted({.m_Dam = full * 0.89f, .m_InstanceID = 9002});
+    Run(3);
+    ASSERT_EQ(usedAt.size(), 2u);
+    EXPECT_GE(usedAt[1] - usedAt[0], 0.3);
+}
+
+TEST_F(ArenaBattle, NoFingerReachesASkill) {
+    Duel({-3, 0}, {3, 0});
+    hero->m_AIPvP->ENABLE_AI = false;
+    Run(17);
+    ASSERT_TRUE(Skill(0).CanActive());
+    Finger::Tap(Skill(0).Position());
+    Run(0.5);
+    EXPECT_TRUE(Skill(0).CanActive());
+}
+
+TEST_F(ArenaBattle, TheWholeMapIsSeenInEveryWindow) {
+    const SceneArenaMode& scene = Begin({"Hank"}, {"Bob"});
+    for (const Vec2 window : {Vec2{1136, 640}, {2100, 640}, {900, 900}}) {
+        Screen::SetHeadlessSize(window);
+        Run(0.1);
+        for (const auto& places : {scene.m_Map->m_ListPosTeamA, scene.m_Map->m_ListPosTeamB})
+            for (const Ref<Object>& place : places)
+                for (const float above : {0.0f, 6.0f})
+                    EXPECT_TRUE(Camera::Main()->View().Contains(place->Position() + Vec2{0, above})) << window.x;
+    }
+}
+
+TEST_F(ArenaBattle, WhenTheLastTwoDieTogetherThePlayerWinsOnce) {
+    SceneArenaMode& scene = Begin({"Hank"}, {"Bob"});
+    Run(2.5);
+    Kill(scene.m_ListHeroTeamA[0]);
+    Kill(scene.m_ListHeroTeamB[0]);
+    const ArenaResult result = ToTheEnd().value();
+    EXPECT_TRUE(result.isWin);
+    EXPECT_EQ(result.time, 2);
+    Run(5);
+    EXPECT_EQ(Settled(), 1);
+}
+
+TEST_F(ArenaBattle, AMissingHeroKeepsHisSlotAndAMissingTeamLoses) {
+    const Team mine = TeamOf({"Mia", "Hank"}), nobody = TeamOf({"Bob"});
+    mine[0]->m_NameCode = nobody[0]->m_NameCode = "Unknown";
+    const SceneArenaMode& scene = Open(mine, TeamOf({"Bob"}));
+    const float own = mine[1]->m_HP;
+    Run(6);
+    EXPECT_EQ(scene.m_ListItemHeroA[1]->m_Hero, scene.m_ListHeroTeamA[1]->m_Hero);
+    EXPECT_FLOAT_EQ(scene.m_ListHeroTeamA[1]->m_Hero->m_HeroData->m_HP, 5 * mine[1]->CalcStats()->m_HP);
+    EXPECT_EQ(mine[1]->m_HP, own) << "the scale is the fight's alone";
+    EXPECT_THAT(ToTheEnd().value().damA, ElementsAre(0, testing::Gt(0), 0));
+
+    Open(TeamOf({"Hank"}), nobody);
+    EXPECT_TRUE(ToTheEnd().value().isWin);
+}
+
+TEST_F(ArenaBattle, RarezuvovidaFightsOnAfterHisFirstDeathButNotAfterTheEnd) {
+    SceneArenaMode* scene = &Begin({"Rarezuvovida"}, {"Bob"});
+    Kill(scene->m_ListHeroTeamA[0]);
+    Run(8);
+    EXPECT_TRUE(scene->IS_FIGHTING);
+    EXPECT_GT(scene->m_ListHeroTeamA[0]->m_TotalDamPvP, 0);
+    EXPECT_FALSE(scene->m_ListItemHeroA[0]->m_SprDie->IsActive());
+    EXPECT_TRUE(scene->m_ListItemHeroA[0]->m_HeroEventHandler->IsLive());
+
+    scene = &Begin({"Rarezuvovida", "Hank"}, {"Bob"});
+    Kill(scene->m_ListHeroTeamA[0]);
+    Kill(scene->m_ListHeroTeamB[0]);
+    Run(0.2);
+    const Vec2 hank = scene->m_ListHeroTeamA[1]->Position();
+    Run(4);
+    EXPECT_TRUE(scene->m_ListHeroTeamA[0]->m_Hero->IsDead());
+    EXPECT_NEAR(scene->m_ListHeroTeamA[1]->Position().x, hank.x, 0.01f);
+    EXPECT_EQ(ToTheEnd().value().aliveHeros, 1);
+}
+
+TEST_F(ArenaBattle, EveryHeroFightsToAnEndAndUsesBothSkills) {
+    std::vector<Text> names;
+    for (const auto& config : DBHelper::GetListHeroConfigs()) names.push_back(config->hero_name_code);
+    std::set<HeroSkill::NameCode> used;
+    for (std::size_t fight = 0; fight < names.size(); fight++) {
+        Random::Seed(static_cast<unsigned>(fight));
+        const auto name = [&](std::size_t further) { return names[(fight + further) % names.size()]; };
+        SCOPED_TRACE(name(0));
+        SceneArenaMode& scene = Open(TeamOf({name(0), name(1), name(3)}), TeamOf({name(7), name(9), name(12)}));
+        for (BtnSkill* button : Object::FindAllOfType<BtnSkill>())
+            button->OnActiveSkill.Add(&scene, [&used, button] { used.insert(button->m_SkillData->m_NameCode); });
+        ASSERT_TRUE(ToTheEnd());
+        Run(3);
+        EXPECT_EQ(Settled(), static_cast<int>(fight) + 1);
+    }
+    for (const Text& name : names)
+        for (const std::size_t button : {0, 1})
+            EXPECT_TRUE(used.contains(DBHelper::GetHeroByNameCode(name)->m_ListSkill[button]->m_NameCode))
+                << name << " " << button;
+}
+
+// He has spent his gold on Hank; the others come as they were unlocked, with the best items that are left.
+TEST_F(ArenaBattle, ANewcomerWinsAboutHalfOfHisFightsAgainstBots) {
+    constexpr int kArenaLevel = 9, kFights = 100;
+    for (int id = 1; DBHelper::GetGameData()->level < kArenaLevel; id++) {
+        Win(*DBHelper::GetMissionConfigById(id), "normal");
+        Spend();
+    }
+    for (const auto& config : DBHelper::GetListHeroConfigs()) OfflineLogic::UnlockHero(config->heroId);
+    for (const auto& owned : DBHelper::GetListPlayerHeros()) WearTheBest(owned->uid);
+    std::vector<Shared<HeroModel>> all;
+    for (const auto& owned : DBHelper::GetListUnlockedHero()) all.push_back(owned->CalcStats());
+    std::ranges::sort(all, std::greater(), &HeroModel::m_TotalPower);
+    ASSERT_GE(all.size(), 3u);
+    const Team mine{all[0], all[1], all[2]};
+    for (const auto& h : all) std::cout << h->m_NameCode << " L" << h->m_Level << " " << h->m_TotalPower << " hp " << h->m_HP << " dps " << h->GetDPS() << "\n"; // DBG
+
+    int wins = 0;
+    std::vector<int> seconds;
+    for (int fight = 0; fight < kFights; fight++) {
+        Random::Seed(static_cast<unsigned>(fight));
+        const auto bot = BotUtils::CreateFakeEnemy(BotUtils::ENEMY_BOARD);
+        Team theirs = Team::Empty();
+        for (const DBArenaHero& member : bot->arena->heros->hero_list) theirs.Add(ArenaUtils::GetArenaHero(member, 1));
+        Open(mine, theirs);
+        const auto result = ToTheEnd();
+        ASSERT_TRUE(result) << "fight " << fight << " doesn't end";
+        wins += result->isWin;
+        seconds.push_back(result->time);
+    }
+    std::ranges::sort(seconds);
+    std::cout << wins << " wins; " << seconds.front() << " to " << seconds.back() << " s, mostly "
+              << seconds[kFights / 2] << "\n";
+    EXPECT_THAT(wins, testing::AllOf(testing::Ge(30), testing::Le(70)));
+    EXPECT_GE(seconds[kFights / 10], 20);
+    EXPECT_LE(seconds[kFights * 9 / 10], 90);
+}
+
+}
