@@ -94,7 +94,7 @@ TEST_F(ArenaBattle, NoFingerReachesASkill) {
     hero->m_AIPvP->ENABLE_AI = false;
     Run(17);
     ASSERT_TRUE(Skill(0).CanActive());
-    Finger::Tap(Skill(0).Position());
+    Finger::Tap(UIRect::Of(*Skill(0).GetObject()).CanvasCenter());
     Run(0.5);
     EXPECT_TRUE(Skill(0).CanActive());
 }
