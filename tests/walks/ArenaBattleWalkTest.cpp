@@ -12,7 +12,7 @@ WALK(ArenaBattle, "SceneArenaPrepare", "SceneArenaMode", "PopupArenaVictory") {
         SceneArenaPrepare::Open(opponent);
         Look("SceneArenaPrepare", 4);
         Open("btnSuggest", "SceneArenaPrepare");
-        Press("btnStart");
+        Finger::Click("btnStart");
         Look("SceneArenaMode", 0.8);
         Look("SceneArenaMode", 9);
         const SceneArenaMode& scene = *Object::FindOfType<SceneArenaMode>();

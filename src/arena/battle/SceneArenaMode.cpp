@@ -1,5 +1,6 @@
 #include "arena/battle/SceneArenaMode.h"
 
+#include "arena/PlayerLooks.h"
 #include "arena/battle/ItemHeroArena.h"
 #include "arena/battle/MapArenaController.h"
 #include "arena/result/PopupArenaVictory.h"
@@ -56,8 +57,8 @@ void SceneArenaMode::OnCreate() {
     Show(m_AnimStartMission, false);
     Show(m_UITime, Constants::TEST_MODE);
     Show(m_UITest, Constants::TEST_MODE);
-    m_LbNamePlayerA->SetText(Label::Escape(match.playerA));
-    m_LbNamePlayerB->SetText(Label::Escape(match.playerB));
+    PlayerLooks::ShowName(*m_LbNamePlayerA, match.playerA);
+    PlayerLooks::ShowName(*m_LbNamePlayerB, match.playerB);
     UpdateTimer();
 }
 

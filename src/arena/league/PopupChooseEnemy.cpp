@@ -1,7 +1,7 @@
 #include "arena/league/PopupChooseEnemy.h"
 
 #include "arena/PlayerLooks.h"
-#include "arena/ToCome.h"
+#include "arena/prepare/SceneArenaPrepare.h"
 #include "backend/api/WhenDone.h"
 #include "backend/operations/ArenaOperations.h"
 #include "data/facade/Account.h"

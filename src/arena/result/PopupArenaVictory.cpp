@@ -1,6 +1,7 @@
 #include "arena/result/PopupArenaVictory.h"
 
-#include "arena/ToCome.h"
+#include "arena/PlayerLooks.h"
+#include "arena/league/SceneArena.h"
 #include "backend/api/WhenDone.h"
 #include "backend/operations/ArenaOperations.h"
 #include "data/state/ArenaManager.h"
@@ -46,8 +47,8 @@ void PopupArenaVictory::Show(const ArenaResult& fight) {
     imgWin->SetActive(fight.isWin);
     imgFailed->SetActive(!fight.isWin);
     txtTime->SetText(MyUtils::FormatTimeSeconds(fight.time));
-    txtNameA->SetText(Label::Escape(match.playerA));
-    txtNameB->SetText(Label::Escape(match.playerB));
+    PlayerLooks::ShowName(*txtNameA, match.playerA);
+    PlayerLooks::ShowName(*txtNameB, match.playerB);
     LoadTeamHeros(PlayTeam::Team_A);
     LoadTeamHeros(PlayTeam::Team_B);
     CallLater(&PopupArenaVictory::ShowContinue, kContinueAfter);

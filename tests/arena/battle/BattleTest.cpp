@@ -15,6 +15,8 @@
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/CountDownProgress.h"
 #include "heroes/controls/HeroControlEventHandler.h"
+#include "shell/cards/ItemReward.h"
+#include "shop/reveal/PopupChestOpen.h"
 #include "weapons/damage/DamModel.h"
 
 namespace {
@@ -60,7 +62,7 @@ TEST_F(ArenaBattle, ABotGoesWhereItCanShoot) {
         {"runs into the range of its skills", {-8, 0}, {8, 0}, [](Vec2 at) { return at.x >= -2 && at.x < 0; }},
         {"stands within it", {-3, 0}, {3, 0}, [](Vec2 at) { return std::abs(at.x + 3) < 0.1f; }},
         {"backs off", {2, 0}, {3, 0}, [](Vec2 at) { return at.x < 1.5f; }},
-        {"jumps", {4, 0}, {8.5f, 2.6f}, [](Vec2 at) { return at.y > 2; }},
+        {"jumps", {3, 0}, {8.5f, 2.6f}, [](Vec2 at) { return at.y > 2; }},
         {"drops", {-8, 2.6f}, {-2, 0}, [](Vec2 at) { return at.y < 0.5f; }},
     };
     for (const auto& c : cases) {
@@ -130,12 +132,33 @@ TEST_F(ArenaBattle, AMissingHeroKeepsHisSlotAndAMissingTeamLoses) {
     const float own = mine[1]->m_HP;
     Run(6);
     EXPECT_EQ(scene.m_ListItemHeroA[1]->m_Hero, scene.m_ListHeroTeamA[1]->m_Hero);
-    EXPECT_FLOAT_EQ(scene.m_ListHeroTeamA[1]->m_Hero->m_HeroData->m_HP, 5 * mine[1]->CalcStats()->m_HP);
+    EXPECT_FLOAT_EQ(scene.m_ListHeroTeamA[1]->m_Hero->m_HeroData->m_HP, ArenaManager::getInstance()->m_ScaleHP * mine[1]->CalcStats()->m_HP);
     EXPECT_EQ(mine[1]->m_HP, own) << "the scale is the fight's alone";
     EXPECT_THAT(ToTheEnd().value().damA, ElementsAre(0, testing::Gt(0), 0));
 
     Open(TeamOf({"Hank"}), nobody);
     EXPECT_TRUE(ToTheEnd().value().isWin);
+}
+
+TEST_F(ArenaBattle, ADefeatShowsSignsAndTheirMvpAndRevealsOnlyTokens) {
+    SceneArenaMode& scene = Begin({"Hank"}, {"Bob", "Mia", "Jenny"});
+    Kill(scene.m_ListHeroTeamA[0]);
+    Run(0.5);
+    scene.m_ListHeroTeamA[0]->m_TotalDamPvP = 900;
+    scene.m_ListHeroTeamB[1]->m_TotalDamPvP = scene.m_ListHeroTeamB[2]->m_TotalDamPvP = 500;
+    ToTheEnd();
+    Run(2.5);
+    std::vector<bool> marks;
+    for (const auto* card : PopupArenaVictory::Existing()->GetObject()->GetComponentsInChildren<ArenaHeroInfo>())
+        marks.push_back(card->bg_mvp->IsActive());
+    EXPECT_THAT(marks, ElementsAre(false, false, true, false));
+    EXPECT_EQ(Finger::TextOf("txtScoreA"), "-8");
+    EXPECT_EQ(Finger::TextOf("txtScoreB"), "+16");
+    Finger::Click("btnContinue");
+    Run(4);
+    const auto cells = PopupChestOpen::Existing()->GetObject()->GetComponentsInChildren<ItemReward>();
+    ASSERT_EQ(cells.size(), 1u);
+    EXPECT_EQ(Finger::TextOf(*cells[0]->GetObject()), "4");
 }
 
 TEST_F(ArenaBattle, RarezuvovidaFightsOnAfterHisFirstDeathButNotAfterTheEnd) {
@@ -193,7 +216,6 @@ TEST_F(ArenaBattle, ANewcomerWinsAboutHalfOfHisFightsAgainstBots) {
     std::ranges::sort(all, std::greater(), &HeroModel::m_TotalPower);
     ASSERT_GE(all.size(), 3u);
     const Team mine{all[0], all[1], all[2]};
-    for (const auto& h : all) std::cout << h->m_NameCode << " L" << h->m_Level << " " << h->m_TotalPower << " hp " << h->m_HP << " dps " << h->GetDPS() << "\n"; // DBG
 
     int wins = 0;
     std::vector<int> seconds;

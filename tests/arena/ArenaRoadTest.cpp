@@ -1,0 +1,76 @@
+#include "arena/battle/Battle.h"
+#include "economy/arena/ArenaUtils.h"
+#include "economy/items/NewItems.h"
+#include "framework/objects/ObjectUtils.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "hero_screens/room/SceneEquipment.h"
+#include "shell/home/RoomController.h"
+#include "support/Road.h"
+
+namespace {
+
+// A player of level 9 with three well-trained heroes and no backend, through the real buttons.
+class ArenaRoad : public Road {
+protected:
+    static constexpr int kBob = 5, kSkar = 7;
+
+    ArenaRoad() : Road("arena") {
+        m_StartsAt = DateTime::Of({.year = 2026, .month = 3, .day = 1, .hour = 13}, DateTime::Kind::Utc);
+        ComeHome();
+        Save()->level = 9;
+        Save()->gold = 5000;
+        DBHelper::SaveGameData(Save());
+        for (const int id : {2, kBob}) DBHelper::SavePlayerHero(NewItems::Hero(id));
+        for (const auto& hero : DBHelper::GetListPlayerHeros()) {
+            hero->level = 40;
+            DBHelper::SavePlayerHero(hero);
+        }
+        GamePlayerPrefs::SetInt(SceneEquipment::SHOW_POPUP_HELP, 1);
+        GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_PLAY_FIRST_GAME, 1); // else a restart begins a new game
+        ComeHome();
+        Random::Seed(1);
+    }
+
+    static void PressInArenaRoom(std::string_view button) {
+        for (const RoomController* room : Object::FindAllOfType<RoomController>())
+            if (room->GetObject()->Name() == "room8")
+                return Finger::Click(*MyUtils::getChildGameObject(*room->GetObject(), button));
+    }
+
+    int Fight() {
+        Press("btnStart", "PopupChooseEnemy");
+        Press("btnAttack1", "SceneArenaPrepare");
+        Press("btnSuggest", "SceneArenaPrepare");
+        Press("btnStart", "SceneArenaMode");
+        const int survivors = Battle::ToTheEnd().value().aliveHeros;
+        Expect("PopupArenaVictory");
+        Press("btnContinue", "PopupChestOpen");
+        Press("OK", "SceneArena");
+        return survivors;
+    }
+};
+
+TEST_F(ArenaRoad, TwoVictoriesBuyShardsAndAllIsThereAfterARestart) {
+    PressInArenaRoom("btnUpgrade");
+    ComeHome(/*minutesLater*/ 60);
+    PressInArenaRoom("btnComplete");
+    Expect("SceneHome");
+    PressInArenaRoom("btnRoom");
+    Expect("SceneArena");
+    const int trophies = 2 * 10 + 2 * (Fight() + Fight());
+    EXPECT_EQ(Finger::TextOf("txtTicket"), "1/3");
+
+    Press("btnShopArena", "PopupArenaShop");
+    Press("24", "PopupChestOpen");
+    Press("OK", "PopupArenaShop");
+
+    ComeHome();
+    const auto arena = ArenaUtils::MyArena();
+    EXPECT_EQ(arena->trophy, trophies);
+    EXPECT_EQ(arena->token, 0);
+    EXPECT_EQ(arena->ticket, 1);
+    EXPECT_EQ(arena->heros->arena_win, 2);
+    EXPECT_EQ(DBHelper::GetHeroShard(kSkar)->count, 3);
+}
+
+}
