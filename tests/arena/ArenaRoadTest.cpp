@@ -1,7 +1,8 @@
 #include "arena/battle/Battle.h"
+#include "arena/market/ArenaShopItem.h"
+#include "data/facade/Rooms.h"
 #include "economy/arena/ArenaUtils.h"
 #include "economy/items/NewItems.h"
-#include "framework/objects/ObjectUtils.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "hero_screens/room/SceneEquipment.h"
 #include "shell/home/RoomController.h"
@@ -31,10 +32,9 @@ protected:
         Random::Seed(1);
     }
 
-    static void PressInArenaRoom(std::string_view button) {
-        for (const RoomController* room : Object::FindAllOfType<RoomController>())
-            if (room->GetObject()->Name() == "room8")
-                return Finger::Click(*MyUtils::getChildGameObject(*room->GetObject(), button));
+    static RoomController& Room() {
+        const auto rooms = Object::FindAllOfType<RoomController>();
+        return **std::ranges::find(rooms, static_cast<int>(HomeRoom::Pvp), &RoomController::roomId);
     }
 
     int Fight() {
@@ -51,17 +51,18 @@ protected:
 };
 
 TEST_F(ArenaRoad, TwoVictoriesBuyShardsAndAllIsThereAfterARestart) {
-    PressInArenaRoom("btnUpgrade");
+    Finger::Click(*Room().btnUpgrade->GetObject());
     ComeHome(/*minutesLater*/ 60);
-    PressInArenaRoom("btnComplete");
+    Finger::Click(*Room().btnComplete->GetObject());
     Expect("SceneHome");
-    PressInArenaRoom("btnRoom");
+    Finger::Click(*Room().GetObject());
     Expect("SceneArena");
     const int trophies = 2 * 10 + 2 * (Fight() + Fight());
     EXPECT_EQ(Finger::TextOf("txtTicket"), "1/3");
 
     Press("btnShopArena", "PopupArenaShop");
-    Press("24", "PopupChestOpen");
+    Finger::Click(*Object::FindAllOfType<ArenaShopItem>().back()->bgBuy);
+    Expect("PopupChestOpen");
     Press("OK", "PopupArenaShop");
 
     ComeHome();

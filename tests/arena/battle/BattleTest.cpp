@@ -156,7 +156,7 @@ TEST_F(ArenaBattle, ADefeatShowsSignsAndTheirMvpAndRevealsOnlyTokens) {
     EXPECT_EQ(Finger::TextOf("txtScoreB"), "+16");
     Finger::Click("btnContinue");
     Run(4);
-    const auto cells = PopupChestOpen::Existing()->GetObject()->GetComponentsInChildren<ItemReward>();
+    const auto cells = Object::FindOfType<PopupChestOpen>()->GetObject()->GetComponentsInChildren<ItemReward>();
     ASSERT_EQ(cells.size(), 1u);
     EXPECT_EQ(Finger::TextOf(*cells[0]->GetObject()), "4");
 }
