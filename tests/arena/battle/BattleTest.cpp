@@ -132,7 +132,8 @@ TEST_F(ArenaBattle, AMissingHeroKeepsHisSlotAndAMissingTeamLoses) {
     const float own = mine[1]->m_HP;
     Run(6);
     EXPECT_EQ(scene.m_ListItemHeroA[1]->m_Hero, scene.m_ListHeroTeamA[1]->m_Hero);
-    EXPECT_FLOAT_EQ(scene.m_ListHeroTeamA[1]->m_Hero->m_HeroData->m_HP, ArenaManager::getInstance()->m_ScaleHP * mine[1]->CalcStats()->m_HP);
+    EXPECT_FLOAT_EQ(scene.m_ListHeroTeamA[1]->m_Hero->m_HeroData->m_HP,
+                    ArenaManager::getInstance()->m_ScaleHP * mine[1]->CalcStats()->m_HP);
     EXPECT_EQ(mine[1]->m_HP, own) << "the scale is the fight's alone";
     EXPECT_THAT(ToTheEnd().value().damA, ElementsAre(0, testing::Gt(0), 0));
 

@@ -203,12 +203,12 @@ TEST(TemplateLoaders, EachModeHasItsOwnWayOutOfAMissingMap) {
     const Mounted pack("LevelDesign/Level/ChallengeMode/Act_90",
                        {{"Challenge_90_4", ClassNamed<3>("MissionChallengeModeController")}});
     const Mounted waves("LevelDesign/Level/SurvivalMode", {{"Survival_901", survival}});
-    const Mounted arenas("LevelDesign/Level/Arena", {{"Arena_1", arena}, {"Arena_902", arena}});
+    const Mounted arenas("LevelDesign/Level/Arena", {{"Arena_902", arena}});
     EXPECT_EQ(GameUtils::LoadMapChallenge(90, 1)->Name(), "Challenge_90_4");
     EXPECT_FALSE(GameUtils::LoadMapChallenge(91, 4)) << "never one of another pack";
     EXPECT_EQ(GameUtils::LoadMapSurvival(901)->Name(), "Survival_901");
     EXPECT_EQ(GameUtils::LoadMapArena(902)->Name(), "Arena_902");
-    EXPECT_EQ(GameUtils::LoadMapArena(903)->Name(), "Arena_1");
+    EXPECT_EQ(GameUtils::LoadMapArena(903), Resources::LoadTemplate("LevelDesign/Level/Arena/Arena_1"));
 }
 
 TEST(TemplateLoaders, PosesLieWithTheirFighters) {
