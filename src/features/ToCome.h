@@ -17,6 +17,3 @@ inline bool CanShowWeeklyGift() { return false; }
 inline bool CheckAndShow() { return false; }
 inline void ShowDetail() { Toast::getInstance()->ShowComingShoon(); }
 }
-namespace SceneDailyMission {
-inline bool CanDoDailyMisison() { return false; }
-}

@@ -28,7 +28,10 @@ protected:
 
     void Press(std::string_view button, const std::string& next) {
         SCOPED_TRACE(button);
-        Finger::Click(Find(button));
+        const Object& element = Find(button);
+        if (ScrollView* list = element.GetComponentInParent<ScrollView>()) list->Show(element);
+        World::Get().Run(0.05);
+        Finger::Click(element);
         Expect(next);
     }
     // Soon that screen lies on top, with all its buttons in reach.

@@ -68,6 +68,7 @@ std::vector<int> GetSlotClasses(const DBAssignment& job) {
 
 OfferData GetRewards(const DBAssignment& job, int playerLevel) {
     OfferData rewards = job.rewards.value_or(OfferData());
+    if (job.gold_func.empty()) return rewards;
     const auto gold = MyUtils::ParseFuncOr(job.gold_func, std::to_string(rewards.gold), {"player_level"});
     rewards.gold = ToInt(gold({double(playerLevel)}));
     return rewards;

@@ -31,6 +31,7 @@ Text Key(std::string action, std::initializer_list<int> parts) {
 }
 
 int AtLevel(const Text& formula, int level) {
+    if (formula.empty()) return 0;
     return ToInt(MyUtils::ParseFuncOr(formula, "0", {"player_level"})({double(level)}));
 }
 

@@ -1,6 +1,6 @@
 #include "framework/text/FillText.h"
 
-Text MyUtils::FillText(const Text& text, std::initializer_list<Text> values) {
+Text MyUtils::FillText(const Text& text, const std::vector<Text>& values) {
     std::string filled = text;
     int index = 0;
     for (const Text& value : values) {

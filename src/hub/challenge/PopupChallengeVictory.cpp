@@ -5,7 +5,6 @@
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
 #include "economy/ToCome.h"
-#include "economy/daily/DailyMissionUtils.h"
 #include "economy/missions/ChallengeUtils.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/scenes/SceneConfig.h"
@@ -122,7 +121,6 @@ void PopupChallengeVictory::BackToHub() {
 void PopupChallengeVictory::ClickReplay() {
     const auto mission = GameDataManager::getInstance()->m_CurChallengeMission;
     PopupLoading::Show("Starting Challenge Mission");
-    DailyMissionUtils::RecordChallengeStart(mission->m_ActId, mission->m_Number);
     APIHelper::StartChallengeMission(mission->m_MissionId, [mission](bool ok, int, const auto* answer) {
         PopupLoading::Hide();
         if (!ok) return ErrorMgr::ShowError(answer, OpenHub);

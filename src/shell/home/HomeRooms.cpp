@@ -3,6 +3,7 @@
 #include "data/facade/Rooms.h"
 #include "economy/assignments/AssignmentUtils.h"
 #include "economy/rooms/RoomRules.h"
+#include "features/assignments/SceneAssignment.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/dialogs/Toast.h"
 #include "framework/objects/SimpleLog.h"
@@ -12,17 +13,13 @@
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
 #include "shell/header/UIHeader.h"
+#include "shell/home/PopupRoom.h"
 #include "shell/home/RoomController.h"
 #include "shell/home/SceneHome.h"
 
 namespace {
 
 constexpr float kLockIsExplained = 1.5f;
-
-// No gold is taken for a room that would be empty.
-bool HasScreen(HomeRoom room) {
-    return room == HomeRoom::Chest || room == HomeRoom::Equipment || room == HomeRoom::Craft || room == HomeRoom::Pvp;
-}
 
 void TellOfBuild(const char* event, const DBPlayerRoom& room, const Text& type) {
     SimpleLog::Log("Upgrade room OK");
@@ -35,7 +32,8 @@ void TellOfBuild(const char* event, const DBPlayerRoom& room, const Text& type) 
 void SceneHome::LoadRooms() {
     for (const auto& room : listRooms) {
         room->ClickRoom = [this](int roomId) { ClickRoom(roomId); };
-        room->ClickUpgradeRoom = [this](int roomId) { OnClickUpgradeRoom(roomId); };
+        room->ClickUpgradeRoom = [this](int roomId) { UpgradeRoom(roomId); };
+        room->ClickBuild = [this](int roomId) { ShowBuild(roomId); };
         room->ClickCompleteUpgradeRoom = [this](int roomId, const Text& type) { CompleteUpgradeRoom(roomId, type); };
         room->LoadRoomData();
     }
@@ -71,7 +69,7 @@ void SceneHome::ClickRoom(int roomId) {
         case HomeRoom::DailyMission:
             return ClickDailyMission();
         case HomeRoom::Assignment:
-            return SceneConfig::LoadScene(SceneConfig::SCENE_ASSIGNMENT);
+            return SceneAssignment::Open();
         case HomeRoom::Pvp:
             return ClickArena();
         case HomeRoom::Smelter:
@@ -81,9 +79,12 @@ void SceneHome::ClickRoom(int roomId) {
 
 // ---- building
 
-void SceneHome::OnClickUpgradeRoom(int roomId) {
-    if (!HasScreen(static_cast<HomeRoom>(roomId))) return OnClickCommingSoon();
-    UpgradeRoom(roomId);
+void SceneHome::ShowBuild(int roomId) {
+    PopupRoom::getInstance()->Show(roomId, [home = Ref(this)](const DBPlayerRoom& room) {
+        if (!home) return;
+        home->ReloadRoom(room.room_ref_id);
+        if (!room.is_upgrading) home->ShowFinishedBuild(room);
+    });
 }
 
 void SceneHome::UpgradeRoom(int roomId) {

@@ -9,7 +9,7 @@
 #include "economy/rooms/RoomRules.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/values/Case.h"
-#include "features/ToCome.h"
+#include "features/daily/SceneDailyMission.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
 #include "framework/sound/SoundConfig.h"
@@ -23,8 +23,8 @@
 REFLECT_COMPONENT(RoomController, Component,
                   FIELDS(roomId, txtRoomName, txtLevel, txtRequireLevel, txtUpgrade, txtGold, txtRuby, txtAds, fillBar,
                          lockLayer, btnUpgrade, btnRuby, btnWatchAds, btnComplete, roomAnim, animComplete, colorLock),
-                  METHODS(OnClickRoom, OnClickUpgrade, OnclickRuby, OnclickAds, OnClickComplete, OnLocalizeChange,
-                          RefreshLater))
+                  METHODS(OnClickRoom, OnClickBuild, OnClickUpgrade, OnclickRuby, OnclickAds, OnClickComplete,
+                          OnLocalizeChange, RefreshLater))
 
 namespace {
 
@@ -142,6 +142,9 @@ void RoomController::ShowCompletion(const Text& animation) {
 
 void RoomController::OnClickRoom() {
     if (ClickRoom) ClickRoom(roomId);
+}
+void RoomController::OnClickBuild() {
+    if (ClickBuild) ClickBuild(roomId);
 }
 void RoomController::OnClickUpgrade() {
     m_FinishableFrom = Time::RealNow() + kDoubleClick; // the button for rubies takes the place of this one

@@ -18,7 +18,7 @@ public:
     Ref<Button> btnUpgrade, btnRuby, btnWatchAds, btnComplete;
     Ref<Skeleton> roomAnim, animComplete;
     Color colorLock;
-    std::function<void(int roomId)> ClickUpgradeRoom, ClickRoom;
+    std::function<void(int roomId)> ClickUpgradeRoom, ClickRoom, ClickBuild;
     std::function<void(int roomId, const Text& openType)> ClickCompleteUpgradeRoom;
 
     void LoadRoomData();
@@ -29,6 +29,7 @@ public:
     void Celebrate(); // its build has just been finished
 
     void OnClickRoom();
+    void OnClickBuild(); // its bar
     void OnClickUpgrade();
     void OnclickRuby() { Finish("ruby"); }
     void OnclickAds() { Finish("ads"); }

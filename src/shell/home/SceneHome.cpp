@@ -17,6 +17,7 @@
 #include "economy/missions/MissionUtils.h"
 #include "economy/shop/ShopUtils.h"
 #include "features/ToCome.h"
+#include "features/daily/SceneDailyMission.h"
 #include "features/mail/MailUtils.h"
 #include "framework/objects/CallFuncDelay.h"
 #include "framework/objects/Notices.h"

@@ -59,7 +59,7 @@ private:
     void LoadRooms();
     RoomController* TileOf(int roomId) const;
     void ClickRoom(int roomId);
-    void OnClickUpgradeRoom(int roomId);
+    void ShowBuild(int roomId);
     void UpgradeRoom(int roomId);
     void OnBuyGoldCallback(int roomId, BuyGoldResult bought);
     void CompleteUpgradeRoom(int roomId, const Text& type);

@@ -43,7 +43,7 @@ TEST_F(Home, LeadsToTheRoomsAndExplainsLockedOnes) {
 TEST_F(Home, WhatIsNotBuiltSaysSoAndTakesNothing) {
     save->level = 10;
     Enter();
-    for (const char* button : {"BATTLE PASS", "UNLOCK"}) {
+    for (const char* button : {"BATTLE PASS"}) {
         EXPECT_FALSE(Finger::IsShown("Toast"));
         Finger::Click(button);
         Run(0.3);

@@ -1,0 +1,37 @@
+#include "features/RoomScreens.h"
+
+#include "engine/values/Case.h"
+#include "framework/scenes/SceneConfig.h"
+#include "framework/tutorial/TutorialTrigger.h"
+#include "services/ads/AdUtils.h"
+#include "shell/header/UIHeader.h"
+#include "shell/home/SceneHome.h"
+#include "shell/rewards/RewardShower.h"
+#include "shop/chests/PopupChest.h"
+
+void RoomScreens::ShowHeader(const Text& title, const Text& fromScene) {
+    UIHeader& header = *UIHeader::getInstance();
+    header.ShowTitle(ToUpper(title));
+    header.ShowBtnBack([fromScene] {
+        SceneHome::FROM_SCENE = fromScene;
+        SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+    });
+    header.ShowMoney();
+    header.Show();
+}
+
+void RoomScreens::GreetFirstVisit(HomeRoom room) {
+    TutorialTrigger::TriggerUnlockRoom(static_cast<int>(room), SceneHome::justUnlockRoom);
+}
+
+void RoomScreens::AfterVideo(Component* screen, const Text& placement, std::function<void()> step) {
+    AdUtils::ShowRewardedVideo(placement, [screen = Ref(screen), step = std::move(step)](bool isEarned) {
+        if (isEarned && screen) step();
+    });
+}
+
+void RoomScreens::ShowReward(const BaseRewardData& reward) {
+    RewardShower(reward).ShowReward([](bool gotoChest) {
+        if (gotoChest) PopupChest::CheckShowPopup();
+    });
+}

@@ -1,0 +1,89 @@
+#include "shell/home/PopupRoom.h"
+
+#include "backend/api/WhenDone.h"
+#include "backend/operations/RoomOperations.h"
+#include "data/facade/Account.h"
+#include "economy/rooms/RoomRules.h"
+#include "engine/figures/Skeleton.h"
+#include "engine/values/EnumName.h"
+#include "framework/objects/SimpleLog.h"
+#include "framework/text/DurationTexts.h"
+#include "framework/text/LanguageUtils.h"
+#include "services/ads/AdUtils.h"
+#include "shell/header/UIHeader.h"
+#include "shell/widgets/FillBar.h"
+#include "shell/widgets/PriceLabel.h"
+
+REFLECT_COMPONENT(PanelRoomUpgrade, Component,
+                  FIELDS(txtRoomNameNormal, txtRoomNameUpgrading, txtDesc, txtRuby, txtGold, txtAds, titleNormal,
+                         titleUpgrading, fillBar, btnComplete, btnRuby, btnWatchAds, btnUpgrade, roomAnim, roomId),
+                  METHODS(OnClickUpgrade, OnclickRuby, OnclickAds, OnClickComplete))
+REFLECT_COMPONENT(PopupRoom, PopupBase, FIELDS(panelRoomUpgrade), METHODS())
+
+void PopupRoom::Show(int roomId, std::function<void(const DBPlayerRoom&)> onChanged) {
+    Show();
+    panelRoomUpgrade->OnRoomChanged = std::move(onChanged);
+    panelRoomUpgrade->SetRoom(roomId);
+}
+
+void PanelRoomUpgrade::SetRoom(int id) {
+    roomId = id;
+    const auto config = DBHelper::GetRoomConfigById(roomId);
+    if (!config) return;
+    const auto room = DBHelper::GetPlayerRoom(roomId);
+    const Text title = LanguageUtils::Caption(config->room_name) + " " + LanguageUtils::Caption("level") + " " +
+                       std::to_string(room->level);
+    txtRoomNameNormal->SetText(title);
+    txtRoomNameUpgrading->SetText(title);
+    titleNormal->SetActive(!room->is_upgrading);
+    titleUpgrading->SetActive(room->is_upgrading);
+    txtDesc->SetText(LanguageUtils::GetLocalizeShort(config->desc));
+    roomAnim->SetFigure("room_" + config->room_name + " room_inventory");
+    roomAnim->PlayLoop("loop");
+    btnUpgrade->SetActive(config->can_upgrade && RoomRules::CanUpgrade(*room, *config, DBHelper::GetGameData()->level));
+    PriceLabel::Show(*txtGold, Price::Gold(RoomRules::GetGoldUpgrade(*room, *config)));
+    ShowBuild();
+}
+
+void PanelRoomUpgrade::OnUpdate() {
+    if (roomId > 0 && Time::RealNow() >= m_NextLook) ShowBuild();
+}
+
+void PanelRoomUpgrade::ShowBuild() {
+    m_NextLook = Time::RealNow() + 1;
+    const auto config = DBHelper::GetRoomConfigById(roomId);
+    if (!config) return;
+    const auto room = DBHelper::GetPlayerRoom(roomId);
+    const RoomRules::Build build = RoomRules::GetBuild(*room, *config);
+    const bool isRunning = room->is_upgrading && !build.IsDone();
+    fillBar->SetActive(room->is_upgrading);
+    btnRuby->SetActive(isRunning);
+    btnWatchAds->SetActive(isRunning && config->watch_ads);
+    btnComplete->SetActive(room->is_upgrading && !isRunning);
+    fillBar->SetValue(float(build.passed), float(build.minutes),
+                      MyUtils::FormatTimeDayOrHour(build.passed) + "/" + MyUtils::FormatTimeDayOrHour(build.minutes));
+    txtAds->SetText("-" + MyUtils::FormatTimeMinutes(build.adCut));
+    PriceLabel::Show(*txtRuby, Price::Ruby(build.ruby));
+}
+
+void PanelRoomUpgrade::OnClickUpgrade() {
+    APIHelper::UpgradeRoom(roomId, WhenDone(this, &PanelRoomUpgrade::OnAnswer).Behind("Loading"));
+}
+
+void PanelRoomUpgrade::OnclickAds() {
+    const auto finish = [panel = Ref(this)](bool isEarned) {
+        if (isEarned && panel) panel->Finish("ads");
+    };
+    AdUtils::ShowRewardedVideo("upgrade_room", finish, {{"room_id", Text(EnumName(static_cast<HomeRoom>(roomId)))}});
+}
+
+void PanelRoomUpgrade::Finish(const Text& openType) {
+    APIHelper::CompleteUpgradeRoom(roomId, openType, WhenDone(this, &PanelRoomUpgrade::OnAnswer).Behind("Loading"));
+}
+
+void PanelRoomUpgrade::OnAnswer(const UpgradeRoomResponse& answer) {
+    SimpleLog::Log("Upgrade room OK");
+    SetRoom(roomId);
+    UIHeader::getInstance()->UpdateUI();
+    if (OnRoomChanged) OnRoomChanged(*answer.data.player_room);
+}

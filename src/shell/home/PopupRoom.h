@@ -1,0 +1,45 @@
+#pragma once
+#include "backend/records/FeatureResponses.h"
+#include "engine/ui/UI.h"
+#include "framework/dialogs/SingletonPopup.h"
+
+class FillBar;
+class Skeleton;
+
+// One room's build at full size, with the same buttons as its tile.
+class PanelRoomUpgrade : public Component {
+    COMPONENT(PanelRoomUpgrade)
+public:
+    Ref<Label> txtRoomNameNormal, txtRoomNameUpgrading, txtDesc, txtRuby, txtGold, txtAds;
+    Ref<Object> titleNormal, titleUpgrading;
+    Ref<FillBar> fillBar;
+    Ref<Button> btnComplete, btnRuby, btnWatchAds, btnUpgrade;
+    Ref<Skeleton> roomAnim;
+    int roomId = 0; // HomeRoom
+    std::function<void(const DBPlayerRoom&)> OnRoomChanged;
+
+    void SetRoom(int id);
+
+protected:
+    void OnUpdate() override;
+
+private:
+    void ShowBuild();
+    void OnClickUpgrade();
+    void OnclickRuby() { Finish("ruby"); }
+    void OnClickComplete() { Finish("normal"); }
+    void OnclickAds();
+    void Finish(const Text& openType);
+    void OnAnswer(const UpgradeRoomResponse& answer);
+
+    double m_NextLook = 0; // real seconds
+};
+
+class PopupRoom : public SingletonPopup<PopupRoom> {
+    COMPONENT(PopupRoom)
+public:
+    Ref<PanelRoomUpgrade> panelRoomUpgrade;
+
+    using PopupBase::Show;
+    void Show(int roomId, std::function<void(const DBPlayerRoom&)> onChanged);
+};
