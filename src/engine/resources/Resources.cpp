@@ -11,13 +11,15 @@ namespace {
 // The files of assets/, by path without extension.
 using Index = std::multimap<std::string, std::string, std::less<>>;
 
+std::string WithoutExtension(fs::path file) { return file.replace_extension().generic_string(); }
+
 Index Scan() {
     Index index;
     const fs::path root = Resources::Folder();
     for (const auto& entry : fs::recursive_directory_iterator(root)) {
         if (!entry.is_regular_file()) continue;
         const fs::path file = entry.path().lexically_relative(root);
-        index.emplace(fs::path(file).replace_extension().generic_string(), file.generic_string());
+        index.emplace(WithoutExtension(file), file.generic_string());
     }
     return index;
 }
@@ -83,14 +85,19 @@ std::vector<std::string> List(std::string_view folder) {
 void Mount(std::string_view folder, std::map<std::string, std::string, std::less<>> files) {
     for (auto& [name, bytes] : files) {
         const std::string file = std::string(folder) + "/" + name;
-        TheIndex().emplace(fs::path(file).replace_extension().generic_string(), file);
+        if (!Mounted().contains(file)) TheIndex().emplace(WithoutExtension(file), file);
         Mounted()[file] = std::move(bytes);
     }
 }
 void Unmount(std::string_view folder) {
     const std::string below = std::string(folder) + "/";
-    std::erase_if(TheIndex(), [&](const auto& entry) { return entry.first.starts_with(below); });
-    std::erase_if(Mounted(), [&](const auto& entry) { return entry.first.starts_with(below); });
+    auto& mounted = Mounted();
+    for (auto it = mounted.lower_bound(below); it != mounted.end() && it->first.starts_with(below);) {
+        // One entry only: a file of assets/ with the same name has its own.
+        const auto [first, last] = TheIndex().equal_range(WithoutExtension(it->first));
+        TheIndex().erase(std::find_if(first, last, [&](const auto& named) { return named.second == it->first; }));
+        it = mounted.erase(it);
+    }
 }
 
 std::string PersistentFolder() {

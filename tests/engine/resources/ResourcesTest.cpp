@@ -23,6 +23,19 @@ TEST(Resources, AMissingOneIsNone) {
     }
 }
 
+TEST(Resources, AreAsBeforeOnceAMountedFolderIsGone) {
+    const auto rigs = Resources::List("figures/rigs");
+    const auto humanoid = Resources::ReadText("figures/rigs/humanoid");
+    Resources::Mount("figures/rigs", {{"humanoid.rig", "another"}, {"guest.rig", "first"}});
+    Resources::Mount("figures/rigs", {{"guest.rig", "second"}});
+    EXPECT_EQ(Resources::ReadText("figures/rigs/humanoid"), "another");
+    EXPECT_EQ(Resources::ReadText("figures/rigs/guest"), "second");
+
+    Resources::Unmount("figures/rigs");
+    EXPECT_EQ(Resources::List("figures/rigs"), rigs);
+    EXPECT_EQ(Resources::ReadText("figures/rigs/humanoid"), humanoid);
+}
+
 class PreferencesKept : public testing::Test {
 protected:
     // As the next start of the program sees them.
