@@ -1,6 +1,7 @@
 #include "ingame/results/UIMissionComplete.h"
 
 #include "backend/api/ErrorMgr.h"
+#include "backend/api/WhenDone.h"
 #include "backend/operations/MissionOperations.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
@@ -104,13 +105,23 @@ void UIMissionComplete::SilentCompleteMission() {
     isLoadingReward = true;
     HoldSync(true);
     APIHelper::CompleteMission(_mission->m_MissionId, NameOf(_mission->m_Difficulty), completeData[0], completeData[1],
-                               completeData[2], [this](bool ok, int, const CompleteMissionResponse* answer) {
-                                   isLoadingReward = false;
-                                   m_Rewards = ok && answer ? std::make_shared<BaseRewardData>(answer->data) : nullptr;
-                                   m_Answer = answer ? std::make_shared<BaseResponse>(*answer) : nullptr;
-                                   if (ok) HMGameLog::LogMissionLoadedReward(*_mission);
-                                   OnGetRewardDone();
-                               });
+                               completeData[2],
+                               WhenDone(this, &UIMissionComplete::OnReported)
+                                   .First([this] { isLoadingReward = false; })
+                                   .OnRefused(&UIMissionComplete::OnReportRefused));
+}
+
+void UIMissionComplete::OnReported(const CompleteMissionResponse& answer) {
+    m_Rewards = std::make_shared<BaseRewardData>(answer.data);
+    HMGameLog::LogMissionLoadedReward(*_mission);
+    OnGetRewardDone();
+}
+
+// It is explained when the player goes on.
+void UIMissionComplete::OnReportRefused(const BaseResponse* refusal) {
+    m_Rewards = nullptr;
+    m_Refusal = refusal ? std::make_shared<BaseResponse>(*refusal) : nullptr;
+    OnGetRewardDone();
 }
 
 void UIMissionComplete::OnLogoAnimFinish() {
@@ -152,7 +163,7 @@ void UIMissionComplete::OnGetRewardDone() {
     if (!m_Rewards) {
         HoldSync(false);
         ErrorMgr::ShowWithRetry(
-            m_Answer.get(), [this] { SilentCompleteMission(); }, [this] { RetryFailed(); });
+            m_Refusal.get(), [this] { SilentCompleteMission(); }, [this] { RetryFailed(); });
         return;
     }
     m_IsRewarded = true;

@@ -1,4 +1,5 @@
 #pragma once
+#include "backend/records/MissionResponses.h"
 #include "data/models/MissionModel.h"
 #include "engine/ui/UI.h"
 #include "framework/objects/SingletonObject.h"
@@ -6,8 +7,6 @@
 class LogoAnim;
 class MissionResultAnim;
 class StarAnim;
-struct BaseResponse;
-struct BaseRewardData;
 
 // The screen after a won story mission. It reports the mission while the stars appear; when the player goes on, the
 // rewards follow, and then the mission hub.
@@ -29,6 +28,8 @@ public:
 
 private:
     void SilentCompleteMission();
+    void OnReported(const CompleteMissionResponse& answer);
+    void OnReportRefused(const BaseResponse* refusal);
     void OnLogoAnimFinish();
     void ShowBtnReceive();
     void OnGetRewardDone();
@@ -52,5 +53,5 @@ private:
     bool gotoChest = false;                    // chosen in the reveal
     bool m_IsRewarded = false;                 // the rewards have begun, and begin only once
     std::shared_ptr<BaseRewardData> m_Rewards; // none when the report failed
-    std::shared_ptr<BaseResponse> m_Answer;
+    std::shared_ptr<BaseResponse> m_Refusal;
 };

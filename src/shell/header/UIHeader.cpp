@@ -1,5 +1,6 @@
 #include "shell/header/UIHeader.h"
 
+#include "backend/api/WhenDone.h"
 #include "backend/operations/ShopOperations.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
@@ -192,9 +193,8 @@ void UIHeader::CheckGainStamina() {
         return;
     const int hours = DBHelper::GetConfigInt(Tuning::STAMINA_GAIN_TIME);
     if (MyUtils::GetTimeFrameNow(hours) == MyUtils::GetTimeFrameStr(hours, stamina.start_time)) return;
-    APIHelper::GainStamina([header = Ref<UIHeader>(this)](bool, int, const GainStaminaResponse*) {
-        if (header) header->UpdateUI();
-    });
+    const auto show = [this](const auto&) { UpdateUI(); };
+    APIHelper::GainStamina(WhenDone(this, show).OnRefused(show)); // the player didn't ask: nothing to explain
 }
 
 // ---- its buttons
