@@ -208,6 +208,18 @@ TEST_F(OwnLevel, ALessonsTrapsWaitForItAndNotForTheHero) {
     EXPECT_FALSE(Finger::IsShown("txt"));
 }
 
+TEST_F(OwnLevel, ALessonsBeamKeepsOneRhythmWheneverTheHeroComes) {
+    for (const double wait : {0.0, 1.0, 2.0}) {
+        EnterWritten("trap Laser 14 0 on 3 off 2\nteach Jump 9 0 beams 6");
+        Run(wait);
+        GoTo({9, 0.1f}); // the lesson is 1.5 s old; a beam warms up for 1 s
+        const Collider& beam = *Object::FindOfType<LaserTrap>()->m_Collider;
+        std::string burns;
+        for (int second = 0; second < 12; second++, Run(1)) burns += beam.IsEnabled() ? '#' : '.';
+        EXPECT_EQ(burns, "##...##...##") << wait;
+    }
+}
+
 TEST_F(OwnLevel, ALessonMayHoldTheHeroUntilItStarts) {
     EnterWritten("teach Jump 9 0 after 3 hold");
     GoTo({9, 0.1f});
