@@ -6,6 +6,7 @@
 WALK(Campaign, "SceneStoryMode", "InGameTutorialController", "HeroControlEventHandler", "BloodScreen",
      "UIMissionComplete", "PopupChestOpen", "CountFXManager", "PopupTutorialDialog", "SceneMission", "PopupSmallInfo",
      "PopupActReward", "PopupPlayerLevelUp") {
+    Visit("StoryMode_Test", "SceneStoryMode", 4);
     Visit("StoryMode", "SceneStoryMode", 4);
     for (const char* part : {"InGameTutorialController", "HeroControlEventHandler", "BloodScreen"}) Look(part, 0);
     MissionPlayer(*Object::FindOfType<SceneStoryMode>()).Play(200);

@@ -37,12 +37,30 @@ bool LoadDownloadedScene(const Text& sceneName) {
     return static_cast<bool>(scene);
 }
 
+// Scenes of the table that no button leads to, and that have no template.
+bool LoadEmptyScene(const Text& sceneName) {
+    using S = SceneConfig;
+    constexpr std::string_view kEmpty[] = {S::SCENE_CRAFT_MATERIAL_SELECT,
+                                           S::SCENE_CRAFT_MATERIAL_PROGRESS,
+                                           S::SCENE_CRAFT_GEAR_SELECT_ITEM,
+                                           S::SCENE_CRAFT_GEAR_SELECT_CLASS,
+                                           S::SCENE_CRAFT_GEAR_SELECT_GEAR_TYPE,
+                                           S::SCENE_CRAFT_GEAR_SELECT_MATERIAL,
+                                           S::SCENE_CRAFT_GEAR_PROGRESS,
+                                           S::SCENE_EQUIP_WEAPON,
+                                           S::SCENE_PVP_MODE,
+                                           S::SCENE_BUNKER_MODE};
+    if (!std::ranges::count(kEmpty, std::string_view(sceneName))) return false;
+    World::Get().LoadScene(sceneName, [] { Object::Create("SceneNotBuilt")->AddComponent<SceneNotBuilt>(); });
+    return true;
+}
+
 void StartLoading(const Text& sceneName) {
     const SoundConfig* sounds = SoundConfig::Existing();
     if (SoundManager* manager = SoundManager::Existing())
         manager->StopAllLoopsBut(sounds ? sounds->currentMusic : nullptr);
     if (!Object::FindOfType<SceneNotBuilt>()) World::Get().Module<Previous>().scene = Text(World::Get().SceneName());
-    if (!LoadDownloadedScene(sceneName) && !Resources::LoadScene(sceneName))
+    if (!LoadDownloadedScene(sceneName) && !Resources::LoadScene(sceneName) && !LoadEmptyScene(sceneName))
         Log::Error("there is no scene " + sceneName);
 }
 }
