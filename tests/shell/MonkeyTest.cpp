@@ -48,9 +48,11 @@ protected:
             shards->count = Below(200);
             DBHelper::SaveHeroShard(shards);
         }
-        const auto workshop = DBHelper::GetPlayerRoom(static_cast<int>(HomeRoom::Craft));
-        workshop->level = Below(4);
-        DBHelper::AddNewItem(workshop);
+        for (const HomeRoom id : {HomeRoom::Craft, HomeRoom::DailyMission, HomeRoom::Assignment}) {
+            const auto room = DBHelper::GetPlayerRoom(static_cast<int>(id));
+            room->level = Below(4);
+            DBHelper::AddNewItem(room);
+        }
         for (const int weapon : {11, 41, 43, 45}) DBHelper::AddNewItem(NewItems::Weapon(weapon, 1));
         for (const int gear : {110, 111, 122, 133, 144, 150, 210}) DBHelper::AddNewItem(NewItems::Gear(gear, 1));
         Restart();

@@ -139,6 +139,13 @@ void CreateTable(Sqlite& database, const Table& table) {
     database.Run("create table if not exists " + Quoted(table.Name()) + "(" + Join(columns, ", ") + ")");
 }
 
+// Rows of past time frames pile up, and the game only asks for the current one.
+void IndexByFrame(Sqlite& database, const Table& table) {
+    if (std::ranges::count(table.Columns(), "time_frame", &Column::name) == 0) return;
+    const std::string name = table.Name();
+    database.Run("create index if not exists " + Quoted(name + "_by_frame") + " on " + Quoted(name) + "(time_frame)");
+}
+
 }
 
 struct TableRows::Statements {
@@ -262,6 +269,7 @@ void TableRows::CompleteTables(Sqlite& database) {
             for (const Column& column : table->Columns())
                 if (!existing.contains({name, column.name}))
                     database.Run("alter table " + Quoted(name) + " add column " + Declaration(*table, column));
+        IndexByFrame(database, *table);
     }
     all.Commit();
 }

@@ -67,6 +67,7 @@ void RandomItemCache::SaveJson() const {
 
 void RandomItemCache::UpdateMaxLevel() { max_level = HeroUtils::GetMaxLevel(); }
 void RandomItemCache::RandomOffer(const OfferData& offer) {
+    if (offer.weapons.empty() && offer.gears.empty()) return; // spares writing the file
     Draw(offer.weapons);
     Draw(offer.gears);
     SaveJson();
