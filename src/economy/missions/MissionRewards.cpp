@@ -120,7 +120,7 @@ OfferData CombineReward(const ChestResultData& result, const std::optional<Offer
 }
 
 BaseRewardData CombineReward(const BaseRewardData& first, const BaseRewardData& second) {
-    BaseRewardData all;
+    BaseRewardData all = first; // with its next level, and the currencies that no bonus adds to
     all.shards = JoinedShards(first.shards, second.shards);
     all.shard_inc = first.shard_inc.Clone();
     for (const auto& gained : second.shard_inc) all.shard_inc[gained.key] += gained.value;
@@ -128,10 +128,8 @@ BaseRewardData CombineReward(const BaseRewardData& first, const BaseRewardData& 
     all.gears = Joined(first.gears, second.gears);
     all.weapons = Joined(first.weapons, second.weapons);
     all.chests = Joined(first.chests, second.chests);
-    all.level_up_rewards = first.level_up_rewards;
-    all.is_next_level = first.is_next_level;
-    all.unlock_heros = first.unlock_heros;
-    AddCounters(all, first);
+    all.unlock_heros = Joined(first.unlock_heros, second.unlock_heros);
+    all.shop_token += second.shop_token; // shards of a fully grown hero
     AddCounters(all, second);
     return all;
 }

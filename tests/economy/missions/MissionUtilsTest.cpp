@@ -164,6 +164,18 @@ TEST(CombinedRewards, LeaveBothPartsAsTheyAre) {
     EXPECT_EQ(shown.listShards[0]->count, 5);
 }
 
+TEST(CombinedRewards, ShowAllThatTheRunAndItsBonusGave) {
+    BaseRewardData run, bonus;
+    run.skill_point = 4;
+    bonus.shop_token = 2;
+    bonus.unlock_heros.Add(std::make_shared<DBPlayerHero>());
+    const BaseRewardData all = MissionUtils::CombineReward(run, bonus);
+    EXPECT_EQ(all.skill_point, 4);
+    EXPECT_EQ(all.shop_token, 2);
+    EXPECT_EQ(all.unlock_heros.Count(), 1);
+    EXPECT_TRUE(run.unlock_heros.empty());
+}
+
 TEST_F(Campaign, OnlyCountedStaminaRunsOut) {
     const struct {
         DBStamina stamina;
