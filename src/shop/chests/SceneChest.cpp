@@ -105,8 +105,8 @@ void SceneChest::OnShopClose() {
 ChestBoxActions SceneChest::Actions() {
     return {.ActionOpenOne = std::bind_front(&SceneChest::OpenOneChest, this),
             .ActionOpenAll = std::bind_front(&SceneChest::OpenAllChest, this),
-            .ActionOpenOneRuby = [this](const Text& kind) { OpenChestRuby(kind, 1); },
-            .ActionOpenTenRuby = [this](const Text& kind) { OpenChestRuby(kind, 10); },
+            .ActionOpenOneRuby = std::bind_front(&SceneChest::OpenOneChestRuby, this),
+            .ActionOpenTenRuby = std::bind_front(&SceneChest::Open10ChestRuby, this),
             .ActionOpenFreeChest = std::bind_front(&SceneChest::OpenFreeChest, this),
             .ActionOpenAdsChest = std::bind_front(&SceneChest::OpenAdsChest, this)};
 }
@@ -133,17 +133,27 @@ void SceneChest::OpenAllChest(const Text& kind, const List<Text>& uids) {
     APIHelper::OpenChest(uids, WhenOpened({.kind = kind, .count = uids.Count()}));
 }
 
-void SceneChest::OpenChestRuby(const Text& kind, int num) {
-    if (kind == kHeroChest) return OpenChestHeroShard(num);
-    HMGameLog::LogChestOpen(kind, num == 1 ? HMGameLogCode::open_chest_ruby_one : HMGameLogCode::open_chest_ruby_ten);
-    APIHelper::RubyOpenChest(kind, num,
-                             WhenOpened({.kind = kind, .count = num, .numForRuby = num, .offersLoneWeapon = num == 1}));
+void SceneChest::OpenOneChestRuby(const Text& kind) {
+    if (kind == kHeroChest) return OpenChestHeroShard();
+    HMGameLog::LogChestOpen(kind, HMGameLogCode::open_chest_ruby_one);
+    APIHelper::RubyOpenChest(kind, 1, WhenOpened({.kind = kind, .numForRuby = 1, .offersLoneWeapon = true}));
 }
 
-// Ten of them count as one.
-void SceneChest::OpenChestHeroShard(int num) {
+void SceneChest::Open10ChestRuby(const Text& kind) {
+    if (kind == kHeroChest) return Open10ChestHeroShard();
+    HMGameLog::LogChestOpen(kind, HMGameLogCode::open_chest_ruby_ten);
+    APIHelper::RubyOpenChest(kind, 10, WhenOpened({.kind = kind, .count = 10, .numForRuby = 10}));
+}
+
+void SceneChest::OpenChestHeroShard() {
     HMGameLog::LogChestOpen(kHeroChest, HMGameLogCode::open_chest_ruby_one);
-    APIHelper::OpenHeroShardChest(kHeroChest, num, WhenOpened({.kind = kHeroChest, .numForRuby = num}));
+    APIHelper::OpenHeroShardChest(kHeroChest, 1, WhenOpened({.kind = kHeroChest, .numForRuby = 1}));
+}
+
+// They count as one, in the analytics and for the daily missions.
+void SceneChest::Open10ChestHeroShard() {
+    HMGameLog::LogChestOpen(kHeroChest, HMGameLogCode::open_chest_ruby_one);
+    APIHelper::OpenHeroShardChest(kHeroChest, 10, WhenOpened({.kind = kHeroChest, .numForRuby = 10}));
 }
 
 void SceneChest::OpenFreeChest(const Text& kind) {
@@ -198,7 +208,7 @@ void SceneChest::Reveal(const Opening& opening, const ChestResultData& result) {
     // What follows this reveal opens first, so that it lies below whatever the next purchase brings.
     const auto again = [room = Ref(this), finish, num = opening.numForRuby](const Text& kind) {
         finish(OpenNextAction::None);
-        if (room) room->OpenChestRuby(kind, num);
+        if (room) num == 1 ? room->OpenOneChestRuby(kind) : room->Open10ChestRuby(kind);
     };
     const int price = PriceOfChests(*config, opening.numForRuby).Amount(Currency::Ruby);
     reveal->ShowWithAgain("open_chest", opening.kind, price, again, result, finish, PopupChestOpen::kAmongDialogs);

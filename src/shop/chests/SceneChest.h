@@ -42,8 +42,10 @@ private:
 
     void OpenOneChest(const Text& kind, const Text& uid);
     void OpenAllChest(const Text& kind, const List<Text>& uids);
-    void OpenChestRuby(const Text& kind, int num);
-    void OpenChestHeroShard(int num);
+    void OpenOneChestRuby(const Text& kind);
+    void Open10ChestRuby(const Text& kind);
+    void OpenChestHeroShard();
+    void Open10ChestHeroShard();
     void OpenFreeChest(const Text& kind);
     void OpenAdsChest(const Text& kind);
     void DoOpenAdsChest(const Text& kind);

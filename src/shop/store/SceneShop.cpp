@@ -48,6 +48,11 @@ const ItemTab* FindItemTab(int tab) {
     return found == std::end(kItemTabs) ? nullptr : found;
 }
 
+// Dialogs outlive their scene: the one whose price sent the player to the shop would lie over the next.
+void CloseDialogs() {
+    for (PopupBase* dialog : Object::FindAllOfType<PopupBase>()) dialog->RemovePopup();
+}
+
 void OnBackPress() {
     SceneHome::FROM_SCENE = "shop";
     HMGameLog::LogScreen("Home", "SceneShop");
@@ -71,8 +76,7 @@ ChestResultData ResultOf(const BuyItemData& bought) {
 // ---- opening
 
 void SceneShop::OpenScene() {
-    // Dialogs outlive their scene: the one whose price sent the player here would lie over the shop.
-    for (PopupBase* dialog : Object::FindAllOfType<PopupBase>()) dialog->RemovePopup();
+    CloseDialogs();
     UpdateUIHeader = true;
     SceneConfig::LoadScene(SceneConfig::SCENE_SHOP);
 }
@@ -164,8 +168,7 @@ Rows<DBOffer> SceneShop::getListActiveOffers() {
     return offers;
 }
 
-void SceneShop::LoadOfferShop() {
-    const auto offers = getListActiveOffers();
+void SceneShop::ShowOfferItems(const Rows<DBOffer>& offers) {
     emptyHint->SetActive(offers.empty());
     for (const auto& offer : offers) MyUtils::AddCell(m_PrefabShopOfferItem, *gridItemList)->Show(offer);
 }
@@ -252,5 +255,6 @@ void SceneShop::ShowUnlockHeros(OpenNextAction choice) {
 void SceneShop::CheckGotoChest() {
     if (!std::exchange(gotoChest, false)) return;
     PopupShop::CloseIfOpen();
+    if (!PopupChest::IsWanted()) CloseDialogs();
     PopupChest::CheckShowPopup();
 }

@@ -47,7 +47,8 @@ private:
     void LoadItemsType(const Text& type);
     void ShowItems(const Rows<DBShopItem>& items);
     static Rows<DBOffer> getListActiveOffers();
-    void LoadOfferShop();
+    void LoadOfferShop() { ShowOfferItems(getListActiveOffers()); }
+    void ShowOfferItems(const Rows<DBOffer>& offers);
     void ReloadNotice();
 
     void BuyItem(const Row<DBShopItem>& item);

@@ -1,8 +1,11 @@
 #include "data/facade/Items.h"
 #include "data/facade/Rows.h"
+#include "data/records/MissionConfig.h"
 #include "engine/input/Input.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "framework/tutorial/TutorialMgr.h"
+#include "framework/tutorial/TutorialTrigger.h"
 #include "hero_screens/preparation/PopupEquipWeapon.h"
 #include "shell/Menus.h"
 #include "shop/chests/BasicSlotAdapter.h"
@@ -239,6 +242,49 @@ TEST_F(ChestRoom, EveryHeroThatAChestUnlocksIsPresented) {
     }
     EXPECT_FALSE(Finger::IsShown("PopupUnlockHero2"));
     EXPECT_EQ(Finger::TextOf("m_GoldRewardCount"), "300-1000");
+}
+
+TEST_F(ChestRoom, TenAreBoughtAtOnceAndAgain) {
+    TakeTheFreeOnes();
+    save->chest_time->chest_shard->last_ads_open = Time::UtcNow();
+    save->ruby = 1080 + 2 * 540;
+    EnterRoom();
+    Press("iron", "txtPriceRuby10");
+    Press("btnAgain");
+    EXPECT_EQ(Items(), 20);
+    Press("OK");
+    Escape();
+    Press("shard", "txtPriceRuby10");
+    EXPECT_EQ(save->ruby, 0);
+    EXPECT_EQ(Items(), 20);
+}
+
+TEST_F(ChestRoom, TutorialsMayGreetTheFirstChestAndFollowIt) {
+    for (int id = 900; const Text name : {"tutorial_build", "open_first_chest", "tutorial_open_chest_after_openned"}) {
+        const auto tutorial = std::make_shared<DBTutorial>();
+        const auto step = std::make_shared<DBTutorialAction>();
+        tutorial->id = tutorial->tutorialId = step->id = step->tutorial_ref_id = ++id;
+        tutorial->name_code = tutorial->trigger = name;
+        step->action = "speak";
+        step->character = "Hank";
+        step->languages = Map<Text, Text>{{"en", name}};
+        DBHelper::AddNewItem(tutorial);
+        DBHelper::AddNewItem(step);
+    }
+    const auto read = [](const char* name) {
+        Run(4);
+        EXPECT_TRUE(Finger::IsShown(name));
+        Press("btnNext");
+    };
+    DBHelper::AddNewItem(NewItems::Chest({.chest_type = "wood", .chest_ref_id = 2}));
+    EnterRoom();
+    EXPECT_FALSE(TutorialMgr::IsTutorialOpened("open_first_chest"));
+    TutorialTrigger::Trigger("tutorial_build");
+    read("tutorial_build");
+    EnterRoom();
+    read("open_first_chest");
+    Press("wood", "btnOpenOnewood");
+    read("tutorial_open_chest_after_openned");
 }
 
 TEST_F(ChestRoom, TheDetailsListWhatTheRatesAllowWithTheRarestFirst) {

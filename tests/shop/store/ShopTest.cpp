@@ -3,6 +3,7 @@
 #include "shell/Menus.h"
 #include "shell/header/CountFXManager.h"
 #include "shell/header/UIHeader.h"
+#include "shop/shortages/PopupStamina.h"
 #include "shop/store/PopupShop.h"
 #include "shop/store/SceneShop.h"
 #include "shop/store/ShopItem.h"
@@ -155,8 +156,12 @@ TEST_F(Shop, APackLeadsToItsChests) {
     UseRemoteValues(R"({"shop_tab": 4, "popup_chest": 0, "lv_show_offer": 99})");
     Enter();
     Press("btnShop");
+    PopupStamina::getInstance()->Show("ui_header");
+    PopupShop::CheckShowPopup(ShopTab::Pack); // now over a dialog, as after a shortage
+    Run(1);
     Buy("TRAVELLER'S PACK");
     Press("OPEN CHESTS");
+    EXPECT_FALSE(PopupStamina::Existing());
     EXPECT_FALSE(PopupShop::Existing());
     EXPECT_EQ(World::Get().SceneName(), "SceneChest");
     EXPECT_EQ(DBHelper::GetList<DBPlayerChest>().size(), 3u);
