@@ -13,6 +13,7 @@ extern Local<OpenComposeGearResponse(const Text& item_uid, const Text& open_type
 extern Local<OpenComposeGearResponse(const Row<DBPlayerComposeGear>& composeGear,
                                      const Response::ComposeGearResult& currentResult)>
     ChangeItem;
+extern Local<BaseResponse()> EndJobsWithoutRecipe;
 extern Local<BuyMaterialPopupResponse(int ruby, int material)> BuyMaterialRubyPopup;
 extern Local<BuyMaterialPopupResponse(int material)> BuyMaterialAdPopup;
 extern Local<DecomposeResponse(const List<Text>& weaponList, const List<Text>& gearList)> Decompose;

@@ -240,6 +240,23 @@ OpenComposeGearResponse ChangeItem(const Row<DBPlayerComposeGear>& job, const Re
     return all.Commit(Done<OpenComposeGearResponse>(made));
 }
 
+BaseResponse EndJobsWithoutRecipe() {
+    const auto endAmong = [](const auto& jobs, const auto& recipeOf) {
+        for (const auto& job : jobs) {
+            if (recipeOf(job->compose_ref_id)) continue;
+            job->is_finished = true;
+            Keep(job);
+            SetBusyStatus(job->hero_uid, kIdle);
+        }
+    };
+    Transaction all;
+    endAmong(DBHelper::GetListPendingComposeMaterial(), DBHelper::GetComposeMaterialConfig);
+    endAmong(DBHelper::GetListPendingComposeGears(), DBHelper::GetComposeGearConfig);
+    BaseResponse done;
+    done.success = 1;
+    return all.Commit(done);
+}
+
 DecomposeResponse Decompose(const List<Text>& weaponUids, const List<Text>& gearUids) {
     Transaction all;
     const auto save = DBHelper::GetGameData();

@@ -48,6 +48,7 @@ void SceneCraft::Open() { SceneConfig::LoadScene(SceneConfig::SCENE_CRAFT); }
 void SceneCraft::OnStart() {
     MyScene::OnStart();
     HeroUtils::ClearRentWeapon(); // else a new weapon could replace the rented one
+    APIHelper::EndJobsWithoutRecipe(nullptr);
     UIHeader& header = *UIHeader::getInstance();
     header.ShowRoom(ROOM_ID, [scene = Ref(this)] {
         if (scene) scene->OnBackPress();
@@ -71,7 +72,7 @@ void SceneCraft::OnBackPress() {
 void SceneCraft::AddJobRows(const auto& jobs, const auto& recipeOf) {
     for (const auto& job : jobs) {
         const auto recipe = recipeOf(job->compose_ref_id);
-        if (!recipe) continue; // it can't be collected, and mustn't block a slot for ever
+        if (!recipe) continue;
         ComposeItem& row = *MyUtils::AddCell(prefabComposeItem, *listItemHolder);
         row.OpenItem = std::bind_front(&SceneCraft::OpenItem, this);
         row.SetItem(*job, *recipe);

@@ -56,6 +56,7 @@ void RoomController::OnStart() { CallLater(&RoomController::RefreshLater, kFirst
 void RoomController::RefreshLater() {
     CallLater(&RoomController::RefreshLater, kBetweenRefreshes);
     updateTime();
+    CheckJobOnRoom(); // a craft may end while the player waits at home
 }
 
 // ---- what it shows

@@ -32,6 +32,10 @@ protected:
         const auto tiles = Object::FindAllOfType<RoomController>();
         return **std::ranges::find(tiles, static_cast<int>(HomeRoom::Craft), &RoomController::roomId);
     }
+    static bool HasDot() {
+        const Object* dot = Tile().GetObject()->FindChild("icon_notice");
+        return dot && dot->IsActive();
+    }
     void PressOnTile(const Ref<Button>& button) {
         Finger::Click(*button->GetObject());
         Expect("SceneHome");
@@ -89,7 +93,10 @@ TEST_F(WorkshopRoad, OldGearBecomesANewWeapon) {
     EXPECT_EQ(Finger::TextOf("progressBar"), "40/65m");
     EXPECT_EQ(Hank()->busy_status, 1);
 
-    ComeHome(/*minutesLater*/ 25);
+    ComeHome(/*minutesLater*/ 24);
+    EXPECT_FALSE(HasDot());
+    World::Get().Run(60);
+    EXPECT_TRUE(HasDot()) << "it ended while the player waited at home";
     EXPECT_TRUE(SceneHome::HasHomeNoti());
     const int weaponsBefore = DBHelper::GetPlayerWeapons().Count();
     Press("WORKSHOP", "SceneCraft");

@@ -1,6 +1,8 @@
+#include "data/facade/Heroes.h"
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
 #include "engine/resources/Resources.h"
+#include "framework/settings/GamePlayerPrefs.h"
 #include "hero_screens/HeroRoom.h"
 #include "hero_screens/craft/PopupBuyMaterial.h"
 #include "hero_screens/craft/SceneCraft.h"
@@ -93,6 +95,29 @@ TEST_F(Workshop, AMaterialJobOfALoadedSaveRunsOutAndIsCollected) {
     World::Get().Run(3);
     EXPECT_EQ(Finger::TextOf("listItems"), "100");
     EXPECT_EQ(save->material->m, 600);
+}
+
+TEST_F(Workshop, AJobWhoseRecipeIsGoneFreesItsSlotAndItsHero) {
+    const auto job = std::make_shared<DBPlayerComposeGear>();
+    job->uid = "job", job->hero_uid = hank->uid, job->compose_ref_id = 99;
+    DBHelper::AddNewItem(job);
+    hank->busy_status = 1;
+    DBHelper::SavePlayerHero(hank);
+    Open();
+    PressAll({"emptySlot", "itemCraftHeroHank", "itemCraftTypeBag", "itemCraftGearCommon", "btnConfirm"});
+    ASSERT_EQ(Jobs(), 1);
+    EXPECT_EQ(DBHelper::GetListPendingComposeGears()[0]->compose_ref_id, 1);
+}
+
+TEST_F(Workshop, ARentEndsAtTheDoor) {
+    using namespace GamePlayerPrefs;
+    const Text own = OwnWeapon(kFieldHand), rented = OwnWeapon(kSunBreaker);
+    Wear(*hank, GearType::Weapon, rented);
+    SetString(PREF_RENT_WEAPON_HERO_UID, hank->uid);
+    SetString(PREF_RENT_WEAPON_UID, rented);
+    SetString(PREF_OLD_WEAPON_UID, own);
+    Open();
+    EXPECT_EQ(Worn(GearType::Weapon), own);
 }
 
 TEST_F(Workshop, ARarityCellTellsItsRecipeUnlessDisabled) {
