@@ -4,7 +4,6 @@
 #include "enemies/body/ZombieDamBox.h"
 #include "engine/physics/Body.h"
 #include "engine/pool/Pool.h"
-#include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
 #include "heroes/body/HeroController.h"
 
@@ -14,14 +13,18 @@ REFLECT_COMPONENT(Bulldozer, ZombieController,
                   METHODS())
 
 namespace {
-constexpr int kOrder = 99, kDriveTrack = 1, kRocketsInSalvo = 4;
+constexpr int kOrder = 99, kDriveTrack = 1, kRocketsInSalvo = 4, kDustsInStock = 4;
 constexpr float kRests = 1, kBlastShakesAfter = 1.3f, kLongestBlast = 3.5f, kRocketsEvery = 1; // seconds
 constexpr float kAdvances = 5.5f, kCrushes = 1.5f, kBacksUp = 3.5f, kChargesAgainAfter = 0.5f; // seconds
 constexpr float kChargeLength = 15.5f;
 constexpr Vec2 kRocketRises{9, 3.5f};
+constexpr float kDustDriftsBy = 10, kDustDriftsFor = 3;
+constexpr float kBurstsAfter = 0.5f, kFallsBackBy = 30, kFallsBackFor = 15;
+constexpr float kLeavesAfter = 2, kLeavesBy = 40, kLeavesFor = 6;
 }
 
 void Bulldozer::OnCreate() {
+    m_ZombieData->m_BossClass = BossClass::Bulldozer;
     Boss::OnCreate();
     m_SkillTrack = 3;
     m_RenewsSecondPhase = true;
@@ -36,17 +39,8 @@ void Bulldozer::OnCreate() {
 
 void Bulldozer::LoadPrefabs() {
     Boss::LoadPrefabs();
-    Pool::Prepare(*m_PrefRocket->GetObject(), 2 * kRocketsInSalvo);
-    for (const auto& dust : {m_AnimFootstepLeft, m_AnimFootstepRight}) Pool::Prepare(*dust->GetObject(), 4);
-}
-
-void Bulldozer::LoadAudio() {
-    const auto load = [](const Text& name) {
-        return GameUtils::LoadAudio(name, "Audio/Character/boss/bulldozer/" + name);
-    };
-    m_SoundLaserStart = load("Laser Start");
-    m_SoundLaserLoop = load("Laser Loop");
-    m_SoundLaserEnd = load("Laser end");
+    Stock(m_PrefRocket, 2 * kRocketsInSalvo);
+    for (const auto& dust : {m_AnimFootstepLeft, m_AnimFootstepRight}) Stock(dust, kDustsInStock);
 }
 
 void Bulldozer::LoadConfig() {
@@ -68,7 +62,7 @@ void Bulldozer::UpdateRenderOrder() {
 void Bulldozer::Appear() {
     SetDirectToward(MoveDirect::Right, /*force*/ true);
     Boss::Appear();
-    ShakeCamera(Shake::Soft, 10);
+    ShakeAtEntrance();
 }
 
 void Bulldozer::ShowIdle(bool) {
@@ -116,17 +110,17 @@ Routine Bulldozer::DoSkill_DozerBlast() {
 
 void Bulldozer::OnLaserEvent(const Text& event) {
     SoundManager& sounds = *SoundManager::getInstance();
-    if (event == "laser_start") sounds.PlaySound(m_SoundLaserStart);
-    if (event == "laser_loop") sounds.PlaySound(m_SoundLaserLoop, /*isLoop*/ true);
+    if (event == "laser_start") sounds.PlaySound(m_Sounds.m_SoundLaserStart);
+    if (event == "laser_loop") sounds.PlaySound(m_Sounds.m_SoundLaserLoop, /*isLoop*/ true);
     if (event != "laser_end") return;
-    sounds.StopSoundLoop(m_SoundLaserLoop);
-    sounds.PlaySound(m_SoundLaserEnd);
+    sounds.StopSoundLoop(m_Sounds.m_SoundLaserLoop);
+    sounds.PlaySound(m_Sounds.m_SoundLaserEnd);
 }
 
 void Bulldozer::HideLaser() {
     m_AnimLaser->ClearTracks();
     m_AnimLaser->SetActive(false);
-    SoundManager::getInstance()->StopSoundLoop(m_SoundLaserLoop);
+    SoundManager::getInstance()->StopSoundLoop(m_Sounds.m_SoundLaserLoop);
 }
 
 // ---- the rockets
@@ -177,16 +171,16 @@ Routine Bulldozer::DoSkill_DozerCrush() {
 void Bulldozer::SpawnFootStepFX(const Ref<Skeleton>& dust) {
     Object* cloud = Footstep(dust);
     Tween::KillOn(cloud);
-    Tween::On(cloud).MoveBy({-10, 0}, 3);
+    Tween::On(cloud).MoveBy({-kDustDriftsBy, 0}, kDustDriftsFor);
 }
 
 // ---- its end: it rolls back out of the arena, slowly at first
 
 void Bulldozer::OnDeath() {
     ShakeCamera(Shake::Strong);
-    ShowParticleDieFXIn(0.5f);
-    const auto slowly = Tween::On(this).MoveBy({-30, 0}, 15).Handle();
-    Tween::On(this).Wait(2).Then([this, slowly] {
+    ShowParticleDieFXIn(kBurstsAfter);
+    const auto slowly = Tween::On(this).MoveBy({-kFallsBackBy, 0}, kFallsBackFor).Handle();
+    Tween::On(this).Wait(kLeavesAfter).Then([this, slowly] {
         Tween::Kill(slowly);
         MoveBack();
     });
@@ -195,5 +189,5 @@ void Bulldozer::OnDeath() {
 void Bulldozer::MoveBack() {
     DisablePhysicsCollider();
     m_RigidBody->SetSimulated(false);
-    Tween::On(this).MoveBy({-40, 0}, 6).Then([this] { SetActive(false); });
+    Tween::On(this).MoveBy({-kLeavesBy, 0}, kLeavesFor).Then([this] { SetActive(false); });
 }

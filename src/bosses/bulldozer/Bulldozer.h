@@ -1,5 +1,6 @@
 #pragma once
 #include "bosses/kit/Boss.h"
+#include "bosses/kit/LaserSounds.h"
 
 class BulldozerRocket;
 
@@ -34,7 +35,7 @@ private:
     Routine DoSkill_DozerBlast();
     void OnLaserEvent(const Text& event);
     void HideLaser();
-    void LoadAudio();
+    void LoadAudio() { m_Sounds = LaserSounds::Load(); }
 
     Routine DoSkill_DozerRocket();
     void SpawnDozerRocket(Vec2 from);
@@ -47,5 +48,5 @@ private:
     float m_DamDozerRocket = 0, m_DamDozerCrush = 0, m_DamDozerBlast = 0;
     int numberDozerRocket = 1, numberDozerCrush = 1, numberDozerBlast = 1;
     float m_DeltaTimeRocket = 2; // seconds between two salvos
-    ClipRef m_SoundLaserStart, m_SoundLaserLoop, m_SoundLaserEnd;
+    LaserSounds m_Sounds;
 };

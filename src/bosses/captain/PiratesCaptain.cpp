@@ -6,7 +6,6 @@
 #include "engine/core/Random.h"
 #include "engine/physics/Body.h"
 #include "engine/pool/Pool.h"
-#include "framework/sound/SoundManager.h"
 
 REFLECT_COMPONENT(PiratesCaptain, BossController,
                   FIELDS(m_BulletData, m_PrefCannon, m_PrefKeg, m_PrefBladeWave, m_CannonWarning), METHODS())
@@ -23,10 +22,6 @@ constexpr float kFuse = 3.5f, kKegsEvery = 0.5f, kKegsLateBy = 0.3f; // seconds
 constexpr Vec2 kKegsFrom{5, 4}, kFastestKeg{-15, 10};
 
 constexpr float kWaveAhead = 2, kWaveRange = 30;
-
-void PlaySound(const Text& name) {
-    SoundManager::getInstance()->PlaySound(Clip::Load("Audio/Character/boss/captain/" + name));
-}
 }
 
 void PiratesCaptain::OnCreate() {
@@ -44,9 +39,9 @@ void PiratesCaptain::OnCreate() {
 
 void PiratesCaptain::LoadPrefabs() {
     BossController::LoadPrefabs();
-    Pool::Prepare(*m_PrefBladeWave->GetObject(), kWavesInStock);
-    Pool::Prepare(*m_PrefCannon->GetObject(), kBallsInStock);
-    Pool::Prepare(*m_PrefKeg->GetObject(), kKegsInStock);
+    Stock(m_PrefBladeWave, kWavesInStock);
+    Stock(m_PrefCannon, kBallsInStock);
+    Stock(m_PrefKeg, kKegsInStock);
 }
 
 void PiratesCaptain::LoadConfig() {
@@ -63,7 +58,7 @@ void PiratesCaptain::ResetData() {
 
 BossSkill PiratesCaptain::ChooseSkill() { return static_cast<Skill>(Random::Range(1, 100) % SkillCount() + 1); }
 
-void PiratesCaptain::OnDeath() { PlaySound("wreck"); }
+void PiratesCaptain::OnDeath() { PlayOwnSound("captain/wreck"); }
 
 AnimationWait PiratesCaptain::WindUp(const Text& animation, float damage) {
     SetDamage(damage);
@@ -94,7 +89,7 @@ Routine PiratesCaptain::DoSkill_CannonBarrage() {
 }
 
 void PiratesCaptain::WarnOfBarrage() {
-    PlaySound("broadside");
+    PlayOwnSound("captain/broadside");
     m_CannonWarning->SetPosition({AimPoint().x, Position().y});
     m_CannonWarning->StartWarning();
     AtSkillEnd([this] { m_CannonWarning->StopWarning(); });
@@ -113,7 +108,7 @@ Routine PiratesCaptain::DoSkill_ExplosiveKeg() {
 }
 
 void PiratesCaptain::ThrowKeg() {
-    PlaySound("catapult");
+    PlayOwnSound("captain/catapult");
     ZombieBomb& keg = TakeBomb(m_PrefKeg);
     keg.m_TimeLive = kFuse;
     keg.DoDrop(Position() + kKegsFrom);
@@ -130,7 +125,7 @@ Routine PiratesCaptain::DoSkill_PowerOfTheTide() {
 }
 
 void PiratesCaptain::OnSpawnBladeSplash() {
-    PlaySound("tide");
+    PlayOwnSound("captain/tide");
     Z_GunnerBullet* wave = Pool::Spawn(m_PrefBladeWave, Position() - Vec2{kWaveAhead, 0});
     wave->SetData(*m_ZombieDataCurrent, *m_BulletData);
     wave->m_ZombieData->m_Range = kWaveRange;

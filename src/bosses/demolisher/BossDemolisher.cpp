@@ -1,7 +1,6 @@
 #include "bosses/demolisher/BossDemolisher.h"
 
 #include "enemies/body/ZombieDamBox.h"
-#include "engine/pool/Pool.h"
 #include "framework/sound/SoundConfig.h"
 #include "ingame/traps/BeamTrap.h"
 
@@ -11,8 +10,9 @@ REFLECT_COMPONENT(BossDemolisher, Z_Runner,
                   METHODS())
 
 namespace {
+constexpr int kDustsInStock = 4;
 constexpr float kReach = 6, kSees = 50;
-constexpr float kRests = 1, kBladeSoundsAfter = 1;                       // seconds
+constexpr float kRests = 1, kBladeSoundsAfter = 1, kBurstsAfter = 0.7f;  // seconds
 constexpr float kOpensAfter = 0.1f, kIgnites = 0.5f, kFlameFades = 0.5f; // seconds
 }
 
@@ -29,7 +29,7 @@ void BossDemolisher::OnCreate() {
 
 void BossDemolisher::LoadPrefabs() {
     Boss::LoadPrefabs();
-    for (const auto& dust : {m_AnimFootstepLeft, m_AnimFootstepRight}) Pool::Prepare(*dust->GetObject(), 4);
+    for (const auto& dust : {m_AnimFootstepLeft, m_AnimFootstepRight}) Stock(dust, kDustsInStock);
 }
 
 void BossDemolisher::LoadConfig() {
@@ -54,7 +54,7 @@ BossSkill BossDemolisher::ChooseSkill() {
 
 void BossDemolisher::OnDeath() {
     ShakeCamera(Shake::Strong);
-    ShowParticleDieFXIn(0.7f);
+    ShowParticleDieFXIn(kBurstsAfter);
 }
 
 // ---- the saw

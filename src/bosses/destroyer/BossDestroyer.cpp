@@ -2,7 +2,6 @@
 
 #include "bosses/kit/LaserBoss.h"
 #include "enemies/body/Gunnery.h"
-#include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
 
 REFLECT_COMPONENT(BossDestroyer, Z_DragonFly,
@@ -14,10 +13,6 @@ constexpr float kLaserLength = 30;
 constexpr float kSteepest = 60;                                   // degrees below its default aim
 constexpr float kWindsUp = 1, kSweepsOut = 2, kSweepsBack = 2.5f; // seconds
 constexpr Vec2 kBelowDefaultAim{0, -1};
-
-ClipRef LoadLaserSound(const std::string& name) {
-    return GameUtils::LoadAudio(name, "Audio/Character/boss/bulldozer/" + name);
-}
 }
 
 void BossDestroyer::OnCreate() {
@@ -29,9 +24,7 @@ void BossDestroyer::OnCreate() {
 
 void BossDestroyer::LoadPrefabs() {
     StockOwnShots(kShotsInStock);
-    m_SoundLaserStart = LoadLaserSound("Laser Start");
-    m_SoundLaserLoop = LoadLaserSound("Laser Loop");
-    m_SoundLaserEnd = LoadLaserSound("Laser end");
+    m_Sounds = LaserSounds::Load();
 }
 
 void BossDestroyer::LoadConfig() {
@@ -80,12 +73,13 @@ Routine BossDestroyer::DoSkill_Laser() {
 Vec2 BossDestroyer::Muzzle() const { return m_SkeletonAnim->BonePosition(Gunnery::kMuzzleBone); }
 
 void BossDestroyer::DoPrepareSkillLaser() {
+    m_CountPhaseLaser++;
     const Vec2 ahead = m_DefaultAimTarget->Position();
     const Vec2 steep = (ahead - Muzzle()).Rotated(-kSteepest * static_cast<float>(m_TowardDirect));
     m_LaserStartScanPos = Muzzle() + steep.Normalized() * kLaserLength;
     m_LaserEndScanPos = ahead + kBelowDefaultAim;
     m_LaserAimTarget->SetPosition(m_LaserStartScanPos);
-    SoundManager::getInstance()->PlaySound(m_SoundLaserStart);
+    SoundManager::getInstance()->PlaySound(m_Sounds.m_SoundLaserStart);
 }
 
 void BossDestroyer::DoStartSkillLaser() {
@@ -97,7 +91,7 @@ void BossDestroyer::DoStartSkillLaser() {
         .Move(m_LaserEndScanPos, kSweepsOut, Ease::Linear)
         .Move(m_LaserStartScanPos, kSweepsBack, Ease::Linear)
         .Loops(kSweeps);
-    LoopForSkill(m_SoundLaserLoop);
+    LoopForSkill(m_Sounds.m_SoundLaserLoop);
 }
 
 void BossDestroyer::UpdateLaserEndPos() {
@@ -109,5 +103,5 @@ void BossDestroyer::UpdateLaserEndPos() {
 void BossDestroyer::DoEndSkillLaser() {
     Rest(m_TimeWait);
     Animate("attack_boss_laser_end");
-    SoundManager::getInstance()->PlaySound(m_SoundLaserEnd);
+    SoundManager::getInstance()->PlaySound(m_Sounds.m_SoundLaserEnd);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "bosses/kit/Boss.h"
+#include "bosses/kit/LaserSounds.h"
 #include "enemies/kinds/Z_DragonFly.h"
 
 class LaserBoss;
@@ -13,12 +14,14 @@ public:
     Ref<LaserBoss> m_LaserBeam;
     Ref<Object> m_LaserAimTarget;                                      // the laser follows it
     float m_TimePhaseBullet = 6, m_TimePhaseLaser = 9, m_TimeWait = 2; // seconds
+    int m_CountPhaseLaser = 0;
 
     void InitEnemy() override {}
     void LoadPrefabs() override;
     void LoadConfig() override;
     void UpdateAiming() override;
     void OnFire() override;
+    void ForceDisappear() { Pool::Return(GetObject()); }
 
 protected:
     void OnCreate() override;
@@ -37,5 +40,5 @@ private:
 
     Vec2 m_LaserStartScanPos, m_LaserEndScanPos;
     float m_DamLaser = 0; // a second
-    ClipRef m_SoundLaserStart, m_SoundLaserLoop, m_SoundLaserEnd;
+    LaserSounds m_Sounds;
 };

@@ -12,9 +12,11 @@ REFLECT_COMPONENT(BossDevastator, Z_Runner,
                   METHODS())
 
 namespace {
-constexpr float kBeginsAfter = 2, kRests = 1, kDrumsAgainAfter = 0.5f, kSignAfter = 0.5f; // seconds
-constexpr float kSawsShakeAfter = 1.3f, kSawsTurnAfter = 2, kShortBurn = 6.5f;            // seconds
+constexpr float kBeginsAfter = 2, kRests = 1, kDrumsAgainAfter = 0.5f, kSignAfter = 0.5f;           // seconds
+constexpr float kSawsShakeAfter = 1.3f, kSawsTurnAfter = 2, kShortBurn = 6.5f, kBurstsAfter = 0.7f; // seconds
 constexpr float kNearestDrum = 6.5f, kApart = 7.5f, kHalfApart = kApart / 2;
+constexpr float kDrumSign = 1.3f, kGrenadeSign = 1, kSawSign = 2; // their scales
+constexpr int kBombsInStock = 6;
 constexpr Vec2 kUpAndLeft{-1, 2};
 }
 
@@ -28,8 +30,8 @@ void BossDevastator::OnCreate() {
 
 void BossDevastator::LoadPrefabs() {
     Boss::LoadPrefabs();
-    Pool::Prepare(*m_PrefBouncingBullet->GetObject(), 6);
-    Pool::Prepare(*m_PrefDrum->GetObject(), 6);
+    Stock(m_PrefBouncingBullet, kBombsInStock);
+    Stock(m_PrefDrum, kBombsInStock);
 }
 
 void BossDevastator::LoadConfig() {
@@ -42,7 +44,7 @@ void BossDevastator::LoadConfig() {
 void BossDevastator::Appear() {
     SetDirectToward(MoveDirect::Left, /*force*/ true);
     Boss::Appear();
-    ShakeCamera(Shake::Soft, 10);
+    ShakeAtEntrance();
 }
 
 void BossDevastator::StartFight() { Rest(kBeginsAfter); }
@@ -61,7 +63,7 @@ void BossDevastator::OnPhase(int phase) {
 
 void BossDevastator::OnDeath() {
     ShakeCamera(Shake::Strong);
-    ShowParticleDieFXIn(0.7f);
+    ShowParticleDieFXIn(kBurstsAfter);
 }
 
 // ---- drums, then grenades between them
@@ -83,7 +85,7 @@ void BossDevastator::SpawnDrum() {
     for (const Ref<Object>& point : m_ListDrumPos) {
         DevastatorDrum* drum = Pool::Spawn(m_PrefDrum, point->Position());
         drum->SetData(m_DamFuelTank, Position().y, m_TimeBurn);
-        Lob(*drum, distance, 1.3f);
+        Lob(*drum, distance, kDrumSign);
         distance += kApart;
     }
 }
@@ -104,7 +106,7 @@ void BossDevastator::SpawnBouncingGrenade() {
     for (const Ref<Object>& point : {m_FirePoint_1, m_FirePoint_2}) {
         Z_ThrowerBullet* grenade = Pool::Spawn(m_PrefBouncingBullet, point->Position());
         grenade->m_ZombieData->m_Dmg = m_DamBouncingGrenade;
-        Lob(*grenade, distance, 1);
+        Lob(*grenade, distance, kGrenadeSign);
         distance += kApart;
     }
 }
@@ -127,7 +129,7 @@ Routine BossDevastator::DoSkill_BouncingSawBlade() {
     });
     When("saw_return", [this] {
         RefreshSaws();
-        InGameManager::ShowWarning(m_Arena.m_LeftPos.x, Position().y, 0, 2);
+        InGameManager::ShowWarning(m_Arena.m_LeftPos.x, Position().y, /*delay*/ 0, kSawSign);
     });
     When("saw_end", [this] { ShowTrails(false); });
     for (int countBouncingSawBlade = 1;; countBouncingSawBlade++) {

@@ -10,7 +10,13 @@ class Z_ThrowerBullet;
 class BossDevastator : public Boss<Z_Runner> {
     COMPONENT(BossDevastator)
 public:
-    enum class Skill : std::int32_t { None, BouncingSawBlade, BouncingGrenade, FuelTank };
+    enum class Skill : std::int32_t {
+        None,
+        BouncingSawBlade,
+        BouncingGrenade,
+        FuelTank,
+        Return /* no skill of its own */
+    };
 
     Ref<ZombieDamBox> m_SawDamBox_1, m_SawDamBox_2;
     Ref<TrailRenderer> m_Trail1, m_Trail2;

@@ -34,8 +34,8 @@ void BossEvilMech::OnCreate() {
 
 void BossEvilMech::LoadPrefabs() {
     BossController::LoadPrefabs();
-    Pool::Prepare(*m_PrefBullet->GetObject(), kShotsInStock);
-    Pool::Prepare(*m_PrefRocket->GetObject(), kShotsInStock);
+    Stock(m_PrefBullet, kShotsInStock);
+    Stock(m_PrefRocket, kShotsInStock);
 }
 
 void BossEvilMech::LoadConfig() {
@@ -66,6 +66,8 @@ void BossEvilMech::OnDeath() {
 Vec2 BossEvilMech::FirePoint(const Text& bone) const {
     return m_SkeletonAnim->HasBone(bone) ? m_SkeletonAnim->BonePosition(bone) : Middle();
 }
+Vec2 BossEvilMech::GetMachinePoint(int gun) const { return FirePoint("fire_point_" + std::to_string(gun)); }
+Vec2 BossEvilMech::GetRocketPoint(int number) const { return FirePoint(RocketName(number)); }
 
 // ---- the guns
 
@@ -96,8 +98,8 @@ Routine BossEvilMech::OnFireMachineGun() {
 }
 
 void BossEvilMech::SpawnBullet(int index) {
-    for (const char* gun : {"fire_point_1", "fire_point_2"}) {
-        const Vec2 from = FirePoint(gun) + Vec2{0, index % 2 == 0 ? -kScatter : kScatter};
+    for (const int gun : {1, 2}) {
+        const Vec2 from = GetMachinePoint(gun) + Vec2{0, index % 2 == 0 ? -kScatter : kScatter};
         Gunnery::Shoot(m_PrefBullet, *this, *m_BulletData, from, from - Vec2{kAimsAhead, 0});
     }
 }
@@ -143,7 +145,7 @@ float BossEvilMech::LandingX(int number) const {
 
 void BossEvilMech::SpawnRocket(int number) {
     const float x = LandingX(number);
-    EvilMechRocket* rocket = Pool::Spawn(m_PrefRocket, FirePoint(RocketName(number)));
+    EvilMechRocket* rocket = Pool::Spawn(m_PrefRocket, GetRocketPoint(number));
     rocket->SetData(*m_ZombieDataCurrent, *m_BulletData);
     rocket->ThrowToPos({x, 0});
     InGameManager::ShowWarning(x, 0, kWarnsAfter, /*scale*/ 1);

@@ -43,6 +43,8 @@ private:
     void SpawnRocket(int number);
     float LandingX(int number) const;
 
+    Vec2 GetMachinePoint(int gun) const;
+    Vec2 GetRocketPoint(int number) const;
     Vec2 FirePoint(const Text& bone) const; // without that bone, its middle
 
     float m_DamMachineGun = 0, m_DamRocketDown = 0;

@@ -37,22 +37,20 @@ void BossFrank::ShowIdle(bool isForce) {
 // ---- the stances
 
 Routine BossFrank::DoSkill_Throw() {
-    TakeStance(m_DamThrow, m_RangeThrow);
+    BeginSkill(m_DamThrow, m_RangeThrow);
     co_await Seconds(m_TimeSkill_Throw);
     Rest(0);
 }
 
 Routine BossFrank::DoSkill_Punch() {
-    TakeStance(m_DamPunch, m_RangePunch);
+    BeginSkill(m_DamPunch, m_RangePunch);
     co_await Seconds(m_TimeSkill_Punch);
     Rest(0);
 }
 
-void BossFrank::TakeStance(float damage, float range) {
+void BossFrank::BeginSkill(float damage, float range) {
     CancelCalls(&ZombieController::OnAttackFinish); // of a blow that the last stance left half done
-    timeAttack = 0;
-    SetDamage(damage);
-    m_ZombieData->m_Range = m_ZombieDataCurrent->m_Range = range;
+    TakeStance(damage, range);
     FightAsItsKind();
     if (m_TargetAttack) Gunnery::FaceTarget(*this);
 }

@@ -29,7 +29,7 @@ protected:
 private:
     Routine DoSkill_Throw();
     Routine DoSkill_Punch();
-    void TakeStance(float damage, float range);
+    void BeginSkill(float damage, float range);
     void OnPunch();
     void SpawnBouncerBullet();
 

@@ -7,7 +7,6 @@
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
 #include "heroes/body/HeroController.h"
-#include "heroes/run/GamePrefabManager.h"
 
 REFLECT_COMPONENT(BossGarm, Z_Dog,
                   FIELDS(m_DamBox, m_PrefBullet, m_PrefDog, m_PrefFXLand, m_ListFireFX, m_RangeSlam, m_RangeFireBreath,
@@ -16,6 +15,7 @@ REFLECT_COMPONENT(BossGarm, Z_Dog,
 
 namespace {
 constexpr int kOrder = 99, kDogOrder = 103, kDogBoomOrder = 124;
+constexpr int kGobsInStock = 6, kDustsInStock = 2;
 constexpr float kMargin = 2;
 constexpr float kComesDown = 1, kDustLasts = 3;                              // seconds
 constexpr float kSpitsEvery = 0.1f, kGasps = 0.5f, kRestsAfterBreath = 0.1f; // seconds
@@ -40,16 +40,11 @@ void BossGarm::OnCreate() {
     });
 }
 
-void BossGarm::OnStart() {
-    Boss::OnStart();
-    LoadPrefabs();
-}
-
 void BossGarm::LoadPrefabs() {
     Boss::LoadPrefabs();
-    GamePrefabManager::CreateRecyleBin(m_PrefBullet->GetObject(), 6);
-    GamePrefabManager::CreateRecyleBin(m_PrefDog->GetObject(), 2);
-    GamePrefabManager::CreateRecyleBin(m_PrefFXLand->GetObject(), 2);
+    Stock(m_PrefBullet, kGobsInStock);
+    Stock(m_PrefDog, maxDog);
+    Stock(m_PrefFXLand, kDustsInStock);
 }
 
 void BossGarm::LoadAudio() {
@@ -95,9 +90,7 @@ BossSkill BossGarm::ChooseSkill() {
 }
 
 void BossGarm::BeginSkill(float damage, float range) {
-    timeAttack = 0;
-    SetDamage(damage);
-    m_ZombieData->m_Range = m_ZombieDataCurrent->m_Range = range;
+    TakeStance(damage, range);
     DoTurnTowardTarget();
 }
 

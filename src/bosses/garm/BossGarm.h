@@ -28,7 +28,6 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnStart() override;
     void OnFixedUpdate() override;
     void StartFight() override;
     BossSkill ChooseSkill() override;

@@ -7,17 +7,15 @@
 #include "engine/pool/Pool.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
-#include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
 
-REFLECT_COMPONENT(BossGremlin, Z_Flyer,
+REFLECT_COMPONENT(BossGremlin, HoveringBoss,
                   FIELDS(m_ThrowPoint, m_ChasingBulletPoint, m_ListDropPoint, m_ListBoomDie, m_PrefabGremlinBullet,
-                         m_PrefabDropGift, m_PrefabThrowGift),
+                         m_PrefabDropGift, m_PrefabThrowGift, m_Trail),
                   METHODS())
 
 namespace {
-constexpr int kSkillTrack = 3, kGiftsInStock = 12, kBulletsInStock = 10, kShakesAtEntrance = 10;
-constexpr float kSees = 50;
+constexpr int kGiftsInStock = 12, kBulletsInStock = 10;
 constexpr float kGiftsApart = 3, kLooksFrom = 2, kLooksDown = 12, kThrowsUp = 2, kSignScale = 1.3f;
 constexpr float kNearEnough = 4, kFlySpeed = 8, kBrakesAt = 0.6f /* of its way */;
 // Seconds:
@@ -26,48 +24,37 @@ constexpr float kLooksAgain = 1;
 }
 
 void BossGremlin::OnCreate() {
-    Boss::OnCreate();
+    m_ZombieData->m_BossClass = BossClass::Gremlin;
+    HoveringBoss::OnCreate();
     m_LayerGround = Layers::Mask({GameTag::GROUND});
-    m_SkillTrack = kSkillTrack;
     AddSkill(Skill::ChasingBullet, &BossGremlin::DoSkill_ChasingBullet);
     AddSkill(Skill::ThrowGift, &BossGremlin::DoSkill_ThrowGift);
     AddSkill(Skill::DropGift, &BossGremlin::DoSkill_DropGift);
 }
 
-void BossGremlin::OnStart() {
-    Boss::OnStart();
-    LoadPrefabs();
-}
-
 void BossGremlin::LoadPrefabs() {
-    GamePrefabManager::CreateRecyleBin(m_PrefabDropGift->GetObject(), kGiftsInStock);
-    GamePrefabManager::CreateRecyleBin(m_PrefabGremlinBullet->GetObject(), kBulletsInStock);
-    GamePrefabManager::CreateRecyleBin(m_PrefabThrowGift->GetObject(), kGiftsInStock);
+    Stock(m_PrefabDropGift, kGiftsInStock);
+    Stock(m_PrefabGremlinBullet, kBulletsInStock);
+    Stock(m_PrefabThrowGift, kGiftsInStock);
 }
 
 void BossGremlin::LoadConfig() {
-    Boss::LoadConfig();
-    m_ZombieData->m_RangeDetect = kSees;
+    HoveringBoss::LoadConfig();
     ReadSkillDamages(
         {{"ThrowGift", m_DamThrowGift}, {"DropGift", m_DamDropGift}, {"ChasingBullet", m_DamChasingBullet}});
 }
 
-void BossGremlin::Appear() {
-    Boss::Appear();
-    ShakeCamera(Shake::Soft, kShakesAtEntrance);
-}
-
 void BossGremlin::StartFight() { Rest(kBreath); }
+
+BossSkill BossGremlin::ChooseSkill() {
+    m_Trail->SetActive(false);
+    return DrawSkill();
+}
 
 void BossGremlin::OnPhase(int phase) {
     numberChasingBullet = phase == 1 ? 2 : 3;
     numberThrowGift = Random::Range(1, 3);
     numberDropGift = phase == 1 ? 3 : Random::Range(1, 3);
-}
-
-void BossGremlin::OnDeath() {
-    HangInAir();
-    ShakeCamera(Shake::Strong);
 }
 
 // These two come after its death, when the kit hears nothing any more.
@@ -144,7 +131,7 @@ Tween BossGremlin::FlyTo(float x) {
     const std::string fly = x > Position().x ? "fly_R" : "fly_L";
     const float seconds = std::abs(x - Position().x) / kFlySpeed;
     Animate(fly + "_start");
-    m_SkeletonAnim->AddAnimation(kSkillTrack, fly + "_loop", true).mixSeconds = 0;
+    m_SkeletonAnim->AddAnimation(m_SkillTrack, fly + "_loop", true).mixSeconds = 0;
     TweenForSkill(GetObject()).Wait(kBrakesAt * seconds).Then([this, fly] { Animate(fly + "_end"); });
     return TweenForSkill(GetObject()).MoveX(x, seconds, Ease::InOutQuad);
 }

@@ -1,12 +1,11 @@
 #pragma once
-#include "bosses/kit/Boss.h"
-#include "enemies/kinds/Z_Flyer.h"
+#include "bosses/kit/HoveringBoss.h"
 
 class GremlinBullet;
 class Z_ThrowerBullet;
 
 // Hovers in a stolen gift box and never turns. It sends homing shots, lobs gifts, and flies over the hero to drop more.
-class BossGremlin : public Boss<Z_Flyer> {
+class BossGremlin : public HoveringBoss {
     COMPONENT(BossGremlin)
 public:
     enum class Skill : std::int32_t { None, ChasingBullet, ThrowGift, DropGift };
@@ -15,20 +14,18 @@ public:
     List<Ref<Object>> m_ListDropPoint;
     Ref<GremlinBullet> m_PrefabGremlinBullet;
     Ref<Z_ThrowerBullet> m_PrefabDropGift, m_PrefabThrowGift;
+    Ref<TrailRenderer> m_Trail;
     int numberDropGift = 3, numberThrowGift = 3, numberChasingBullet = 3;
 
     void LoadPrefabs() override;
     void LoadConfig() override;
-    void Appear() override;
-    void SetDirectToward(MoveDirect, bool) override {}
 
 protected:
     void OnCreate() override;
-    void OnStart() override;
     void OnAnimEvent(const TrackEntry& entry, const Text& event) override;
     void StartFight() override;
+    BossSkill ChooseSkill() override;
     void OnPhase(int phase) override;
-    void OnDeath() override;
 
 private:
     Routine DoSkill_ChasingBullet();

@@ -5,7 +5,6 @@
 #include "engine/core/Routines.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Body.h"
-#include "engine/pool/Pool.h"
 #include "framework/objects/Show.h"
 #include "framework/sound/SoundConfig.h"
 #include "framework/sound/SoundManager.h"
@@ -14,8 +13,9 @@
 
 namespace {
 constexpr float kSecondPhase = 0.5f;                                              // of its health
-constexpr float kRestsAfterMishap = 1;                                            // seconds
+constexpr float kRestsAfterMishap = 1, kLooksForResume = 0.05f;                   // seconds
 constexpr float kLongestForEvent = 10, kShakesEvery = 0.25f, kFootprintLasts = 3; // seconds
+constexpr int kShakesAtEntrance = 10;
 }
 
 // ---- its life
@@ -65,6 +65,7 @@ void BossKit::EndWithDeath() {
 
 void BossKit::NextSkill() {
     if (m_Boss.IsDead()) return;
+    if (m_Boss.IS_PAUSE) return Rest(kLooksForResume, m_NextSkill); // after a fall time runs while all stand still
     if (m_NextSkill != BossSkill()) return DoSkill(m_NextSkill);
     if (m_WaitsForTarget <= 0 || HasTarget()) return DoSkill(ChooseSkill());
     m_Boss.IS_DETECT_ENEMY = false;
@@ -240,6 +241,12 @@ void BossKit::ReadSkillDamages(std::initializer_list<std::pair<const char*, floa
 
 void BossKit::SetDamage(float damage) const { m_Boss.m_ZombieDataCurrent->m_Dmg = damage; }
 
+void BossKit::TakeStance(float damage, float range) const {
+    m_Boss.timeAttack = 0;
+    SetDamage(damage);
+    m_Boss.m_ZombieData->m_Range = m_Boss.m_ZombieDataCurrent->m_Range = range;
+}
+
 bool BossKit::HasTarget() const { return m_Boss.m_TargetAttack && m_Boss.m_TargetAttack->CAN_ATTACK; }
 
 Vec2 BossKit::AimPoint() {
@@ -278,6 +285,8 @@ void BossKit::ShakeCamera(Shake shake, int count, float delay) const {
     Tween::On(&m_Boss).Delay(delay).Then(once).Wait(kShakesEvery).Loops(count);
 }
 
+void BossKit::ShakeAtEntrance() const { ShakeCamera(Shake::Soft, kShakesAtEntrance); }
+
 Object* BossKit::Footstep(const Ref<Skeleton>& dust) const {
     ShakeCamera(Shake::Strong);
     SoundConfig::PlaySoundBossFootStep();
@@ -287,6 +296,13 @@ Object* BossKit::Footstep(const Ref<Skeleton>& dust) const {
     copy->PlayOnce(dust->m_InitialAnimation);
     Pool::Return(copy->GetObject(), kFootprintLasts);
     return copy->GetObject();
+}
+
+void BossKit::PlayOwnSound(const Text& name) {
+    if (const ClipRef clip = Clip::Load("Audio/Character/boss/" + name))
+        SoundManager::getInstance()->PlaySound(clip);
+    else
+        Log::Error("there is no sound " + name);
 }
 
 void BossKit::LoopUntilDeath(const ClipRef& clip) {

@@ -2,6 +2,7 @@
 #include <initializer_list>
 
 #include "bosses/kit/BossArena.h"
+#include "engine/pool/Pool.h"
 #include "engine/sound/Sound.h"
 #include "engine/tween/Tween.h"
 
@@ -70,6 +71,11 @@ protected:
     }
     void Whenever(const Text& event, std::function<void()> step); // of its figure, for as long as it lives
 
+    template <class T>
+    static void Stock(const Ref<T>& original, int count) { // in LoadPrefabs
+        Pool::Prepare(*original->GetObject(), count);
+    }
+
     // ---- what a boss may replace
 
     virtual void StartFight() { NextSkill(); } // it has appeared, and its arena is known
@@ -119,9 +125,10 @@ protected:
 
     // The boss's row names them as factors of its damage; when one is missing, all skills do the plain damage.
     void ReadSkillDamages(std::initializer_list<std::pair<const char*, float&>> skills) const;
-    void SetDamage(float damage) const; // of its boxes, and of the shots that copy its model
-    bool HasTarget() const;             // that can be attacked
-    Vec2 AimPoint();                    // the target, else the hero, else where one of them was last
+    void SetDamage(float damage) const;               // of its boxes, and of the shots that copy its model
+    void TakeStance(float damage, float range) const; // for attacks of its kind; the first may come at once
+    bool HasTarget() const;                           // that can be attacked
+    Vec2 AimPoint();                                  // the target, else the hero, else where one of them was last
 
     // ---- dashes
 
@@ -134,6 +141,8 @@ protected:
     enum class Shake { Soft, Strong };
     void ShakeCamera(Shake shake, int count = 1, float delay = 0) const; // four a second
     Object* Footstep(const Ref<Skeleton>& dust = nullptr) const;         // answers the copy that it leaves there
+    void ShakeAtEntrance() const;
+    static void PlayOwnSound(const Text& name); // below Audio/Character/boss
     void LoopUntilDeath(const ClipRef& clip);
     void ShowParticleDieFX() const;
     void ShowParticleDieFXIn(float seconds) const;

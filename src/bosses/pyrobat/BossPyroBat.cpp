@@ -5,16 +5,14 @@
 #include "enemies/effects/Z_GunFireEffect.h"
 #include "enemies/shots/ZombieBulletController.h"
 #include "engine/physics/Physics.h"
-#include "framework/assets/AssetLoaders.h"
 #include "framework/objects/GameTag.h"
-#include "framework/sound/SoundManager.h"
 #include "ingame/pieces/ReflexPlane.h"
 
 REFLECT_COMPONENT(BossPyroBat, Z_FireBat, FIELDS(m_DiveDamBox, m_Trail, m_DiveSpeed), METHODS())
 
 namespace {
 constexpr float kSpits = 7, kWindsUp = 0.5f, kDives = 1.5f, kRests = 0.5f, kBurstsAfter = 0.5f; // seconds
-constexpr int kFanEachSide = 2;
+constexpr int kShotsInStock = 10, kFanEachSide = 2;
 constexpr float kFanStep = 18;      // degrees
 constexpr float kDiveFactor = 2.5f; // where its row names none
 constexpr float kHome = 0.5f;       // above or below
@@ -28,7 +26,7 @@ void BossPyroBat::OnCreate() {
     AddSkill(Skill::Dive, &BossPyroBat::DoSkill_Dive);
 }
 
-void BossPyroBat::LoadPrefabs() { StockOwnShots(10); }
+void BossPyroBat::LoadPrefabs() { StockOwnShots(kShotsInStock); }
 
 void BossPyroBat::LoadConfig() {
     Boss::LoadConfig();
@@ -90,7 +88,7 @@ void BossPyroBat::PrepareDive() {
     m_SkeletonHolder->SetRotation(m_DiveDirect.Angle());
     Animate("attack_2_start");
     m_SkeletonAnim->AddAnimation(0, "attack_2", true);
-    SoundManager::getInstance()->PlaySound(GameUtils::LoadAudio("screech", "Audio/Character/boss/pyrobat/screech"));
+    PlayOwnSound("pyrobat/screech");
 }
 
 // Each launch is a blow of its own.

@@ -3,7 +3,6 @@
 #include "enemies/body/ZombieDamBox.h"
 #include "engine/core/Random.h"
 #include "engine/physics/Body.h"
-#include "framework/sound/SoundManager.h"
 #include "heroes/hud/BloodBar.h"
 
 REFLECT_COMPONENT(BossSharky, Z_Runner, FIELDS(m_DamBox, m_DiveMoveSpeed), METHODS())
@@ -29,8 +28,7 @@ void BossSharky::LoadConfig() {
 
 void BossSharky::OnAnimEvent(const TrackEntry& entry, const Text& event) {
     Boss::OnAnimEvent(entry, event);
-    if (event == "burrow" || event == "rumble" || event == "snap")
-        SoundManager::getInstance()->PlaySound(Clip::Load("Audio/Character/boss/sharky/" + event));
+    if (event == "burrow" || event == "rumble" || event == "snap") PlayOwnSound("sharky/" + event);
 }
 
 bool BossSharky::DoHitted(const DamModel& dam, Vec2 collidePoint, bool isCorrected) {
@@ -55,8 +53,7 @@ Routine BossSharky::DoSkill_Smash() {
     m_BloodBar->Show();
     FightAsItsKind();
     co_await Seconds(kHunts);
-    Idle();
-    NextSkill();
+    Rest(0);
 }
 
 // ---- the glide

@@ -10,12 +10,12 @@
 #include "engine/pool/Pool.h"
 #include "framework/objects/Show.h"
 #include "framework/sound/SoundConfig.h"
-#include "heroes/run/GamePrefabManager.h"
 #include "weapons/beams/LineController.h"
 
 REFLECT_COMPONENT(BossSheriff, Z_Gunner,
                   FIELDS(m_DamBox, m_WoodPickingMoveSpeed, numberRulo6, m_FirePoint1, m_FirePoint2, m_BombSpawnPoint,
-                         m_AimingLine, m_AnimLockTarget, m_PrefBullet, m_PrefEgg, m_PrefabWarningBomb, m_ParticleDieFX),
+                         m_AimingLine, m_AnimLockTarget, m_PrefBullet, m_PrefEgg, m_PrefabWarningBomb, m_WarningRulo6,
+                         m_ParticleDieFX),
                   METHODS())
 
 namespace {
@@ -32,15 +32,16 @@ constexpr float kLeap = 2, kGrowsIn = 0.5f, kFirstEgg = 0.1f, kEggsEvery = 0.25f
 void BossSheriff::OnCreate() {
     Boss::OnCreate();
     m_WaitsForTarget = kLooksAgain;
+    Show(m_WarningRulo6, false);
     AddSkill(Skill::WoodPicking, &BossSheriff::DoSkill_WoodPicking);
     AddSkill(Skill::Rulo6, &BossSheriff::DoSkill_Rulo6);
     AddSkill(Skill::FireInTheEgg, &BossSheriff::DoSkill_FireInTheEgg);
 }
 
 void BossSheriff::LoadPrefabs() {
-    GamePrefabManager::CreateRecyleBin(m_PrefBullet->GetObject(), kBulletsInStock);
-    GamePrefabManager::CreateRecyleBin(m_PrefEgg->GetObject(), kEggsInStock);
-    GamePrefabManager::CreateRecyleBin(m_PrefabWarningBomb->GetObject(), kEggsInStock);
+    Stock(m_PrefBullet, kBulletsInStock);
+    Stock(m_PrefEgg, kEggsInStock);
+    Stock(m_PrefabWarningBomb, kEggsInStock);
 }
 
 void BossSheriff::LoadConfig() {
@@ -51,6 +52,18 @@ void BossSheriff::LoadConfig() {
 void BossSheriff::StartFight() {
     StartRoutine(IShine());
     Rest(kLooksAgain);
+}
+
+// Between two skills he walks up to a hero who is out of his range.
+void BossSheriff::OnFixedUpdate() {
+    Boss::OnFixedUpdate();
+    if (m_CurSkill == Skill::None) Z_Gunner::OnFixedUpdate();
+}
+
+BossSkill BossSheriff::ChooseSkill() {
+    DoEndAim();
+    Idle();
+    return DrawSkill();
 }
 
 Routine BossSheriff::IShine() {
@@ -118,6 +131,7 @@ Routine BossSheriff::DoSkill_Rulo6() {
     co_await Seconds(kLastVolley);
     EachStep(nullptr);
     ShowAimLockTarget(false);
+    Show(m_WarningRulo6, false);
     DoEndAim();
     co_await PlayToEnd("skill_Rulo6_end");
     Rest(kRests);

@@ -17,7 +17,7 @@ public:
     int numberRulo6 = 6; // he fires one volley more
     Ref<Object> m_FirePoint1, m_FirePoint2, m_BombSpawnPoint;
     Ref<LineController> m_AimingLine;
-    Ref<Skeleton> m_AnimLockTarget;
+    Ref<Skeleton> m_AnimLockTarget, m_WarningRulo6;
     Ref<ZombieBomb> m_PrefEgg;
     Ref<WarningBomb> m_PrefabWarningBomb;
 
@@ -26,7 +26,9 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnFixedUpdate() override;
     void StartFight() override;
+    BossSkill ChooseSkill() override;
     void ShowIdle(bool isForce) override;
     void OnDeath() override;
 

@@ -14,7 +14,7 @@
 #include "ingame/pieces/MovableGround.h"
 #include "weapons/beams/LineController.h"
 
-REFLECT_COMPONENT(BossYmir, Z_Flyer,
+REFLECT_COMPONENT(BossYmir, HoveringBoss,
                   FIELDS(m_ThrowPoint, m_ChasingBulletPoint, m_AimingLine, m_AnimFire, m_PrefabYmirBullet,
                          m_PrefabIceShard, m_PrefabGroundingMissile, m_PrefabSnowBomb, m_ListBoomDie),
                   METHODS(OnHeroRespawn))
@@ -22,7 +22,8 @@ REFLECT_COMPONENT(BossYmir, Z_Flyer,
 namespace {
 constexpr int kOrder = -500; // before the scenery, behind the ground and its walls
 constexpr float kRests = 0.1f, kAimsOn = 0.5f, kLongestEnd = 0.9f, kSignAfter = 0.5f, kBurstsEvery = 0.3f; // seconds
-constexpr float kSnowballSpeed = 10, kShardHeight = 14, kShardsStray = 2.8f;
+constexpr int kShotsInStock = 5;
+constexpr float kSignScale = 1.3f, kSnowballSpeed = 10, kShardHeight = 14, kShardsStray = 2.8f;
 constexpr float kSinksBy = 6, kSinkingSpeed = 0.6f, kShiftingSpeed = 1, kRespawnHeight = 3;
 
 // Of a list, but never its last unless that is the only one.
@@ -32,8 +33,8 @@ std::size_t DrawPlace(std::size_t count) {
 }
 
 void BossYmir::OnCreate() {
-    Boss::OnCreate();
-    m_SkillTrack = 3;
+    m_ZombieData->m_BossClass = BossClass::Ymir;
+    HoveringBoss::OnCreate();
     AddSkill(Skill::ChasingBullet, &BossYmir::DoSkill_ChasingBullet);
     AddSkill(Skill::GroundingMissile, &BossYmir::DoSkill_GroundingMissile);
     AddSkill(Skill::IceShard, &BossYmir::DoSkill_IceShard);
@@ -42,13 +43,14 @@ void BossYmir::OnCreate() {
 
 void BossYmir::LoadPrefabs() {
     Boss::LoadPrefabs();
-    for (const Object* shot : {m_PrefabGroundingMissile->GetObject(), m_PrefabIceShard->GetObject(),
-                               m_PrefabYmirBullet->GetObject(), m_PrefabSnowBomb->GetObject()})
-        Pool::Prepare(*shot, 5);
+    Stock(m_PrefabGroundingMissile, kShotsInStock);
+    Stock(m_PrefabIceShard, kShotsInStock);
+    Stock(m_PrefabYmirBullet, kShotsInStock);
+    Stock(m_PrefabSnowBomb, kShotsInStock);
 }
 
 void BossYmir::LoadConfig() {
-    Boss::LoadConfig();
+    HoveringBoss::LoadConfig();
     ReadSkillDamages({{"GroundingMissile", m_DamGroundingMissile},
                       {"IceShard", m_DamIceShard},
                       {"ChasingBullet", m_DamChasingBullet}});
@@ -60,8 +62,7 @@ void BossYmir::UpdateRenderOrder() {
 }
 
 void BossYmir::Appear() {
-    Boss::Appear();
-    ShakeCamera(Shake::Soft, 10);
+    HoveringBoss::Appear();
     ShakeCamera(Shake::Strong, 3, /*delay*/ 5);
 }
 
@@ -91,8 +92,7 @@ void BossYmir::OnPhase(int phase) {
 }
 
 void BossYmir::OnDeath() {
-    HangInAir();
-    ShakeCamera(Shake::Strong);
+    HoveringBoss::OnDeath();
     for (std::size_t i = 0; i < m_ListBoomDie.size(); i++)
         Tween::On(this).Wait(kBurstsEvery * static_cast<float>(i)).Then([this, i] {
             SpawnBoomDie(i);
@@ -158,7 +158,7 @@ void BossYmir::SpawnGroundingMissile() {
     EvilMechRocket* missile = Pool::Spawn(m_PrefabGroundingMissile, m_ThrowPoint->Position());
     missile->m_ZombieData->m_Dmg = m_DamGroundingMissile;
     missile->ThrowToPos(target);
-    InGameManager::ShowWarning(target.x, target.y, kSignAfter, 1.3f);
+    InGameManager::ShowWarning(target.x, target.y, kSignAfter, kSignScale);
 }
 
 // ---- shards

@@ -1,6 +1,5 @@
 #pragma once
-#include "bosses/kit/Boss.h"
-#include "enemies/kinds/Z_Flyer.h"
+#include "bosses/kit/HoveringBoss.h"
 
 class EvilMechRocket;
 class LineController;
@@ -10,7 +9,7 @@ class ZombieBomb;
 class ZombieBulletController;
 
 // The ice giant. He stands behind the level, sinks and raises its grounds, and pelts those that are left.
-class BossYmir : public Boss<Z_Flyer> {
+class BossYmir : public HoveringBoss {
     COMPONENT(BossYmir)
 public:
     enum class Skill : std::int32_t { None, ChasingBullet, GroundingMissile, IceShard, Earthquake };
@@ -27,7 +26,6 @@ public:
     void LoadConfig() override;
     void UpdateRenderOrder() override;
     void Appear() override;
-    void SetDirectToward(MoveDirect, bool) override {}
     void OnHeroRespawn();
 
 protected:

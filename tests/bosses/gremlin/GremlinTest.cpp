@@ -1,3 +1,4 @@
+#include "bosses/BossFight.h"
 #include "bosses/EveryBoss.h"
 #include "bosses/gremlin/BossGremlin.h"
 #include "bosses/kit/HomingBullet.h"
@@ -9,18 +10,17 @@ JOIN_EVERY_BOSS(Gremlin, {.place = {6, 3},
 namespace {
 using Skill = BossGremlin::Skill;
 
-class Gremlin : public Arena {
+class Gremlin : public BossFight<BossGremlin> {
 protected:
+    Gremlin() : BossFight(BossClass::Gremlin, {8, 3}) {}
+
     // With nothing left in the air from the skills before.
     void UntilItBegins(Skill skill, float x = 8) {
-        ASSERT_TRUE(Until([&] { return boss->m_CurSkill != skill; }, 30));
-        ASSERT_TRUE(Until([&] { return boss->m_CurSkill == skill; }, 200));
-        for (GremlinBullet* shot : Object::FindAllOfType<GremlinBullet>()) shot->ForceDestroy();
-        for (Z_ThrowerBullet* gift : Object::FindAllOfType<Z_ThrowerBullet>()) gift->ForceDestroy();
+        BossFight::UntilItBegins(skill);
+        TakeAwayAll<GremlinBullet>();
+        TakeAwayAll<Z_ThrowerBullet>();
         if (skill != Skill::DropGift) boss->SetPosition({x, 3});
     }
-
-    BossGremlin* boss = static_cast<BossGremlin*>(Spawn(EnemyClass::None, BossClass::Gremlin, {8, 3}));
 };
 
 TEST_F(Gremlin, HurtsWithEachSkillAsItsRowSays) {

@@ -28,6 +28,7 @@ public:
     using BossKit::m_RenewsSecondPhase;
     using BossKit::m_WaitsForTarget;
     using BossKit::ReadSkillDamages;
+    using BossKit::Rest;
     using BossKit::Whenever;
 
 protected:
@@ -230,6 +231,18 @@ TEST_F(ABoss, MayWaitUntilTheHeroCanBeAttacked) {
     hero->m_ZombieTargetAttack->CAN_ATTACK = true;
     Run(0.6);
     EXPECT_EQ(boss->m_SkillsStarted, 1);
+}
+
+// As after the hero's fall: time runs, but everybody stands still.
+TEST_F(ABoss, StartsNoSkillWhileItIsPaused) {
+    Appear();
+    boss->Rest(0, Hound::Skill::Hunt);
+    boss->DoPause();
+    Run(0.5);
+    EXPECT_EQ(boss->m_SkillsStarted, 0);
+    boss->DoResume();
+    Run(0.1);
+    EXPECT_EQ(boss->m_CurSkill, Hound::Skill::Hunt);
 }
 
 TEST_F(ABoss, EntersItsSecondPhaseAtHalfItsHealth) {

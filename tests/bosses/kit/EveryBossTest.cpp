@@ -2,12 +2,14 @@
 
 #include <gmock/gmock.h>
 
+#include "bosses/kit/BossIntro.h"
 #include "data/state/GameDataManager.h"
 #include "enemies/body/ZombieDamBox.h"
 #include "engine/draw/Camera.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/values/EnumName.h"
 #include "framework/sound/SoundManager.h"
+#include "framework/text/LanguageUtils.h"
 #include "support/TakePicture.h"
 
 using testing::IsEmpty;
@@ -93,6 +95,16 @@ TEST_P(EveryBoss, HasAFigureWithAllThatItNeeds) {
     for (const std::string& bone : GetParam().bones) EXPECT_TRUE(figure.HasBone(bone)) << bone;
 }
 
+TEST_P(EveryBoss, CanBeIntroducedWithPortraitVoiceAndDescription) {
+    Enter();
+    BossIntro& intro = *BossIntro::getInstance();
+    intro.ShowIntroBoss(*boss->m_ZombieData, [] {});
+    Run(0.1);
+    EXPECT_TRUE(intro.m_BossAnimParent->GetComponentInChildren<Skeleton>());
+    EXPECT_TRUE(intro.m_AudioIntro);
+    EXPECT_TRUE(LanguageUtils::CheckExist(boss->m_ZombieData->m_Desc));
+}
+
 TEST_P(EveryBoss, FightsForTwoMinutesWithAllItsSkills) {
     for (const auto difficulty : {MissionDifficulty::Normal, MissionDifficulty::Hard}) {
         SCOPED_TRACE(EnumName(difficulty));
@@ -132,7 +144,9 @@ TEST_P(EveryBoss, GoesOnAfterAPauseAFallOrARevive) {
         hero->DoRespawn(0.5f, /*isForced*/ false);
         Run(0.6);
         HoldEverybody(true);
+        const int started = kit->m_SkillsStarted;
         Run(0.5);
+        EXPECT_EQ(kit->m_SkillsStarted, started);
         HoldEverybody(false);
     };
     const auto die = [&] {

@@ -1,3 +1,4 @@
+#include "bosses/BossFight.h"
 #include "bosses/EveryBoss.h"
 #include "bosses/sheriff/BossSheriff.h"
 #include "bosses/shots/WarningBomb.h"
@@ -7,20 +8,15 @@ JOIN_EVERY_BOSS(Sheriff, {.events = {"fire_1", "fire_2"}, .bones = {"fire_point"
 namespace {
 using Skill = BossSheriff::Skill;
 
-class Sheriff : public Arena {
+class Sheriff : public BossFight<BossSheriff> {
 protected:
-    void UntilHeBegins(Skill skill) {
-        ASSERT_TRUE(Until([&] { return boss->m_CurSkill != skill; }, 30));
-        ASSERT_TRUE(Until([&] { return boss->m_CurSkill == skill; }, 200));
-    }
-
-    BossSheriff* boss = static_cast<BossSheriff*>(Spawn(EnemyClass::None, BossClass::Sheriff, {1, 0.05f}));
+    Sheriff() : BossFight(BossClass::Sheriff, {1, 0.05f}) {}
 };
 
 TEST_F(Sheriff, HurtsWithEachSkillAsItsRowSays) {
     for (const auto& [skill, factor] :
          {std::pair{Skill::WoodPicking, 1.2f}, {Skill::Rulo6, 0.8f}, {Skill::FireInTheEgg, 1.6f}}) {
-        UntilHeBegins(skill);
+        UntilItBegins(skill);
         if (skill == Skill::FireInTheEgg) {
             ASSERT_TRUE(Until([] { return Object::FindOfType<WarningBomb>() != nullptr; }));
             hero->SetPosition(Object::FindOfType<WarningBomb>()->Position());
@@ -33,7 +29,7 @@ TEST_F(Sheriff, HurtsWithEachSkillAsItsRowSays) {
 }
 
 TEST_F(Sheriff, FiresSevenVolleysOfWhichOneBulletEachFliesAtTheMarker) {
-    UntilHeBegins(Skill::Rulo6);
+    UntilItBegins(Skill::Rulo6);
     Platform({0, 4}, 3); // above all that flies straight ahead
     hero->SetPosition({0, 4.3f});
     const float before = Lost();
@@ -42,7 +38,7 @@ TEST_F(Sheriff, FiresSevenVolleysOfWhichOneBulletEachFliesAtTheMarker) {
 }
 
 TEST_F(Sheriff, LeapsFromEdgeToEdgeAndHisEggsBurstOnTheirSigns) {
-    UntilHeBegins(Skill::FireInTheEgg);
+    UntilItBegins(Skill::FireInTheEgg);
     std::vector<float> signs;
     int leaps = 0;
     for (bool wasInAir = false; boss->m_CurSkill == Skill::FireInTheEgg; Run(0.02)) {
@@ -55,6 +51,18 @@ TEST_F(Sheriff, LeapsFromEdgeToEdgeAndHisEggsBurstOnTheirSigns) {
     }
     EXPECT_FALSE(signs.empty());
     EXPECT_TRUE(leaps == 2 || leaps == 3) << leaps;
+}
+
+TEST_F(Sheriff, WalksUpToAFarHeroBetweenTwoSkills) {
+    UntilItBegins(Skill::Rulo6);
+    hero->SetPosition(boss->Position() - Vec2{20, 0});
+    ASSERT_TRUE(Until([&] { return boss->m_CurSkill == Skill::None; }, 20));
+    const float rested = boss->Position().x;
+    ASSERT_TRUE(Until([&] { return boss->m_CurSkill != Skill::None; }));
+    const float walked = boss->Position().x;
+    EXPECT_LT(walked, rested - 0.5f);
+    Run(0.4);
+    EXPECT_NEAR(boss->Position().x, walked, 0.1f);
 }
 
 TEST_F(Sheriff, KilledInTheAirFalls) {

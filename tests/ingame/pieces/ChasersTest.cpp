@@ -2,6 +2,8 @@
 
 #include "data/state/GameConfigManager.h"
 #include "ingame/SmallMap.h"
+#include "support/HeroOfPower.h"
+#include "support/MissionPlayer.h"
 
 namespace {
 
@@ -12,7 +14,20 @@ struct Chase {
     friend void PrintTo(const Chase& chase, std::ostream* out) { *out << chase.name; }
 };
 
-class Chasers : public SmallMap, public testing::WithParamInterface<Chase> {
+class Chased : public SmallMap {
+protected:
+    void Revive() const {
+        ASSERT_TRUE(Until([] { return Finger::IsShown("m_BtnRevive"); }));
+        Run(1);
+        Finger::Click("m_BtnRevive");
+        ASSERT_TRUE(Until([&] { return !hero->IsDead() && !InGameManager::IS_PAUSE && hero->m_CanControl; }));
+    }
+    bool IsCaughtWithin(double seconds) const {
+        return Until([&] { return hero->IsDead(); }, seconds);
+    }
+};
+
+class Chasers : public Chased, public testing::WithParamInterface<Chase> {
 protected:
     void Start(const std::string& more = "") {
         Own(/*tickets*/ 9, 0);
@@ -25,15 +40,6 @@ protected:
         Input::FeedKey(Key::D, true);
         Run(seconds);
         Input::FeedKey(Key::D, false);
-    }
-    void Revive() const {
-        ASSERT_TRUE(Until([] { return Finger::IsShown("m_BtnRevive"); }));
-        Run(1);
-        Finger::Click("m_BtnRevive");
-        ASSERT_TRUE(Until([&] { return !hero->IsDead() && !InGameManager::IS_PAUSE && hero->m_CanControl; }));
-    }
-    bool IsCaughtWithin(double seconds) const {
-        return Until([&] { return hero->IsDead(); }, seconds);
     }
 
     std::vector<Ref<ChasingHazard>> all;
@@ -109,6 +115,26 @@ INSTANTIATE_TEST_SUITE_P(, Chasers,
                          testing::Values(Chase{"SnowBall", "piece snowball -12 0", 2.4f},
                                          Chase{"FireWall", "piece firewall -9 0 to 172 0", 0}),
                          [](const auto& chase) { return chase.param.name; });
+
+TEST_F(Chased, InTheCampaignARevivedHeroIsThreeSecondsAheadWhereverHeStopped) {
+    DBHelper::GetGameData()->revive = 99;
+    for (const auto& [act, number] : {std::pair{3, 3}, {6, 2}}) {
+        GrowHeroTo(DBHelper::GetMissionConfigByActAndNum(act, number)->power);
+        for (int seconds = 2; seconds < 60; seconds += 10) {
+            SCOPED_TRACE(testing::Message() << act << "-" << number << ", he stops after " << seconds << " s");
+            EnterAct(act, number);
+            WalkIn();
+            hero = scene->m_Hero.Get();
+            hero->m_HeroData->m_MoveSpeed = hero->m_HeroDataCurrent->m_MoveSpeed = 5;
+            MissionPlayer(*scene).Play(seconds);
+            ASSERT_TRUE(IsCaughtWithin(60));
+            Revive();
+            EXPECT_GT(hero->Position().x, Object::FindOfType<ChaserManager>()->m_List.front()->Position().x);
+            Run(3);
+            EXPECT_FALSE(hero->IsDead());
+        }
+    }
+}
 
 using SnowBalls = SmallMap;
 TEST_F(SnowBalls, RollDownStepsAndStopForGoodAtAWall) {
