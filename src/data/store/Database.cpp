@@ -44,7 +44,8 @@ void CopySeed(const std::string& seedPath, const std::string& copy) {
 }
 
 std::unique_ptr<Sqlite> Connect(const std::string& path) {
-    if (fs::is_regular_file(path) && fs::is_empty(path)) throw DatabaseError::Damaged("it is empty");
+    // SQLite takes a file of one byte for a new database, like an empty one.
+    if (fs::is_regular_file(path) && fs::file_size(path) <= 1) throw DatabaseError::Damaged("it is empty");
     auto connection = std::make_unique<Sqlite>(path);
     CheckForDamage(*connection);
     TableRows::CompleteTables(*connection);

@@ -25,8 +25,15 @@ std::string SharedColumns(Sqlite& database, const Table& table) {
     return columns;
 }
 
+bool IsListed(Sqlite& database, const Table& table) {
+    auto listed = database.Prepare("select 1 from damaged.sqlite_master where name = ?");
+    listed.Bind(1, Text(table.Name()));
+    return listed.Next();
+}
+
 void CopyRows(Sqlite& database, const Table& table) {
     const std::string name = Quoted(table.Name()), columns = SharedColumns(database, table);
+    if (columns.empty() && IsListed(database, table)) throw DatabaseError::Damaged(name + " has lost its columns");
     if (columns.empty()) return;
     database.Run("delete from main." + name);
     database.Run("insert into main." + name + "(" + columns + ") select " + columns + " from damaged." + name +
@@ -37,6 +44,7 @@ void CopyRows(Sqlite& database, const Table& table) {
 
 bool Salvage::CarryPlayerOver(const std::string& damagedPath, Sqlite& to) {
     try {
+        to.Run("pragma writable_schema = on"); // else a file that lost its last pages isn't read at all
         auto attach = to.Prepare("attach ? as damaged");
         attach.Bind(1, Text(damagedPath));
         attach.Run();

@@ -46,7 +46,7 @@ bool MustLoadPlayer() { return GamePlayerPrefs::IsShouldReloadPlayerData() || !D
 bool HasLocalPlayer() {
     const auto player = DBHelper::GetPlayer();
     const bool isLoggedOut = APIHelper::GetPlayerToken().empty() && (!player || player->id > DBHelper::kGuestId);
-    if (isLoggedOut) return false;
+    if (isLoggedOut || !DBHelper::GetGameData()) return false;
     return GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) > 0 ||
            MissionUtils::CheckMissionComplete(1, 1);
 }
@@ -56,16 +56,20 @@ std::string Whereabouts(const std::filesystem::path& file) {
     return "\n\n" + file.parent_path().string() + "/\n" + file.filename().string();
 }
 
+Text Damaged(const std::string& file) {
+    return GetLocalizeString("save_damaged", "Your saved game is damaged. It is kept here:") + Whereabouts(file);
+}
+
 // Gives what to tell a player whose progress is about to go by an accident; empty for all others.
 Text KeepOldGame() {
-    if (const std::string damaged = std::exchange(Salvage::lostSave, ""); !damaged.empty())
-        return GetLocalizeString("save_damaged", "Your saved game is damaged. It is kept here:") + Whereabouts(damaged);
+    if (const std::string damaged = std::exchange(Salvage::lostSave, ""); !damaged.empty()) return Damaged(damaged);
     // The token may just have been lost with the preferences, and the backend may lack the latest rows.
     const auto won = ReadRow<DBPlayerMission>({{"is_complete", ToSql(true)}});
     if (!won || !APIHelper::GetPlayerToken().empty()) return "";
     const std::string copy =
         Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME + ".player-" + std::to_string(won->playerId);
     Salvage::CopyDatabase(copy);
+    if (DBHelper::GetPlayer() && !DBHelper::GetGameData()) return Damaged(copy);
     return GetLocalizeString("save_logged_out", "You are logged out. Your old game is kept here:") + Whereabouts(copy);
 }
 

@@ -69,10 +69,8 @@ protected:
         }
         Files::Write(file, Files::Read(file)->replace(start, size, size, '\0'));
     }
-    static void CutTo(double share) {
-        const std::string file = File(DBService::DB_FILE_NAME);
-        fs::resize_file(file, static_cast<std::uintmax_t>(double(fs::file_size(file)) * share));
-    }
+    static std::uintmax_t Size() { return fs::file_size(File(DBService::DB_FILE_NAME)); }
+    static void CutTo(std::uintmax_t bytes) { fs::resize_file(File(DBService::DB_FILE_NAME), bytes); }
     static void RefusePreferences(bool on) {
         on ? fs::create_directory(File("preferences.txt.new")) : fs::remove(File("preferences.txt.new"));
     }
@@ -89,6 +87,7 @@ TEST_F(NothingLost, WhenTheProgramEndsAsTheVictoryShows) {
 TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
     ExpectError("is damaged and was set aside");
     const auto losePreferences = [] { fs::remove(File("preferences.txt")); };
+    const auto loseTheSave = [] { Sqlite(File(DBService::DB_FILE_NAME)).Run("delete from DBGameData"); };
     const struct {
         const char* what;
         bool isRegistered;
@@ -99,7 +98,10 @@ TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
         {"a page of the configuration", false, [] { ZeroAPageOf("DBWeaponConfig"); }, nullptr, ".damaged"},
         {"a page of an index", false, [] { ZeroAPageOf("pending_tasks"); }, nullptr, ".damaged"},
         {"a page of the player", false, [] { ZeroAPageOf("DBPlayerHero"); }, "damaged", ".damaged"},
-        {"cut in half", false, [] { CutTo(0.5); }, "damaged", ".damaged"},
+        {"cut in half", false, [] { CutTo(Size() / 2); }, "damaged", ".damaged"},
+        {"the last page cut off", false, [] { CutTo(Size() - 4096); }, nullptr, ".damaged"},
+        {"cut to one byte", false, [] { CutTo(1); }, "damaged", ".damaged"},
+        {"the row of the save gone", false, loseTheSave, "damaged", ".player-1"},
         {"cut to nothing", false, [] { CutTo(0); }, "damaged", ".damaged"},
         {"a guest's preferences gone", false, losePreferences, nullptr, nullptr},
         {"an account's preferences gone", true, losePreferences, "no longer logged in", ".player-7"},
