@@ -9,6 +9,8 @@
 #include "data/state/GameDataManager.h"
 #include "economy/heroes/HeroCosts.h"
 #include "engine/resources/Preferences.h"
+#include "engine/ui/layout/Canvases.h"
+#include "engine/ui/widgets/ScrollView.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
@@ -64,6 +66,7 @@ void SceneEquipment::OnStart() {
     ShowMode(SHOW_MISSION ? MissionMode::StartMission : MissionMode::Inventory);
     btnPlayNow->SetActive(false); // until the player has looked at a hero
     LoadListHeroes("");
+    ScrollToSelected();
     AdMediationMgr::CheckReloadRewardVideo();
     PopupPowerUp::InitPool();
     StartOrExplain();
@@ -208,6 +211,12 @@ void SceneEquipment::ShowCards(const List<Hero>& heroes) {
         card.UpdateUI();
         card.UpdateNotice();
     }
+}
+void SceneEquipment::ScrollToSelected() {
+    World::Get().Module<Canvases>().Layout(); // new cards have no place yet
+    for (const auto& card : m_ListItemHeroes)
+        if (card->m_HeroData->m_NameCode == m_CurHeroSelect->m_NameCode)
+            m_GridHeroesList->GetComponent<ScrollView>()->Show(*card->GetObject());
 }
 ItemHero& SceneEquipment::AddCard() {
     auto* card = MyUtils::AddCell(m_PrefabItemHero, *m_GridHeroesList);

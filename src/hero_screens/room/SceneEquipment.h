@@ -85,6 +85,7 @@ private:
     void LoadListHeroes(const Text& selected);
     Hero FirstChoice(const List<Hero>& heroes) const;
     void ShowCards(const List<Hero>& heroes);
+    void ScrollToSelected();
     ItemHero& AddCard();
     void Reload();
     void ShowFigure(const HeroModel* before);

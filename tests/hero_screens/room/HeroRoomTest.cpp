@@ -31,6 +31,15 @@ TEST_F(HeroRoom, BeginsWithTheStrongestHero) {
     EXPECT_EQ(GameDataManager::getInstance()->m_CurHero->m_NameCode, "Hank");
 }
 
+TEST_F(HeroRoom, OpensWithTheSelectedHeroInSight) {
+    constexpr int kLast = 15;
+    for (int id = 1; id <= kLast; id++)
+        if (id != kHank) OwnHero(Hero(id), id == kLast ? 40 : 1);
+    Enter();
+    const Object& card = *CardOf(Hero(kLast)).GetObject();
+    EXPECT_EQ(Finger::WhatCovers(card), &card);
+}
+
 TEST_F(HeroRoom, TheHeroDancesOnThroughActionsAndAppearsAgainWithAFirstWeapon) {
     OwnWeapon(kFieldHand);
     OwnWeapon(kIronChoir); // held in the same way
