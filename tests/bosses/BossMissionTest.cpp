@@ -65,6 +65,26 @@ TEST_P(BossMission, IsLostByOneWhoOnlyStandsAndFires) {
     EXPECT_TRUE(scene->m_Hero->IsDead());
 }
 
+// The bosses that keep their place: inside them, or at a rim of the arena, their attacks would pass him by.
+class StandingBoss : public BossMission {
+protected:
+    void ExpectNoShelterAtTheEnd(Key walk) {
+        const HeroController& hero = *scene->m_Hero;
+        Input::FeedKey(walk, true);
+        Run(5);
+        Input::FeedKey(walk, false);
+        SecondsOfFight([&](int) { player->StandAndFire(1); });
+        EXPECT_LT(hero.m_HeroDataCurrent->m_HP, hero.m_HeroData->m_HP / 4) << "he stands at " << hero.Position().x;
+    }
+};
+
+TEST_P(StandingBoss, LeavesNoShelterAtTheLeft) { ExpectNoShelterAtTheEnd(Key::A); }
+TEST_P(StandingBoss, LeavesNoShelterAtTheRight) { ExpectNoShelterAtTheEnd(Key::D); }
+
+constexpr Meeting kStanding[] = {
+    {"EvilMech", 4, 4}, {"PiratesCaptain", 4, 6}, {"Bulldozer", 5, 2}, {"Devastator", 5, 6}, {"Ymir", 6, 6}};
+INSTANTIATE_TEST_SUITE_P(, StandingBoss, testing::ValuesIn(kStanding), [](const auto& run) { return run.param.boss; });
+
 constexpr Meeting kMeetings[] = {{"Frank", 2, 2},     {"Destroyer", 2, 4},  {"Sheriff", 2, 6},
                                  {"Garm", 3, 2},      {"PyroBat", 3, 4},    {"TheHeart", 3, 6},
                                  {"BigSharky", 4, 2}, {"EvilMech", 4, 4},   {"PiratesCaptain", 4, 6},

@@ -21,6 +21,7 @@
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/run/InGameManager.h"
+#include "ingame/pieces/BossFence.h"
 #include "ingame/pieces/MovableGround.h"
 #include "support/Obstacles.h"
 #include "weapons/beams/LaserBeamController.h"
@@ -151,6 +152,9 @@ struct Ghost {
         jumps++;
     }
     bool HasRoom(float ahead) const {
+        const PhysicsHit wall =
+            Physics::RayCast(place + kToMiddle, {ahead, 0}, std::abs(ahead), Layers::Mask({GameTag::HERO_WALL}));
+        if (wall && wall.collider->GetComponentInParent<BossFence>()) return false;
         return InGameManager::CheckPointInsideScreen(place.x + ahead, hero.Position().y);
     }
     void Step(float side) {

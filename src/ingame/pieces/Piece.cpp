@@ -103,6 +103,8 @@ void SetUpBounce(Object& object, const Piece& piece, const Level&) {
     plane.UpdateNormal();
 }
 
+void SetUpFence(Object& object, const Piece& piece, const Level&) { object.SetLocalRotation(piece["turn"]); }
+
 void SetUpSnowBall(Object& object, const Piece& piece, const Level&) {
     auto& ball = *object.GetComponentInChildren<SnowBall>();
     ball.m_Speed = piece["speed"];
@@ -186,6 +188,7 @@ constexpr Kind kKinds[] = {
     {"drop", "Pieces/DropablePlatform", "wide 4 of girder", SetUpDrop},
     {"ground", "Pieces/MovableGround", "wide 5.5 high 12 of usual", SetUpGround},
     {"bounce", "Pieces/ReflexPlane", "wide 20 turn 0", SetUpBounce},
+    {"fence", "Pieces/BossFence", "turn 0", SetUpFence},
     {"snowball", "Pieces/SnowBallManager", "speed 4.2 delay 1 apart 8", SetUpSnowBall},
     {"firewall", "Pieces/FireWallManager", "speed 3.8 delay 1 turn 0", SetUpFireWall, Kind::Must},
     {"decor", "Pieces/Decoration", "show nothing scale 1 order -105", SetUpDecoration},
