@@ -1,6 +1,7 @@
 #include "backend/account/ChallengeTop.h"
 
 #include "backend/api/APIService.h"
+#include "backend/api/Keeping.h"
 #include "data/facade/Rows.h"
 #include "data/state/PlayerToken.h"
 #include "framework/objects/SimpleLog.h"
@@ -14,16 +15,23 @@ static void Store(int pack, const TopChallengeData& boards) {
     auto rows = Rows<DBTopChallenge>::Empty();
     for (const auto& list : {boards.top, boards.top_1})
         for (const auto& row : list) rows.Add(row);
+    Transaction all;
     DBWrites::SaveTopChallenge(pack, rows);
     for (const auto& reward : boards.player_rewards) DBHelper::AddNewItem(reward);
+    all.Commit();
 }
 
 void APIHelper::GetTopChallenge(int pack, const ResponseCallback<GetTopChallengeResponse>& callback) {
+    const Text token = GetPlayerToken();
+    const auto keep = [pack, token](const GetTopChallengeResponse& answer) {
+        if (token != GetPlayerToken()) return false; // its rewards and times are of a player who has left
+        Store(pack, answer.data);
+        return true;
+    };
     APIService::getInstance()->SendBaseRequest<GetTopChallengeResponse>(
-        APIService::Url(API_GET_TOP_PACK, {{"token", GetPlayerToken()}, {"pack", std::to_string(pack)}}),
-        [pack, callback](bool ok, int errorCode, const GetTopChallengeResponse* response) {
+        APIService::Url(API_GET_TOP_PACK, {{"token", token}, {"pack", std::to_string(pack)}}),
+        [tell = Keeping<GetTopChallengeResponse>(callback, keep)](bool ok, int errorCode, const GetTopChallengeResponse* answer) {
             SimpleLog::Log("GetTopChallenge result: ", ok, errorCode);
-            if (ok) Store(pack, response->data);
-            if (callback) callback(ok, errorCode, response);
+            tell(ok, errorCode, answer);
         });
 }

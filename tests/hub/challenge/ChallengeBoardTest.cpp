@@ -1,4 +1,5 @@
 #include "backend/account/ChallengeTop.h"
+#include "data/state/PlayerToken.h"
 #include "hub/challenge/PopupChallengeTicket.h"
 #include "hub/challenge/PopupChallengeTop.h"
 #include "ingame/modes/challenge/Challenge.h"
@@ -68,6 +69,16 @@ TEST_F(ChallengeBoard, AnAnswerReplacesThePacksRows) {
         Load();
         EXPECT_EQ(DBHelper::GetTopChallengeList(1, "challenge_1_2026_10").size(), answer.rows) << answer.data;
     }
+}
+
+TEST_F(ChallengeBoard, AnAnswerForAPlayerWhoHasLeftIsDropped) {
+    Answer(R"({"top": [)" + Entry(1, "A") + "]}");
+    std::optional<bool> isTaken;
+    APIHelper::GetTopChallenge(1, [&](bool ok, int, const auto*) { isTaken = ok; });
+    APIHelper::SetPlayerToken("of the next player");
+    ASSERT_TRUE(Await(World::Get(), [&] { return isTaken.has_value(); }));
+    EXPECT_FALSE(*isTaken);
+    EXPECT_TRUE(DBHelper::GetTopChallengeList(1, "challenge_1_2026_10").empty());
 }
 
 TEST_F(ChallengeBoard, ShowsBothWeeksByRankAndThePlayersOwnTime) {
