@@ -209,6 +209,27 @@ TEST_F(AccountRoad, AGiftCodeWithoutRewardsStaysUnused) {
     EXPECT_FALSE(DBHelper::GetPlayerGiftCode("CODE")->is_receive);
 }
 
+TEST_F(AccountRoad, AChestInAMailOrACodeLeadsToTheChests) {
+    const OfferData chest{.chests = {ChestReward{.chest_type = "wood", .chest_ref_id = 2}}};
+    backend.emplace();
+    backend->AddGiftCode("CHEST", chest);
+    Configure(R"({"lv_unlock_mail": 3, "home_ads_ruby": 0, "lv_show_offer": 99})");
+    Begin(/*level*/ 7);
+    backend->SendMail(*MakeMail(12, MailData{.action_type = "reward"}, chest));
+    Press("btnGiftCode");
+    Type("CHEST");
+    PressAndAwait("REDEEM", "btnGotoChest");
+    Press("btnGotoChest");
+    EXPECT_EQ(World::Get().SceneName(), "SceneChest");
+
+    ComeHome();
+    Press("btnMail");
+    PressAndAwait("GET", "btnGotoChest");
+    Press("btnGotoChest");
+    EXPECT_EQ(World::Get().SceneName(), "SceneChest");
+    EXPECT_FALSE(Finger::IsShown("DELETE")) << "the mailbox lies over the chests";
+}
+
 TEST_F(AccountRoad, OnlyAnEarnedMedalIsWorn) {
     Begin(/*level*/ 3);
     const auto earned = std::make_shared<DBPlayerMedal>();

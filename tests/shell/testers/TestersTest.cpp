@@ -9,6 +9,7 @@
 #include "shell/testers/TestDialog.h"
 #include "shell/testers/UITestGame.h"
 #include "shell/testers/UITestGameData.h"
+#include "support/Videos.h"
 
 namespace {
 
@@ -60,6 +61,18 @@ TEST_F(Testers, TheEditorTakesWholeNumbersAndQueuesNothing) {
     DBHelper::ForgetEverything();
     EXPECT_EQ(DBHelper::GetGameData()->GetTokenCount("silver"), 40);
     EXPECT_TRUE(DBService::GetPendingUpdateTask(0).empty());
+}
+
+TEST_F(Testers, EachAdButtonPlaysWhatItNames) {
+    Videos::Offer(); // and no interstitial
+    OpenPanel();
+    Press("ADS");
+    Press("REWARDED VIDEO");
+    Videos::End(/*isWatched*/ true);
+    EXPECT_TRUE(Finger::IsShown("Rewarded video show True"));
+    Press("INTERSTITIAL");
+    for (int i = 0; i < 40 && !Finger::IsShown("Interstitial show False"); i++) Run(0.5);
+    EXPECT_TRUE(Finger::IsShown("Interstitial show False"));
 }
 
 TEST_F(Testers, TheConsoleShowsTheLatestLinesAsTheyAre) {
