@@ -30,7 +30,8 @@ void APIHelper::GetTopChallenge(int pack, const ResponseCallback<GetTopChallenge
     };
     APIService::getInstance()->SendBaseRequest<GetTopChallengeResponse>(
         APIService::Url(API_GET_TOP_PACK, {{"token", token}, {"pack", std::to_string(pack)}}),
-        [tell = Keeping<GetTopChallengeResponse>(callback, keep)](bool ok, int errorCode, const GetTopChallengeResponse* answer) {
+        [tell = Keeping<GetTopChallengeResponse>(callback, keep)](bool ok, int errorCode,
+                                                                  const GetTopChallengeResponse* answer) {
             SimpleLog::Log("GetTopChallenge result: ", ok, errorCode);
             tell(ok, errorCode, answer);
         });

@@ -10,11 +10,10 @@
 #include "framework/scenes/SceneConfig.h"
 #include "framework/text/LanguageUtils.h"
 #include "hub/map/SceneMission.h"
+#include "hub/results/LeaveResult.h"
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
 #include "shell/rewards/RewardShower.h"
-#include "shop/chests/PopupChest.h"
-#include "shop/chests/SceneChest.h"
 
 REFLECT_COMPONENT(PopupChallengeVictory, PopupBase,
                   FIELDS(txtProgress, logoAnim, missionEnd, btnReceive, startList, txtBtnReceive),
@@ -27,10 +26,7 @@ constexpr float kBetweenStars = 0.5f, kBetweenEmptyStars = 0.2f, kButtonAfter = 
 void OpenHub() { SceneMission::Open("challenge"); }
 
 void LeaveRewarded(bool gotoChest) {
-    if (gotoChest && !PopupChest::IsWanted())
-        SceneChest::OpenScene();
-    else
-        SceneMission::Open("challenge", /*showChest*/ gotoChest);
+    LeaveResult("challenge", gotoChest);
     if (AdUtils::CheckShowAdEndChallenge(SegmentConfigType::interstitial_end_challenge, "Win"))
         AdUtils::ShowInterstitialEndChallenge("challenge_end", nullptr);
 }

@@ -11,10 +11,8 @@
 #include "framework/text/FillText.h"
 #include "framework/text/LanguageUtils.h"
 #include "framework/tutorial/TutorialTrigger.h"
-#include "hub/map/SceneMission.h"
+#include "hub/results/LeaveResult.h"
 #include "shell/rewards/RewardShower.h"
-#include "shop/chests/PopupChest.h"
-#include "shop/chests/SceneChest.h"
 #include "shop/reveal/PopupChestOpen.h"
 
 REFLECT_COMPONENT(UIChallengeComplete, Component, FIELDS(logoAnim, txtTime, btnReceive),
@@ -94,6 +92,5 @@ void UIChallengeComplete::NextShowReward(OpenNextAction choice) {
 void UIChallengeComplete::GoHome() {
     if (TutorialTrigger::PendingHomeTrigger() == kFirstWeaponLesson)
         return SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
-    const bool showChest = std::exchange(gotoChest, false);
-    showChest && !PopupChest::IsWanted() ? SceneChest::OpenScene() : SceneMission::Open("", showChest);
+    LeaveResult("", std::exchange(gotoChest, false));
 }

@@ -4,11 +4,16 @@
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
 #include "framework/objects/ObjectUtils.h"
+#include "framework/objects/SimpleLog.h"
 #include "framework/tutorial/TutorialTrigger.h"
 
 REFLECT_COMPONENT(PanelStrike, RotationPanel, FIELDS(prefabItemStrikeMission, strikeInfo), METHODS())
 
-void PanelStrike::RequestList() { APIHelper::GetStrikeData(StrikeUtils::BuildRandomStrikeMissions(), ThenShowList()); }
+void PanelStrike::RequestList() {
+    const List<int> drawn = StrikeUtils::BuildRandomStrikeMissions();
+    SimpleLog::Log("Random strike missions: ", json::ToText(drawn));
+    APIHelper::GetStrikeData(drawn, ThenShowList());
+}
 
 void PanelStrike::RequestBoost(int missionId) { APIHelper::BoostStrikeMission(missionId, ThenShowPurchase()); }
 

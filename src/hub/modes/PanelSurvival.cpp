@@ -4,6 +4,7 @@
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
 #include "framework/objects/ObjectUtils.h"
+#include "framework/objects/SimpleLog.h"
 #include "framework/tutorial/TutorialTrigger.h"
 #include "shell/header/UIHeader.h"
 #include "shell/rewards/RewardShower.h"
@@ -13,7 +14,9 @@ REFLECT_COMPONENT(PanelSurvival, RotationPanel,
                   METHODS(GetSurvivalChest))
 
 void PanelSurvival::RequestList() {
-    APIHelper::GetSurvivalData(SurvivalUtils::BuildRandomSurvivalMissions(), ThenShowList());
+    const List<int> drawn = SurvivalUtils::BuildRandomSurvivalMissions();
+    SimpleLog::Log("Random survival missions: ", json::ToText(drawn));
+    APIHelper::GetSurvivalData(drawn, ThenShowList());
 }
 
 void PanelSurvival::RequestBoost(int missionId) { APIHelper::BoostSurvivalMission(missionId, ThenShowPurchase()); }
@@ -59,6 +62,7 @@ void PanelSurvival::GetSurvivalChest() {
 }
 
 void PanelSurvival::ShowSurvivalChestReward(const GetSurvivalChestResponse& answer) {
+    SimpleLog::Log("Get reward data");
     RewardShower(answer.reward_data, /*disableGoToChest*/ true).ShowReward(nullptr);
     LoadMissionList();
     UIHeader::getInstance()->UpdateUI();

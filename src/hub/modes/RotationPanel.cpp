@@ -4,6 +4,7 @@
 #include "data/state/GameDataManager.h"
 #include "economy/missions/MissionUtils.h"
 #include "framework/objects/ObjectUtils.h"
+#include "framework/objects/SimpleLog.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/DurationTexts.h"
@@ -97,6 +98,7 @@ void RotationPanel::ClickReady() {
     if (ReloadIfPeriodIsOver() || m_Chosen == Rotation::kNoMission) return;
     Choose(m_Chosen); // another section may have made its choice since
     if (!MissionUtils::CheckStamina(Info().stamina_require)) return PopupStamina::getInstance()->Show(Rules().name);
+    SimpleLog::Log(Text("Play ") + Rules().name + " mission");
     SceneEquipment::SHOW_MISSION = true;
     SceneEquipment::AUTO_PLAY = false;
     SceneConfig::LoadScene(SceneConfig::SCENE_EQUIPMENT);

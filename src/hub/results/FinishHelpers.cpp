@@ -6,12 +6,12 @@
 #include "features/ad_rewards/PopupChooseReward.h"
 #include "features/ad_rewards/WatchAdRewardUtils.h"
 #include "framework/dialogs/PopupLoading.h"
+#include "framework/objects/SimpleLog.h"
 #include "hub/map/SceneMission.h"
+#include "hub/results/LeaveResult.h"
 #include "services/ads/AdUtils.h"
 #include "services/remote/MissionKeys.h"
 #include "shell/rewards/RewardShower.h"
-#include "shop/chests/PopupChest.h"
-#include "shop/chests/SceneChest.h"
 
 using enum SegmentConfigType;
 
@@ -88,6 +88,7 @@ void FinishHelper::RetryFailed() {
 
 // Both the answer and the player may be the last to come.
 void FinishHelper::OnGetRewardDone() {
+    SimpleLog::Log("On reward done", isLoadingReward, isClickedReceive);
     if (isLoadingReward || !isClickedReceive || m_IsRewarded) return;
     if (!m_Rewards)
         return ErrorMgr::ShowWithRetry(
@@ -128,10 +129,7 @@ void FinishHelper::CheckShowInter() {
     m_Mode.ShowAd(m_Mode.placeAfterReward, [this] { CheckGoToChest(); });
 }
 
-void FinishHelper::CheckGoToChest() const {
-    if (gotoChest && !PopupChest::IsWanted()) return SceneChest::OpenScene();
-    SceneMission::Open(m_Mode.rotation.name, /*showChest*/ gotoChest);
-}
+void FinishHelper::CheckGoToChest() const { LeaveResult(m_Mode.rotation.name, gotoChest); }
 
 void FinishHelper::LeaveAsLoser(int count) const {
     SceneMission::Open(m_Mode.rotation.name);

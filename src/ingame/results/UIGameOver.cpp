@@ -5,11 +5,9 @@
 #include "engine/tween/Tween.h"
 #include "framework/scenes/SceneConfig.h"
 #include "hero_screens/room/SceneEquipment.h"
-#include "hub/map/SceneMission.h"
+#include "hub/results/LeaveResult.h"
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
-#include "shop/chests/PopupChest.h"
-#include "shop/chests/SceneChest.h"
 
 REFLECT_COMPONENT(UIGameOver, Component, FIELDS(m_BtnHome, m_BtnReplay, txtGameOver, layoutAction, btnCraft),
                   METHODS(ShowGameOverDialog, OnClickHome, OnClickReplay, GetBetterGear, LevelUpHero, Crafting))
@@ -68,6 +66,5 @@ void UIGameOver::Crafting() {
 }
 void UIGameOver::GetBetterGear() {
     Hide();
-    if (!PopupChest::IsWanted()) return SceneChest::OpenScene();
-    SceneMission::Open("", /*showChest*/ true);
+    LeaveResult("", /*gotoChest*/ true);
 }

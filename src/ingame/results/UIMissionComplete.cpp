@@ -19,6 +19,7 @@
 #include "hero_screens/preparation/PopupGetBonusWeapon.h"
 #include "heroes/run/InGameManager.h"
 #include "hub/map/SceneMission.h"
+#include "hub/results/LeaveResult.h"
 #include "hub/results/MissionResultAnim.h"
 #include "ingame/mission/FirstGame.h"
 #include "services/ads/AdUtils.h"
@@ -28,8 +29,6 @@
 #include "shell/dialogs/PopupRate.h"
 #include "shell/rewards/RewardShower.h"
 #include "shell/startup/PopupTerm.h"
-#include "shop/chests/PopupChest.h"
-#include "shop/chests/SceneChest.h"
 
 REFLECT_COMPONENT(UIMissionComplete, Component,
                   FIELDS(logoAnim, panelListMisisonResult, starHolder, requireList, startList, btnContinue),
@@ -240,6 +239,5 @@ void UIMissionComplete::OfferNewWeapon(std::function<void()> next) const {
 
 void UIMissionComplete::CheckGoToChest() {
     if (!std::exchange(gotoChest, false)) return OpenHub();
-    if (!PopupChest::IsWanted()) return SceneChest::OpenScene();
-    SceneMission::Open("campaign", /*showChest*/ true);
+    LeaveResult("campaign", /*gotoChest*/ true);
 }

@@ -7,7 +7,6 @@
 #include "economy/daily/DailyMissionUtils.h"
 #include "economy/missions/ChallengeUtils.h"
 #include "enemies/body/ZombieController.h"
-#include "enemies/camera/GameCameraController.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/sound/SoundConfig.h"
@@ -22,15 +21,12 @@
 #include "shell/widgets/FillBar.h"
 #include "shop/reveal/OfferRewards.h"
 
-REFLECT_COMPONENT(SceneChallengeMode, InGameBase, FIELDS(m_Proccess, m_ItemAvaHero, listStar, listRewards), METHODS())
+REFLECT_COMPONENT(SceneChallengeMode, SceneSideMode, FIELDS(m_Proccess, m_ItemAvaHero, listStar, listRewards),
+                  METHODS())
 
 using ChallengeUtils::kMostStars;
 
-namespace {
-constexpr float kHealth = 0.1f;
-constexpr float kReviveOfferAfter = 2;
-constexpr float kWinShown = 1, kBossWinShown = 2.5f, kZoom = 1.2f, kZoomShown = 1;
-}
+static constexpr float kHealth = 0.1f;
 
 // ---- loading
 
@@ -76,13 +72,11 @@ void SceneChallengeMode::ExtractMapData() {
 }
 
 void SceneChallengeMode::OnLoadMapFinish() {
-    SoundConfig::PlayMusicInGame();
-    m_IsFixedCam = m_Mission->m_IsFixedCam;
     m_PosStart = Position();
     m_PosEnd = m_LastZoneController->Position();
     m_LengthMove = std::abs(m_PosEnd.x - m_PosStart.x);
     m_Hero->m_ListShootableObjectControl = m_MissionController->GetListShootableObjectForHero();
-    InGameBase::OnLoadMapFinish();
+    SceneSideMode::OnLoadMapFinish();
 }
 
 // ---- the run
@@ -129,12 +123,9 @@ void SceneChallengeMode::UpdatePlayProccess() {
 
 // ---- the hero's death
 
-void SceneChallengeMode::OnHeroDie() {
-    const auto& rules = *GameConfigManager::getInstance();
-    if (m_CountSaveMe < rules.CF_SAVE_ME_CHALLENGE_MAX && m_Covered >= rules.CF_SAVE_ME_CHALLENGE_MIN_LENGTH)
-        ShowSaveMe(kReviveOfferAfter);
-    else
-        InGameBase::OnHeroDie();
+bool SceneChallengeMode::CanRevive() const {
+    const GameConfigManager& config = *GameConfigManager::getInstance();
+    return m_CountSaveMe < config.CF_SAVE_ME_CHALLENGE_MAX && m_Covered >= config.CF_SAVE_ME_CHALLENGE_MIN_LENGTH;
 }
 
 void SceneChallengeMode::OnSaveMeSuccess() {
@@ -156,21 +147,13 @@ void SceneChallengeMode::OnBossDie(ZombieController& boss) {
 }
 
 bool SceneChallengeMode::DoMissionComplete() {
-    if (!InGameBase::DoMissionComplete()) return false;
-    StartRoutine(IOnMissionComplete());
-    return true;
-}
-
-Routine SceneChallengeMode::IOnMissionComplete() {
+    if (IS_ENDED_GAME) return false;
     m_Hero->DoIdle();
     m_Hero->StopControl();
-    m_Hero->DoWin();
-    co_await Seconds(m_Hero->m_Boss ? kBossWinShown : kWinShown);
-    m_CameraController->ZoomCamera(kZoom);
-    co_await Seconds(kZoomShown);
-    SoundConfig::PlaySoundMissionComplete();
-    ShowResult(kMostStars);
+    return SceneSideMode::DoMissionComplete();
 }
+
+void SceneChallengeMode::ShowMissionCompelete() { ShowResult(kMostStars); }
 
 void SceneChallengeMode::ShowResult(int stars) const {
     PopupChallengeVictory::getInstance()->ShowProgress(m_Mission->m_MissionId, stars, m_Timer);

@@ -1,5 +1,5 @@
 #pragma once
-#include "ingame/mission/InGameBase.h"
+#include "ingame/modes/SceneSideMode.h"
 
 class FillBar;
 class ItemHeroAva;
@@ -8,7 +8,7 @@ class LogoAnim;
 class MissionChallengeModeController;
 
 // A run that any hit ends. Each third of the way to the last zone earns a star.
-class SceneChallengeMode : public InGameBase {
+class SceneChallengeMode : public SceneSideMode {
     COMPONENT(SceneChallengeMode)
 public:
     Shared<MissionChallengeModeModel> m_Mission;
@@ -26,24 +26,23 @@ public:
     void OnLoadMapFinish() override;
     void StartMission() override;
     void ShowAnimStartMission() override;
-    void OnHeroDie() override;
     void OnSaveMeSuccess() override;
     void OnSaveMeSkip() override;
     void OnBossDie(ZombieController& boss) override;
     bool DoMissionComplete() override;
     void ShowUIMissionFail() override { ShowResult(star); }
-    void OnClickFinishNow() override { DoMissionComplete(); }
 
 protected:
     void OnCreate() override;
     void OnFixedUpdate() override { UpdatePlayProccess(); }
+    bool CanRevive() const override;
+    void ShowMissionCompelete() override;
 
 private:
     void ExtractMapData();
     void MakeHeroFrail() const;
     void ShowOpenRewards() const;
     void UpdatePlayProccess();
-    Routine IOnMissionComplete();
     void ShowResult(int stars) const;
 
     Vec2 m_PosStart, m_PosEnd;

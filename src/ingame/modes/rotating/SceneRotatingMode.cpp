@@ -1,21 +1,16 @@
 #include "ingame/modes/rotating/SceneRotatingMode.h"
 
 #include "enemies/body/ZombieController.h"
-#include "enemies/camera/GameCameraController.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/ui/UI.h"
-#include "framework/sound/SoundConfig.h"
 #include "framework/text/LanguageUtils.h"
 #include "heroes/body/HeroController.h"
 #include "ingame/map/MapController.h"
 
-REFLECT_COMPONENT(SceneRotatingMode, InGameBase, FIELDS(), METHODS())
+REFLECT_COMPONENT(SceneRotatingMode, SceneSideMode, FIELDS(), METHODS())
 
-namespace {
-constexpr float kBetweenWaves = 1.5f;
-constexpr float kWinShown = 1, kBossWinShown = 2.5f, kZoom = 1.2f, kZoomShown = 1;
-}
+static constexpr float kBetweenWaves = 1.5f;
 
 bool SceneRotatingMode::ExtractMapData(MapController& map, const Text& name) {
     map.m_Hero = m_Hero;
@@ -36,12 +31,6 @@ bool SceneRotatingMode::ExtractMapData(MapController& map, const Text& name) {
     return true;
 }
 
-void SceneRotatingMode::OnLoadMapFinish() {
-    SoundConfig::PlayMusicInGame();
-    m_IsFixedCam = m_CurMission->m_IsFixedCam;
-    InGameBase::OnLoadMapFinish();
-}
-
 void SceneRotatingMode::ShowBanner(const char* mode) {
     CancelCalls(&InGameBase::ShowAnimStartMission);
     m_LbMissionName->SetText(
@@ -51,19 +40,3 @@ void SceneRotatingMode::ShowBanner(const char* mode) {
 }
 
 int SceneRotatingMode::PlayedClass() const { return static_cast<int>(m_Hero->m_HeroData->m_HeroClass); }
-
-bool SceneRotatingMode::DoMissionComplete() {
-    CancelCalls(&SceneRotatingMode::CompleteNow);
-    if (!InGameBase::DoMissionComplete()) return false;
-    StartRoutine(IOnMissionComplete());
-    return true;
-}
-
-Routine SceneRotatingMode::IOnMissionComplete() {
-    m_Hero->DoWin();
-    co_await Seconds(m_Hero->m_Boss ? kBossWinShown : kWinShown);
-    m_CameraController->ZoomCamera(kZoom);
-    co_await Seconds(kZoomShown);
-    SoundConfig::PlaySoundMissionComplete();
-    ShowMissionCompelete();
-}

@@ -1,14 +1,9 @@
 #pragma once
-#include "ingame/mission/InGameBase.h"
+#include "ingame/modes/SceneSideMode.h"
 
-// What strike and survival share: one arena, whose only zone never ends by itself, and the way to their victory.
-class SceneRotatingMode : public InGameBase {
+// What strike and survival share: one arena, whose only zone never ends by itself.
+class SceneRotatingMode : public SceneSideMode {
     COMPONENT(SceneRotatingMode)
-public:
-    void OnLoadMapFinish() override;
-    bool DoMissionComplete() override;
-    void OnClickFinishNow() override { DoMissionComplete(); }
-
 protected:
     // The controller of the mission's map, or of the first one; none when the load has failed.
     template <class Controller, class Mission>
@@ -30,12 +25,8 @@ protected:
     void ShowBanner(const char* mode); // with the mission's name
     void CompleteAfter(float seconds) { CallLater(&SceneRotatingMode::CompleteNow, seconds); }
     int PlayedClass() const;
-    virtual void ShowMissionCompelete() = 0;
-
-    static constexpr float kReviveOfferAfter = 2;
 
 private:
     bool ExtractMapData(MapController& map, const Text& name);
     void CompleteNow() { DoMissionComplete(); }
-    Routine IOnMissionComplete();
 };

@@ -213,13 +213,10 @@ void SceneStrikeMode::OnHeroRespawn() {
     if (m_Hero->m_IsFlying) m_Hero->m_ZombieTargetAttack->CAN_ATTACK = false;
 }
 
-void SceneStrikeMode::OnHeroDie() {
+bool SceneStrikeMode::CanRevive() const {
     const GameConfigManager& config = *GameConfigManager::getInstance();
     const float share = static_cast<float>(m_KilledEnemies) / static_cast<float>(std::max(m_TotalEnemies, 1));
-    if (m_CountSaveMe < config.CF_SAVE_ME_STRIKE_MAX && share >= config.CF_SAVE_ME_STRIKE_MIN_KILL)
-        ShowSaveMe(kReviveOfferAfter);
-    else
-        InGameBase::OnHeroDie();
+    return m_CountSaveMe < config.CF_SAVE_ME_STRIKE_MAX && share >= config.CF_SAVE_ME_STRIKE_MIN_KILL;
 }
 
 void SceneStrikeMode::ShowUIMissionFail() {

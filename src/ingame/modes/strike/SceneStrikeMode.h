@@ -25,7 +25,6 @@ public:
     void SetupCameraStartMission() override;
     void OnZombieDie(ZombieController& enemy) override;
     void OnHeroRespawn() override;
-    void OnHeroDie() override;
     void ShowUIMissionFail() override;
     bool DoMissionComplete() override;
 
@@ -34,6 +33,7 @@ protected:
     void OnDestroy() override;
     void OnTriggerEnter(Collider&) override {} // the landing starts it
     Text ChooseLevel(const MissionModel& mission) const override;
+    bool CanRevive() const override;
     void ShowMissionCompelete() override;
 
 private:

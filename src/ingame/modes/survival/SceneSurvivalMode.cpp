@@ -165,13 +165,10 @@ void SceneSurvivalMode::ShowMissionCompelete() {
     PopupSurvivalComplete::getInstance()->Show(m_Mission->m_MissionId, m_TotalWave, PlayedClass());
 }
 
-void SceneSurvivalMode::OnHeroDie() {
+bool SceneSurvivalMode::CanRevive() const {
     const GameConfigManager& config = *GameConfigManager::getInstance();
     const bool hasComeFar = static_cast<float>(m_CurrentWave) >= config.CF_SAVE_ME_SURVIVAL_MIN_WAVE;
-    if (m_CountSaveMe < config.CF_SAVE_ME_SURVIVAL_MAX && hasComeFar)
-        ShowSaveMe(kReviveOfferAfter);
-    else
-        InGameBase::OnHeroDie();
+    return m_CountSaveMe < config.CF_SAVE_ME_SURVIVAL_MAX && hasComeFar;
 }
 
 void SceneSurvivalMode::DoHeroRespawn() {

@@ -27,13 +27,13 @@ public:
     void ShowAnimStartMission() override { ShowBanner("survival"); }
     void SetupCameraStartMission() override;
     void OnBossDie(ZombieController& boss) override;
-    void OnHeroDie() override;
     void DoHeroRespawn() override;
     void ShowUIMissionFail() override;
 
 protected:
     void OnCreate() override;
     Text ChooseLevel(const MissionModel&) const override { return m_LocalZoneData; }
+    bool CanRevive() const override;
     void ShowMissionCompelete() override;
 
 private:
