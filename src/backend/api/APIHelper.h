@@ -3,6 +3,7 @@
 #include "backend/account/ConfigSync.h"
 #include "backend/operations/ArenaOperations.h"
 #include "backend/operations/AssignmentOperations.h"
+#include "backend/operations/BattlePassOperations.h"
 #include "backend/operations/ChestOperations.h"
 #include "backend/operations/CraftOperations.h"
 #include "backend/operations/GiftOperations.h"

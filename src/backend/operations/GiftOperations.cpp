@@ -1,9 +1,9 @@
 #include "backend/operations/GiftOperations.h"
 
-#include "backend/operations/NotBuilt.h"
 #include "data/state/PlayerToken.h"
 #include "economy/kit/AdRewards.h"
 #include "economy/profile/ProfileActions.h"
+#include "economy/tasks/DailyGift.h"
 
 namespace APIHelper {
 
@@ -11,7 +11,7 @@ static void ChangeNameOfAccount(const Text& name, const ResponseCallback<ChangeN
     if (!GetPlayerToken().empty()) OfflineLogic::CheckName(GetPlayerToken(), name, onFinish);
 }
 
-COMPUTED_BY(ClaimDailyGift, NotBuilt)
+COMPUTED_BY(ClaimDailyGift, OfflineLogic::ClaimDailyGift)
 COMPUTED_BY(ReceiveMailReward, OfflineLogic::ReceiveMailReward)
 COMPUTED_BY(RedeemGiftCode, OfflineLogic::RedeemGiftCode)
 COMPUTED_BY(ChangeName, ChangeNameOfAccount)

@@ -7,7 +7,7 @@
 
 // Gifts, mail, the name and rewards for watching ads.
 namespace APIHelper {
-extern Local<ClaimDailyGiftResponse(const Row<DBDailyGift>& dailyGift, int a)> ClaimDailyGift;
+extern Local<ClaimDailyGiftResponse(const Row<DBDailyGift>& dailyGift, bool isDoubled)> ClaimDailyGift;
 extern Local<V2_MailReceiveRewardResponse(const Row<DBMail>& dbMail)> ReceiveMailReward;
 extern Later<RedeemGiftCodeResponse(const Text& name_code)> RedeemGiftCode;
 extern Later<ChangeNameResponse(const Text& name)> ChangeName; // silent without an account

@@ -60,8 +60,7 @@ Rows<DBEvent> GetListActiveEvent() {
 }
 Rows<DBEventTask> GetListEventTask() { return GetList<DBEventTask>(); }
 Row<DBPlayerEventTask> GetPlayerEventTask(const Text& action, const Text& time_frame) {
-    const auto found = GetFirstWhere<DBPlayerEventTask>(
-        [&](const auto& row) { return row.action == action && row.time_frame == time_frame; });
+    const auto found = GetItemByKey<DBPlayerEventTask>(action + "_" + time_frame);
     return OrNewRow(found, [&](DBPlayerEventTask& row) {
         row.action = action;
         row.time_frame = time_frame;

@@ -7,7 +7,6 @@
 #include "data/facade/DailyFeatures.h"
 #include "data/rules/HeroPower.h"
 #include "data/tuning/DailyTuning.h"
-#include "economy/ToCome.h"
 #include "economy/daily/DailyMissionUtils.h"
 #include "economy/tasks/BattlePassUtils.h"
 #include "economy/tasks/EventUtils.h"

@@ -1,7 +1,8 @@
 #include "hub/results/StrikeResults.h"
 
 #include "data/state/GameDataManager.h"
-#include "economy/ToCome.h"
+#include "economy/tasks/BattlePassUtils.h"
+#include "economy/tasks/EventUtils.h"
 #include "services/analytics/HMGameLog.h"
 #include "shell/startup/LogoAnim.h"
 

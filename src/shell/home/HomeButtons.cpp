@@ -3,7 +3,6 @@
 #include "arena/market/PopupArenaShop.h"
 #include "data/facade/Account.h"
 #include "data/facade/Shop.h"
-#include "economy/ToCome.h"
 #include "economy/shop/ShopUtils.h"
 #include "economy/tasks/EventUtils.h"
 #include "engine/values/Number.h"
