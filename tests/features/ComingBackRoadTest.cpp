@@ -87,12 +87,49 @@ protected:
         EXPECT_EQ(Save()->gold, 560);
         EXPECT_FALSE(HasDot(HomeRoom::DailyMission));
     }
+    void SpendEventTokens() {
+        Press("btnEvent", "SceneEvent");
+        Press("btnClaim", "PopupChestOpen"); // the two jobs
+        Press("Close", "SceneEvent");
+        for (int video = 0; video < 2; video++) Watch("btnAds", "SceneEvent");
+        Press("btnClaim", "PopupChestOpen");
+        Press("Close", "SceneEvent");
+        Press("STORE", "SceneEvent");
+        Press("btnBuy", "PopupChestOpen");
+        ComeHome();
+        EXPECT_EQ(Save()->GetTokenCount("silver"), 2);
+    }
+    void ClimbTheBattlePass() {
+        const auto gold = Save()->gold;
+        Press("btnBattlePass", "PopupBattlePass");
+        Press("itemNormal", "PopupChestOpen");
+        Press("Close", "PopupBattlePass");
+        Press("TASKS", "PopupBattlePass");
+        Press("btnClaim", "PopupChestOpen");
+        ComeHome();
+        EXPECT_EQ(Save()->gold, gold + 100);
+        EXPECT_EQ(Save()->data->bp_token, 10);
+    }
+    void DoubleTheGift() {
+        const auto gold = Save()->gold;
+        OfferWeeklyGift();
+        Press("btnEvent", "SceneEvent");
+        Press("m_BtnBack", "PopupWeeklyGift");
+        Watch("btnWatchAd");
+        Press("Close", "PopupWeeklyGift");
+        Press("OK", "SceneHome");
+        ComeHome();
+        EXPECT_EQ(Save()->gold, gold + 600);
+    }
 };
 
 TEST_F(ComingBackRoad, ADayOfSmallTasks) {
     BuildBothRooms();
     DoTwoJobs();
     ClaimTheDailyMission();
+    SpendEventTokens();
+    ClimbTheBattlePass();
+    DoubleTheGift();
 }
 
 }

@@ -10,6 +10,7 @@
 #include "hero_screens/room/SceneEquipment.h"
 #include "shell/cards/ItemHero.h"
 #include "support/HomeNotices.h"
+#include "support/WeeklyGift.h"
 
 HeroRoom::HeroRoom() {
     save->id = 1;
@@ -27,6 +28,7 @@ HeroRoom::HeroRoom() {
     Preferences::SetInt(SceneEquipment::SHOW_POPUP_HELP, 1);
     Preferences::SetInt(GamePlayerPrefs::SHOW_WELCOME, 1);
     KeepNoticesFor("none");
+    PutOffWeeklyGift();
 }
 
 // ---- what the player has

@@ -10,6 +10,7 @@
 #include "engine/ui/layout/CheckLayout.h"
 #include "engine/ui/pointer/Finger.h"
 #include "support/HomeNotices.h"
+#include "support/WeeklyGift.h"
 
 // A player of level 3 with one hero, in the game's own content.
 class Home : public testing::Test {
@@ -24,6 +25,7 @@ protected:
         DBHelper::ReplaceGameData(save);
         DBHelper::SavePlayerHeros({NewItems::Hero(2)});
         KeepNoticesFor("none");
+        PutOffWeeklyGift();
     }
     static void Run(double seconds) { World::Get().Run(seconds); }
     template <class T>

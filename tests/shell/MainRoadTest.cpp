@@ -123,8 +123,13 @@ TEST_F(MainRoad, FromTheFirstStartToAStrongerHero) {
     EXPECT_GT(richer, gold);
 
     Press("m_BtnHome");
+    See("PopupWeeklyGift");
+    Press("CLAIM");
+    See("PopupChestOpen");
+    Press("Close", /*answersWithinFrames*/ 4);
+    Press("OK");
     HearHankOut();
-    EXPECT_EQ(Gold(), richer);
+    EXPECT_EQ(Gold(), richer + 300);
     See("PopupTutorialMask2");
     Press("btnMask"); // over the hero room
     See("PopupHelpHeroRoom");

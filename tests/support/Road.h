@@ -5,9 +5,11 @@
 #include "engine/ui/pointer/Finger.h"
 #include "framework/dialogs/SingletonPopup.h"
 #include "shell/startup/SceneSplash.h"
+#include "support/HomeNotices.h"
 #include "support/Inspector.h"
 #include "support/Program.h"
 #include "support/TakePicture.h"
+#include "support/WeeklyGift.h"
 
 // A run through the whole program's real buttons and real videos, with restarts.
 class Road : public Program {
@@ -22,6 +24,8 @@ protected:
         m_Top = "SceneHome";
         World::Get().Run(2);
         for (PopupBase* greeting : Object::FindAllOfType<PopupBase>()) greeting->RemovePopup(); // gifts, notices
+        KeepNoticesFor("none");
+        PutOffWeeklyGift();
         World::Get().Run(0.1);
     }
     static Row<DBGameData> Save() { return DBHelper::GetGameData(); }

@@ -1,9 +1,12 @@
 #include "seed/TableText.h"
 
 #include <algorithm>
+#include <iterator>
+#include <sstream>
+#include <utility>
 
 namespace {
-constexpr std::string_view kAbsent = "-";
+constexpr std::string_view kAbsent = "-", kEachYear = "each_year";
 
 // Cells stand two blanks or more apart, so that texts can hold single ones.
 std::vector<std::string_view> SplitCells(std::string_view line) {
@@ -14,6 +17,28 @@ std::vector<std::string_view> SplitCells(std::string_view line) {
         line = Trimmed(line.substr(end));
     }
     return cells;
+}
+
+void ReplaceAll(std::string& text, std::string_view word, int year) {
+    for (std::size_t at = text.find(word); at != std::string::npos; at = text.find(word, at))
+        text.replace(at, word.size(), std::to_string(year));
+}
+
+// A row with the cell "each_year FIRST LAST" stands for one in each of these years.
+std::vector<TextRow> RepeatYearly(TextRow row) {
+    const Cell* years = row.Find(kEachYear);
+    if (!years) return {std::move(row)};
+    int first = 0, last = 0;
+    if (!(std::istringstream(years->text) >> first >> last) || first > last)
+        throw ContentError(years->place, "each_year takes a first and a last year");
+    std::erase_if(row.cells, [](const Cell& cell) { return cell.column == kEachYear; });
+    std::vector<TextRow> rows;
+    for (int year = first; year <= last; year++)
+        for (Cell& cell : rows.emplace_back(row).cells) {
+            ReplaceAll(cell.text, "NEXT_YEAR", year + 1);
+            ReplaceAll(cell.text, "YEAR", year);
+        }
+    return rows;
 }
 
 class Splitter {
@@ -33,7 +58,12 @@ public:
         else
             AddRow(content);
     }
-    std::vector<TextTable> Tables() && { return std::move(m_Tables); }
+    std::vector<TextTable> Tables() && {
+        for (TextTable& table : m_Tables)
+            for (TextRow& row : std::exchange(table.rows, {}))
+                std::ranges::move(RepeatYearly(std::move(row)), std::back_inserter(table.rows));
+        return std::move(m_Tables);
+    }
 
 private:
     void StartTable(std::string_view record) {

@@ -1,6 +1,7 @@
 #include "backend/operations/TaskOperations.h"
 
 #include "economy/daily/DailyMissionActions.h"
+#include "economy/tasks/EventActions.h"
 
 namespace APIHelper {
 

@@ -4,11 +4,12 @@
 #include "data/facade/NewRow.h"
 #include "data/facade/Rows.h"
 #include "data/tuning/TaskTuning.h"
+#include "engine/core/Statics.h"
 #include "engine/values/Number.h"
 
 namespace DBHelper {
 
-List<int> bpPassPrice;
+List<int>& bpPassPrice = Resettable(List<int>());
 
 List<int> GetBPPassPrice() {
     if (!bpPassPrice.empty()) return bpPassPrice;

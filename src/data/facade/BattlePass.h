@@ -4,7 +4,7 @@
 
 // The battle pass: its tasks, its rewards and what a pass costs.
 namespace DBHelper {
-extern List<int> bpPassPrice;
+extern List<int>& bpPassPrice;
 List<int> GetBPPassPrice();      // as configured at its first use
 int GetPriceBPByPass(int index); // the last price beyond the list
 

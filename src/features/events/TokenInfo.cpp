@@ -1,16 +1,21 @@
 #include "features/events/TokenInfo.h"
 
-#include "engine/resources/Resources.h"
+#include "engine/values/Case.h"
 #include "framework/assets/AssetLoaders.h"
-#include "framework/objects/ObjectUtils.h"
-#include "shell/cards/ItemMaterial.h"
 
-REFLECT_COMPONENT(TokenInfo, Component, FIELDS(), METHODS())
+REFLECT_COMPONENT(Token, Component, FIELDS(txtCount, imgToken), METHODS())
+REFLECT_COMPONENT(TokenInfo, Component, FIELDS(tokenGold, tokenSilver), METHODS())
+
+void Token::SetToken(const Text& name, int count) {
+    txtCount->SetText(std::to_string(count));
+    GameUtils::LoadToken(imgToken->GetObject(), ToLower(name));
+}
+
+void Token::SetFirstValue(const Map<Text, int>& tokens) {
+    if (!tokens.empty()) SetToken(tokens.begin()->key, tokens.begin()->value);
+}
 
 void TokenInfo::ShowTokenInfo(const Map<Text, int>& tokens) {
-    MyUtils::RemoveAllChildrenObject(*GetObject());
-    for (const auto& [name, count] : tokens)
-        Object::Instantiate(*Resources::LoadTemplate("Prefabs/UI/Items/ItemMaterial"), GetObject())
-            ->GetComponent<ItemMaterial>()
-            ->SetCustom(GameUtils::LoadTokenSprite(name), std::to_string(count), Color());
+    tokenGold->SetTokenByName("gold", tokens);
+    tokenSilver->SetTokenByName("silver", tokens);
 }

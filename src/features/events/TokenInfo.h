@@ -2,9 +2,23 @@
 #include "engine/ui/UI.h"
 #include "engine/values/Map.h"
 
-// The player's tokens of events, a counter for each kind.
+// A count of one kind of event token.
+class Token : public Component {
+    COMPONENT(Token)
+public:
+    Ref<Label> txtCount;
+    Ref<Image> imgToken;
+
+    void SetToken(const Text& name, int count);
+    void SetTokenByName(const Text& name, const Map<Text, int>& tokens) { SetToken(name, tokens.Get(name)); }
+    void SetFirstValue(const Map<Text, int>& tokens);
+};
+
+// The player's event tokens, in the header.
 class TokenInfo : public Component {
     COMPONENT(TokenInfo)
 public:
+    Ref<Token> tokenGold, tokenSilver;
+
     void ShowTokenInfo(const Map<Text, int>& tokens);
 };

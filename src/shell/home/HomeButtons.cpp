@@ -6,8 +6,10 @@
 #include "economy/shop/ShopUtils.h"
 #include "economy/tasks/EventUtils.h"
 #include "engine/values/Number.h"
-#include "features/ToCome.h"
+#include "features/battle_pass/PopupBattlePass.h"
+#include "features/gift/PopupWeeklyGift.h"
 #include "framework/dialogs/PopupError.h"
+#include "framework/dialogs/Toast.h"
 #include "framework/objects/ObjectUtils.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/text/DurationTexts.h"
@@ -98,7 +100,7 @@ void SceneHome::ClickDailyMission() { SceneConfig::LoadScene(SceneConfig::SCENE_
 void SceneHome::ClickAvatar() { PopupUserProfile::getInstance()->Show(); }
 void SceneHome::ClickArena() { SceneArena::Open(); }
 void SceneHome::ClickMail() { ActionUtils::DoGoTo("mail"); }
-void SceneHome::ClickBattlePass() { PopupBattlePass::Show(); }
+void SceneHome::ClickBattlePass() { PopupBattlePass::getInstance()->Show(); }
 void SceneHome::ClickWeeklyGift() { PopupWeeklyGift::ShowDetail(); }
 void SceneHome::ClickBlackMarket() { PopupArenaShop::getInstance()->Show("black_market"); }
 void SceneHome::ShowPopupGiftCode() { PopupGiftCode::getInstance()->Show(); }

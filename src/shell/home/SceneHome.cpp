@@ -16,8 +16,9 @@
 #include "economy/missions/MissionUtils.h"
 #include "economy/shop/ShopUtils.h"
 #include "economy/tasks/EventUtils.h"
-#include "features/ToCome.h"
+#include "features/battle_pass/PopupBattlePass.h"
 #include "features/daily/SceneDailyMission.h"
+#include "features/gift/PopupWeeklyGift.h"
 #include "features/mail/MailUtils.h"
 #include "framework/objects/CallFuncDelay.h"
 #include "framework/objects/Notices.h"
@@ -159,7 +160,7 @@ void SceneHome::PreloadArena() {
 // ---- who greets the player
 
 void SceneHome::Arrive() {
-    if (!PopupWeeklyGift::CanShowWeeklyGift() || !PopupWeeklyGift::CheckAndShow()) OnCloseWeeklyGift();
+    if (!PopupWeeklyGift::CanShowWeeklyGift() || !PopupWeeklyGift::CheckAndShow(/*force*/ false)) OnCloseWeeklyGift();
 }
 void SceneHome::OnCloseWeeklyGift() {
     if (!PopupHomeNotice::Trigger("home_notice_" + std::to_string(PlayerLevel()))) OnCloseNotice();
@@ -188,7 +189,7 @@ void SceneHome::CheckCanLevelupHero() {
 
 void SceneHome::OnOfferUpdate() { offerRow->UpdateOfferList(); }
 void SceneHome::OnMailClose() { MyUtils::ShowNoticeOnObject(btnMail.Get(), MailUtils::ShouldNoticeMail()); }
-void SceneHome::OnBPUpdateNoti() { MyUtils::ShowNoticeOnObject(btnBattlePass.Get(), ButtonBattlePass::ShouldNotice()); }
+void SceneHome::OnBPUpdateNoti() { btnBattlePass->GetComponent<ButtonBattlePass>()->UpdateNoti(); }
 
 void SceneHome::OnChestClose() {
     FROM_SCENE = "";

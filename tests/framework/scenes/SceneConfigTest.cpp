@@ -23,21 +23,21 @@ struct Scenes : testing::Test {
 
 TEST_F(Scenes, ChangeFromAPauseUnderTheOverlay) {
     Time::SetScale(0);
-    SceneConfig::LoadScene("SceneEvent", true);
+    SceneConfig::LoadScene("SceneCraftGearProgress", true);
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_TRUE(PopupLoading::Existing());
     world.Run(0.5);
-    EXPECT_EQ(world.SceneName(), "SceneEvent");
+    EXPECT_EQ(world.SceneName(), "SceneCraftGearProgress");
     EXPECT_FALSE(PopupLoading::Existing()->bgTransparent->IsActive());
 }
 
 TEST_F(Scenes, TheLoadingScreenShowsTheWayAndGoes) {
     Time::SetScale(0);
     ScreenLoading* screen = ScreenLoading::getInstance();
-    screen->LoadScene("SceneEvent", true);
+    screen->LoadScene("SceneCraftGearProgress", true);
     EXPECT_TRUE(screen->m_Root->IsActive());
     float shown = 0;
-    while (world.SceneName() != "SceneEvent" && Time::Now() < 2) {
+    while (world.SceneName() != "SceneCraftGearProgress" && Time::Now() < 2) {
         world.Frame(0.01);
         EXPECT_GE(screen->m_PrgBar->m_FillAmount, shown);
         shown = screen->m_PrgBar->m_FillAmount;
@@ -52,13 +52,13 @@ TEST_F(Scenes, TheLoadingScreenShowsTheWayAndGoes) {
 }
 
 TEST_F(Scenes, ALoadOutlivesItsLoadingScreen) {
-    ScreenLoading::getInstance()->LoadScene("SceneEvent", true);
+    ScreenLoading::getInstance()->LoadScene("SceneCraftGearProgress", true);
     world.Run(0.25);
     ASSERT_GT(ScreenLoading::getInstance()->m_PrgBar->m_FillAmount, 0);
     const int errors = Log::ErrorCount();
     MyUtils::RemoveAllObjectsUI(); // as a log-out does
     world.Run(1);
-    EXPECT_EQ(world.SceneName(), "SceneEvent");
+    EXPECT_EQ(world.SceneName(), "SceneCraftGearProgress");
     EXPECT_EQ(Log::ErrorCount(), errors);
 }
 

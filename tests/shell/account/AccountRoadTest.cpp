@@ -25,6 +25,7 @@
 #include "support/Mails.h"
 #include "support/Program.h"
 #include "support/Videos.h"
+#include "support/WeeklyGift.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ protected:
         SceneSplash::LeadTo("Home");
         ASSERT_EQ(Reach(/*seconds*/ 60), "Home");
         World::Get().Run(1);
+        PutOffWeeklyGift();
     }
     void Begin(int level) {
         ComeHome();

@@ -23,6 +23,7 @@ protected:
 };
 
 TEST_F(GoToKeys, OpenWithLevelsRoomsAndEvents) {
+    UseRemoteValues(R"({"show_button_event": 0})");
     const int strikeLevel = ItemMapSection::UnlockLevel("strike");
     Reach(strikeLevel - 1);
     EXPECT_FALSE(ActionUtils::CanGoTo("strike"));

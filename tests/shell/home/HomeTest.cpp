@@ -40,20 +40,6 @@ TEST_F(Home, LeadsToTheRoomsAndExplainsLockedOnes) {
     EXPECT_EQ(World::Get().SceneName(), "SceneEquipment");
 }
 
-TEST_F(Home, WhatIsNotBuiltSaysSoAndTakesNothing) {
-    save->level = 10;
-    Enter();
-    for (const char* button : {"BATTLE PASS"}) {
-        EXPECT_FALSE(Finger::IsShown("Toast"));
-        Finger::Click(button);
-        Run(0.3);
-        EXPECT_EQ(Finger::TextOf("Toast"), "COMING SOON") << button;
-        Run(2);
-    }
-    EXPECT_EQ(save->gold, 123456);
-    EXPECT_TRUE(Finger::IsShown("m_LbGold"));
-}
-
 TEST_F(Home, ABuiltRoomLeadsToItsOwnScreen) {
     const struct {
         int roomId;
@@ -123,8 +109,8 @@ TEST_F(Home, SideButtonsComeWithTheLevelAndTheOperator) {
         int level;
         const char *remote, *shown;
     } cases[] = {
-        {9, R"({"home_ads_ruby": 0})", "SHOP,RANKING,GIFT CODE,"},
-        {10, "{}", "SHOP,BATTLE PASS,MAIL,RANKING,MARKET,"},
+        {9, R"({"home_ads_ruby": 0})", "SHOP,EVENT,RANKING,GIFT CODE,"},
+        {10, "{}", "SHOP,EVENT,BATTLE PASS,MAIL,RANKING,MARKET,"},
         {5, R"({"lv_unlock_mail": 5, "btn_leaderboard": 0, "show_button_giftcode": 0})", "SHOP,MAIL,"},
     };
     for (const auto& c : cases) {
@@ -275,7 +261,7 @@ TEST_F(Home, TheHeaderShowsTheCountersOfItsScreen) {
         {[&] { header->ShowRoom(2, nullptr), header->UpdateHeroBadge(HeroClass::Sniper); }, "19 4 123.5K 7 "},
         {[&] { header->m_panelCurrency->ShowMaterial(); }, "12500 123.5K 7 "},
         {[&] { header->ShowMaterialInfo(); }, "12,500 123.5K 7 "},
-        {[&] { header->ShowTokenInfo(); }, "31 "},
+        {[&] { header->ShowTokenInfo(); }, "31 0 "},
         {[&] { header->ShowArenaInfo(true); }, "0 7 "},
         {[&] { header->ShowMoney(); }, "60/100 123.5K 7 "},
     };
@@ -320,7 +306,7 @@ TEST_F(Home, TheEventButtonSaysSoWhenItsEventHasEnded) {
     save->level = 6;
     Enter();
     const DateTime today = Time::UtcNow();
-    Time::SetWallClock(today.AddDays(20 * 365));
+    Time::SetWallClock(today.AddDays(200 * 365));
     Finger::Click("EVENT");
     Run(0.1);
     EXPECT_THAT(std::string(Finger::TextOf("m_LbMsg")), testing::StartsWith("No event"));

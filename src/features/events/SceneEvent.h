@@ -1,0 +1,37 @@
+#pragma once
+#include "data/records/FeatureConfig.h"
+#include "engine/ui/UI.h"
+#include "framework/scenes/MyScene.h"
+
+class ButtonTab;
+class ButtonTabHolder;
+class PanelEventInfo;
+class PanelEventStore;
+
+// A tab for each running event, and a last one for the store.
+class SceneEvent : public MyScene {
+    COMPONENT(SceneEvent)
+public:
+    Ref<ButtonTabHolder> buttonTabList;
+    Ref<ButtonTab> prefabTab;
+    Ref<PanelEventInfo> panelEventInfo;
+    Ref<PanelEventStore> panelEventStore;
+    Ref<Image> eventImage;
+    Ref<Label> txtEventName, txtEndEvent;
+
+protected:
+    void OnEnable() override;
+    void OnStart() override;
+    void OnDisable() override;
+
+private:
+    void ShowEvents();
+    void ShowBanner();
+    void ShowTabs();
+    ButtonTab* AddTab(const Text& title);
+    void OnTabSelect(int tabId);
+    void UpdateEventToken();
+
+    Rows<DBEvent> listEvents;
+    Ref<ButtonTab> tabStore;
+};

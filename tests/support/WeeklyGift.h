@@ -1,0 +1,13 @@
+#pragma once
+#include "data/facade/DailyFeatures.h"
+#include "data/facade/Rows.h"
+#include "features/gift/PopupWeeklyGift.h"
+
+// The gift would greet every test that comes home, but it offers nothing before its run's first day.
+inline void PutOffWeeklyGift() {
+    const auto run = DBHelper::GetPlayerDailyGift("week");
+    run->data->first_day = run->data->last_day = DateTime::Of({.year = 2300}, DateTime::Kind::Local);
+    DBHelper::AddNewItem(run);
+    if (auto* calendar = PopupWeeklyGift::Existing()) calendar->RemovePopup();
+}
+inline void OfferWeeklyGift() { DBHelper::ReplaceItems(Rows<DBPlayerDailyGift>::Empty()); }
