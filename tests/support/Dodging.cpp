@@ -253,8 +253,10 @@ Dodging::Dangers Dodging::Look(bool isFrail) {
 
     for (const ZombieDamBox* box : Object::FindAllOfType<ZombieDamBox>()) {
         const Body* body = box->GetComponentInParent<Body>();
-        if (box->m_Collider->IsLive())
-            seen.things.push_back(moving(*box->m_Collider, body ? body->Velocity() : Vec2{}));
+        if (!box->m_Collider->IsLive()) continue;
+        Thing& blow = seen.things.emplace_back(moving(*box->m_Collider, body ? body->Velocity() : Vec2{}));
+        // A boss that turns round throws its box to the other side: one look that takes this for its way is fatal.
+        if (isFrail && seen.hasBoss && body) blow.velocity = body->Velocity();
     }
     for (const ZombieController* boss : Object::FindAllOfType<ZombieController>())
         if (boss->IsBoss())
