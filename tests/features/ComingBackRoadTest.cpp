@@ -15,7 +15,7 @@ protected:
         m_StartsAt = DateTime::Of({.year = 2026, .month = 3, .day = 1, .hour = 12}, DateTime::Kind::Utc);
         ComeHome();
         Save()->level = 10;
-        Save()->gold = 1200;
+        Save()->gold = 900;
         Save()->ruby = 200;
         DBHelper::SaveGameData(Save());
         GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_PLAY_FIRST_GAME, 1); // else a restart begins a new game
@@ -42,6 +42,15 @@ protected:
         Press("btnPopupStartAssignment", "SceneAssignment");
     }
 
+    void TakeTheGift() {
+        OfferWeeklyGift(); // which a road puts off
+        Press("INVENTORY", "SceneInventory");
+        Press("m_BtnBack", "PopupWeeklyGift");
+        Press("btnReceive", "PopupChestOpen");
+        Press("Close", "PopupWeeklyGift");
+        ComeHome();
+        EXPECT_EQ(Save()->gold, 1200);
+    }
     void BuildBothRooms() {
         Press("btnRoomdaily_missionUpgrade", "SceneHome");
         Press("btnBuild", "PopupRoom");
@@ -87,49 +96,38 @@ protected:
         EXPECT_EQ(Save()->gold, 560);
         EXPECT_FALSE(HasDot(HomeRoom::DailyMission));
     }
-    void SpendEventTokens() {
+    void EarnAndSpendTheEventsTokens() {
         Press("btnEvent", "SceneEvent");
-        Press("btnClaim", "PopupChestOpen"); // the two jobs
-        Press("Close", "SceneEvent");
         for (int video = 0; video < 2; video++) Watch("btnAds", "SceneEvent");
-        Press("btnClaim", "PopupChestOpen");
-        Press("Close", "SceneEvent");
+        for (int task = 0; task < 2; task++) { // the videos and the two jobs
+            Press("btnClaim", "PopupChestOpen");
+            Press("Close", "SceneEvent");
+        }
         Press("STORE", "SceneEvent");
         Press("btnBuy", "PopupChestOpen");
         ComeHome();
         EXPECT_EQ(Save()->GetTokenCount("silver"), 2);
     }
-    void ClimbTheBattlePass() {
+    void ClimbThePass() {
         const auto gold = Save()->gold;
         Press("btnBattlePass", "PopupBattlePass");
         Press("itemNormal", "PopupChestOpen");
         Press("Close", "PopupBattlePass");
-        Press("TASKS", "PopupBattlePass");
+        Press("btnMission", "PopupBattlePass");
         Press("btnClaim", "PopupChestOpen");
         ComeHome();
         EXPECT_EQ(Save()->gold, gold + 100);
         EXPECT_EQ(Save()->data->bp_token, 10);
     }
-    void DoubleTheGift() {
-        const auto gold = Save()->gold;
-        OfferWeeklyGift();
-        Press("btnEvent", "SceneEvent");
-        Press("m_BtnBack", "PopupWeeklyGift");
-        Watch("btnWatchAd");
-        Press("Close", "PopupWeeklyGift");
-        Press("OK", "SceneHome");
-        ComeHome();
-        EXPECT_EQ(Save()->gold, gold + 600);
-    }
 };
 
 TEST_F(ComingBackRoad, ADayOfSmallTasks) {
+    TakeTheGift();
     BuildBothRooms();
     DoTwoJobs();
     ClaimTheDailyMission();
-    SpendEventTokens();
-    ClimbTheBattlePass();
-    DoubleTheGift();
+    EarnAndSpendTheEventsTokens();
+    ClimbThePass();
 }
 
 }
