@@ -9,6 +9,7 @@
 #include "hub/results/StrikeResults.h"
 #include "ingame/modes/Modes.h"
 #include "support/RemoteValues.h"
+#include "support/Videos.h"
 
 namespace {
 
@@ -58,6 +59,31 @@ TEST_F(RotationPanels, AWonStrikePaysOnceAndItsCardGoes) {
     EXPECT_EQ(Chests(), 1);
     EXPECT_THAT(Cards(), ElementsAre("ItemStrikeMission26", "ItemStrikeMission32", "ItemStrikeMission27"));
     EXPECT_EQ(DBHelper::GetPlayerStrike().row->level[static_cast<int>(HeroClass::Assault) + 1], 2);
+}
+
+TEST_F(RotationPanels, EverySecondVictoryWaitsForAnInterstitial) {
+    struct Interstitials : Videos {
+        int shown = 0;
+        bool IsReadyInterstitial() override { return true; }
+        void ShowInterstitial() override { shown++; }
+    };
+    const auto ads = std::make_shared<Interstitials>();
+    AdMediationMgr::SetNetwork(ads);
+    UseRemoteValues(
+        R"({"ads_interval": 0, "user_segment_filter": {"configs": {"default": {"interstitial_end_strike": 2}}}})");
+    Open("strike");
+    for (const char* card : {"ItemStrikeMission13", "ItemStrikeMission26"}) {
+        ASSERT_EQ(ads->shown, 0);
+        Start<SceneStrikeMode>(card).OnClickFinishNow();
+        ASSERT_TRUE(Modes::UntilShown("btnReceive"));
+        Press("btnReceive");
+        Press("OK");
+    }
+    EXPECT_EQ(ads->shown, 1);
+    EXPECT_EQ(World::Get().SceneName(), "StrikeMode");
+    AdMediationMgr::OnInterstitialClosed();
+    World::Get().Run(3);
+    EXPECT_THAT(Cards(), ElementsAre("ItemStrikeMission32", "ItemStrikeMission27", "ItemStrikeMission14"));
 }
 
 TEST_F(RotationPanels, ALostStrikePaysNothingAndItsCardStays) {
