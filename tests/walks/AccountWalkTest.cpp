@@ -62,8 +62,6 @@ WALK(Mail, "PopupMailbox") {
     PopupMailbox::getInstance()->ReloadMail();
     Look("PopupMailbox");
     for (const char* title : {"Mail 8", "Mail 7"}) {
-        PopupMailbox::getInstance()->listMailItem->GetComponent<ScrollView>()->ScrollTo(0); // the Inspector scrolls
-        Wait(0.1);
         Open(title, "PopupMailbox");
     }
 }

@@ -35,13 +35,21 @@ private:
         problems.push_back(PathOf(object, m_Root) + ": " + what);
     }
 
-    // A button in a list counts where the list can bring it into sight.
-    void CheckReach(const Object& object) {
-        if (auto* scroll = object.GetComponentInParent<ScrollView>()) {
-            scroll->Show(object);
-            Layout::Run(*scroll->GetObject());
-        }
+    // A button in a list counts where the list can bring it into sight. The list is left as it stood.
+    static const Object* WhatCoversInSight(const Object& object) {
+        auto* scroll = object.GetComponentInParent<ScrollView>();
+        if (!scroll) return Finger::WhatCovers(object);
+        const Vec2 before = scroll->Offset();
+        scroll->Show(object);
+        Layout::Run(*scroll->GetObject());
         const Object* top = Finger::WhatCovers(object);
+        scroll->ScrollBy(before - scroll->Offset());
+        Layout::Run(*scroll->GetObject());
+        return top;
+    }
+
+    void CheckReach(const Object& object) {
+        const Object* top = WhatCoversInSight(object);
         if (top && (top == &object || object.IsBelow(*top))) return;
         Tell(object, top ? "it can't be pressed, '" + top->Name() + "' lies over it" : "it can't be pressed");
     }
