@@ -74,6 +74,8 @@ void ShowWithRetry(const BaseResponse* response, Action onRetry, Action onExit) 
     PopupError::Show2Btns(getErrorCodeString(code), LanguageUtils::GetLocalizeShort("notice"),
                           LanguageUtils::GetLocalizeShort("exit"), std::move(onExit),
                           LanguageUtils::GetLocalizeShort("retry"), std::move(onRetry));
+    PopupError* box = PopupError::getInstance();
+    box->Recommend(*box->m_BtnRight); // leaving gives up what was won
 }
 
 }

@@ -1,5 +1,7 @@
 #include "framework/dialogs/PopupError.h"
 
+#include "engine/ui/widgets/Theme.h"
+
 REFLECT_COMPONENT(PopupError, PopupBase, FIELDS(m_LbMsg, m_LbTitle, m_BtnLeft, m_BtnRight, m_LbLeft, m_LbRight, btnX),
                   METHODS(ClickLeft, ClickRight, ClosePopup))
 
@@ -28,9 +30,18 @@ void PopupError::ShowWith2Btns(const Text& msg, const Text& title, const Text& l
     m_OnClickLeft = std::move(onClickLeft);
     m_OnClickRight = std::move(onClickRight);
     m_BtnRight->SetActive(true);
+    Recommend(*m_BtnLeft);
     disableCloseX = disableXClose;
     btnX->SetActive(!disableXClose);
     PopupBase::Show();
+}
+
+void PopupError::Recommend(const Button& choice) {
+    for (const auto& [button, label] : {std::pair(m_BtnLeft, m_LbLeft), std::pair(m_BtnRight, m_LbRight)}) {
+        const char* style = &*button == &choice ? "primary" : "plain";
+        button->GetComponent<Image>()->SetStyle(style);
+        label->SetColor(Theme::ButtonText(style));
+    }
 }
 
 // It goes first: the action may ask the next question.

@@ -23,6 +23,7 @@ public:
     void ShowWithMsg(const Text& msg, const Text& title, const Text& lbButton, Action onClick, bool disableXClose);
     void ShowWith2Btns(const Text& msg, const Text& title, const Text& lbLeft, Action onClickLeft, const Text& lbRight,
                        Action onClickRight, bool disableXClose);
+    void Recommend(const Button& choice); // it is the gold one until the next message
     void ClickLeft() { Answer(m_OnClickLeft); }
     void ClickRight() { Answer(m_OnClickRight); }
     void ClosePopup();

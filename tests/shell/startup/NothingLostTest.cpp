@@ -143,6 +143,7 @@ TEST_F(NothingLost, WhileTheDiskIsFull) {
     Database::Get().Run("pragma query_only = on");
     Press("CONTINUE");
     EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::kDiskTrouble);
+    TakePicture("disk-full");
 
     Database::Get().Run("pragma query_only = off");
     Press("m_BtnRight");
