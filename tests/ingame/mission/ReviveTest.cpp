@@ -11,6 +11,7 @@
 #include "shell/header/UIHeader.h"
 #include "support/RemoteValues.h"
 #include "support/Videos.h"
+#include "support/WeeklyGift.h"
 
 namespace {
 
@@ -268,6 +269,7 @@ TEST_F(Revive, AFailedRequestEndsTheOfferWithoutASkip) {
 }
 
 TEST_F(Revive, EveryButtonOfTheDefeatLeadsToItsScreen) {
+    PutOffWeeklyGift();
     const struct {
         const char *button, *scene;
     } cases[] = {{"HOME", "Home"}, {"BETTER GEAR", "SceneChest"}, {"LEVEL UP", "SceneEquipment"}};
