@@ -2,10 +2,11 @@
 
 #include "data/facade/Missions.h"
 #include "economy/missions/ChallengeUtils.h"
+#include "framework/assets/AssetLoaders.h"
 #include "framework/text/LanguageUtils.h"
 #include "shop/reveal/OfferRewards.h"
 
-REFLECT_COMPONENT(ChallengeMissionInfo, Component, FIELDS(listRewards, txtName, txtDesc, btnStart, iconStamina),
+REFLECT_COMPONENT(ChallengeMissionInfo, Component, FIELDS(listRewards, imgMission, txtName, txtDesc, btnStart, iconStamina),
                   METHODS(OnClickStart))
 
 void ChallengeMissionInfo::SetChallengeMisison(const MissionChallengeModeModel& mission) {
@@ -15,6 +16,7 @@ void ChallengeMissionInfo::SetChallengeMisison(const MissionChallengeModeModel& 
         DBHelper::GetPlayerChallengeMission(mission.m_MissionId, ChallengeUtils::GetCurrentChallengeTimeFrame());
     txtName->SetText(LanguageUtils::Caption(mission.m_Name));
     txtDesc->SetText(LanguageUtils::GetLocalizeShort(mission.m_Desc));
+    GameUtils::LoadChallengeMissionImage(imgMission.Get(), config.pack_ref_id, config.number);
     OfferMgr::Show(ChallengeUtils::BuildRewardFor(config, kAllStars, progress->star).offer, *listRewards);
     iconStamina->SetValue(DBStamina::kRegenerates, config.stamina, "");
 }

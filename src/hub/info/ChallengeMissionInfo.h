@@ -7,7 +7,7 @@ class ChallengeMissionInfo : public Component, public MissionInfoInterface {
     COMPONENT(ChallengeMissionInfo)
 public:
     std::function<void()> ActionStart;
-    Ref<Object> listRewards;
+    Ref<Object> listRewards, imgMission;
     Ref<Label> txtName, txtDesc;
     Ref<Button> btnStart;
     Ref<IconStamina> iconStamina;

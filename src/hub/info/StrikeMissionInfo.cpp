@@ -2,10 +2,11 @@
 
 #include "data/rules/ModeRules.h"
 #include "engine/ui/widgets/Theme.h"
+#include "framework/assets/AssetLoaders.h"
 #include "framework/text/LanguageUtils.h"
 #include "shop/reveal/OfferRewards.h"
 
-REFLECT_COMPONENT(StrikeMissionInfo, MissionInfoBase, FIELDS(heroClass), METHODS())
+REFLECT_COMPONENT(StrikeMissionInfo, MissionInfoBase, FIELDS(heroClass, imgMission), METHODS())
 
 int StrikeMissionInfo::GetPowerRequire() const { return StrikeUtils::GetPowerRequire(*m_StrikeMissionModel, -1); }
 int StrikeMissionInfo::GetRequireClass() const { return StrikeUtils::GetRequireClass(*m_StrikeMissionModel); }
@@ -13,6 +14,7 @@ int StrikeMissionInfo::GetRequireClass() const { return StrikeUtils::GetRequireC
 void StrikeMissionInfo::ShowMission() {
     const DBStrikeMission& mission = *m_StrikeMissionModel;
     txtMissionName->SetText(LanguageUtils::Caption("strike_" + std::to_string(mission.missionId) + "_name"));
+    GameUtils::LoadStrikeImage(imgMission.Get(), mission.icon_code);
     const int required = GetRequireClass();
     if (required < 0)
         heroClass->SetAllClass(LanguageUtils::Caption("all"));

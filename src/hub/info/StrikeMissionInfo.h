@@ -9,6 +9,7 @@ class StrikeMissionInfo : public MissionInfoBase {
 public:
     Row<DBStrikeMission> m_StrikeMissionModel;
     Ref<UIHeroClass> heroClass;
+    Ref<Object> imgMission;
 
     bool HasMission() const override { return bool(m_StrikeMissionModel); }
     int GetPowerRequire() const override;
