@@ -6,8 +6,8 @@
 #include "framework/text/LanguageUtils.h"
 #include "shop/reveal/OfferRewards.h"
 
-REFLECT_COMPONENT(ChallengeMissionInfo, Component, FIELDS(listRewards, imgMission, txtName, txtDesc, btnStart, iconStamina),
-                  METHODS(OnClickStart))
+REFLECT_COMPONENT(ChallengeMissionInfo, Component,
+                  FIELDS(listRewards, imgMission, txtName, txtDesc, btnStart, iconStamina), METHODS(OnClickStart))
 
 void ChallengeMissionInfo::SetChallengeMisison(const MissionChallengeModeModel& mission) {
     constexpr int kAllStars = 3;

@@ -29,7 +29,7 @@ protected:
 TEST_F(ModeRuns, TheFirstDropIsTaughtSteeredAndSeen) {
     SceneStrikeMode& scene = EnterStrike(13);
     Run(1);
-    EXPECT_EQ(Finger::TextOf("GuideText"), "Drag the joystick to choose where you land.");
+    EXPECT_EQ(Finger::TextOf("GuideText"), "Drag the joystick, or press A and D, to choose where you land.");
     EXPECT_TRUE(Finger::IsShown("m_BtnMove"));
     EXPECT_FALSE(Finger::IsShown("skill1"));
     Input::FeedKey(Key::A, true);
