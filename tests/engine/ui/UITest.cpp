@@ -73,6 +73,27 @@ TEST_F(Elements, OfTwoButtonsPressedAtOnceOnlyOneIsClicked) {
     EXPECT_EQ(clicks, "start ");
 }
 
+TEST_F(Elements, ADoubleClickDoesNotReachWhatItsFirstHalfUncovered) {
+    AddButton("buy", {100, 100});
+    Button* start = AddButton("start", {100, 100});
+    world.Frame(0.1);
+    const auto click = [&] {
+        for (const bool isDown : {true, false}) {
+            Input::FeedMouse({100, 100}, /*button*/ 0, isDown);
+            world.Frame(0.06);
+        }
+    };
+    click();
+    click();
+    EXPECT_EQ(clicks, "start start ");
+    start->SetActive(false);
+    click();
+    EXPECT_EQ(clicks, "start start ");
+    world.Run(0.3);
+    click();
+    EXPECT_EQ(clicks, "start start buy ");
+}
+
 TEST_F(Elements, AClickComesBeforeTheEndOfADrag) {
     auto* witness = Add<Witness>({200, 200}, {200, 200});
     world.Frame(0.1);

@@ -1,6 +1,7 @@
 #include "engine/ui/pointer/Pointers.h"
 
 #include "engine/core/Hooks.h"
+#include "engine/core/Time.h"
 #include "engine/ui/layout/Canvases.h"
 #include "engine/ui/widgets/ScrollView.h"
 
@@ -8,6 +9,8 @@ namespace {
 
 constexpr float kDragBegins = 10; // units from where it was pressed
 constexpr float kNotch = 60;      // how far the wheel moves a list
+constexpr double kDoubleClick = 0.35; // seconds
+constexpr int kMouse = 0;
 
 using Raise = void (*)(Component&, const PointerEvent&);
 using Answers = bool (*)(const Component&);
@@ -41,6 +44,24 @@ Object* FindDragged(Object* from, Vec2 direction) {
     const auto* scroll = found ? found->GetComponent<ScrollView>() : nullptr;
     return scroll && !scroll->CanScroll(direction) ? FindDragged(found->Parent(), direction) : found;
 }
+
+// The second half of a double click isn't meant for what the first one uncovered, which may cost the player something.
+class LastClick {
+public:
+    void Note(const Ref<Object>& clicked, Vec2 position) {
+        m_Clicked = clicked;
+        m_Position = position;
+        m_Until = Time::RealNow() + kDoubleClick;
+    }
+    bool SpillsOnto(const Ref<Object>& other, Vec2 position) const {
+        return Time::RealNow() < m_Until && other != m_Clicked && Vec2::Distance(position, m_Position) < kDragBegins;
+    }
+
+private:
+    Ref<Object> m_Clicked;
+    Vec2 m_Position;
+    double m_Until = 0;
+};
 
 }
 
@@ -105,6 +126,7 @@ void Pointers::Down(Finger& finger) {
     finger.event.pressed = top;
     finger.press = FindAnswer(top, Hooks::AnswersPress);
     finger.click = FindAnswer(top, Hooks::AnswersClick);
+    if (World::Get().Module<LastClick>().SpillsOnto(finger.click, finger.event.position)) finger.click = nullptr;
     finger.isDragging = false;
     Hover(finger, top);
     Tell(finger.press, Hooks::PointerDown, finger.event);
@@ -138,6 +160,7 @@ void Pointers::Up(Finger& finger) {
     if (finger.click && FindAnswer(top, Hooks::AnswersClick) == finger.click.Get() && !IsBlocked()) {
         const Ref<Object> clicked = finger.click;
         for (const auto& each : m_Fingers) each->click = nullptr; // the others pressed what may be on its way out now
+        if (finger.event.finger == kMouse) World::Get().Module<LastClick>().Note(clicked, finger.event.position);
         Tell(clicked, Hooks::PointerClick, finger.event);
     }
     if (finger.isDragging) Tell(finger.drag, Hooks::EndDrag, finger.event);
