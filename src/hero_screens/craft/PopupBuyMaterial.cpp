@@ -58,10 +58,10 @@ void PopupBuyMaterial::OnVideoWatched() {
 }
 
 void PopupBuyMaterial::Finish(const BaseRewardData& bought, BuyMaterialResult paidWith) {
-    RewardShower(bought).ShowReward(nullptr);
     Notifications::Post(GameEvent::UPDATE_MONEY);
     Notifications::Post(GameEvent::EVENT_BUY_MORE_GOLD);
     CloseWith(paidWith);
+    RewardShower(bought).ShowReward(nullptr); // after the confirmation: Escape goes to what was shown last
 }
 
 void PopupBuyMaterial::CloseWith(BuyMaterialResult choice) {

@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
@@ -60,6 +61,19 @@ TEST_F(Workshop, ACraftStartsOnceMaterialAndGoldWereBought) {
     PressAll({"btnConfirm", "BUY"});
     EXPECT_EQ(Jobs(), 1);
     EXPECT_EQ(save->gold, 0);
+}
+
+TEST_F(Workshop, EscapeClosesTheRevealOfBoughtMaterialAndLeavesTheConfirmation) {
+    save->material->m = 10;
+    Open();
+    PressAll({"emptySlot", "itemCraftHeroHank", "itemCraftTypeBag", "itemCraftGearCommon", "btnRuby"});
+    World::Get().Run(3);
+    for (const bool isDown : {true, false}) {
+        Input::FeedKey(Key::Escape, isDown);
+        World::Get().Run(0.5);
+    }
+    Press("btnConfirm");
+    EXPECT_EQ(Jobs(), 1);
 }
 
 TEST_F(Workshop, AVideoPaysForMaterialUpToALimit) {
