@@ -1,7 +1,7 @@
-#include "engine/input/Input.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
+#include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "hero_screens/HeroRoom.h"

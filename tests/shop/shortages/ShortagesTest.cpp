@@ -83,7 +83,7 @@ TEST_F(Shortages, StaminaForAVideoWaitsAndRunsOutForTheDay) {
     Videos::Offer();
     PopupStamina::getInstance()->Show("campaign");
     Run(0.1);
-    EXPECT_EQ(Finger::TextOf("txtGainStamina"), "+10/AN HOUR");
+    EXPECT_EQ(Finger::TextOf("txtGainStamina"), "+10/HOUR");
     for (int left = 4; left >= 0; left--) {
         ASSERT_TRUE(Pack(0).btnAd->m_Interactable);
         Finger::Click("ad");

@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr float kDragBegins = 10; // units from where it was pressed
-constexpr float kNotch = 60;      // how far the wheel moves a list
+constexpr float kDragBegins = 10;     // units from where it was pressed
+constexpr float kNotch = 60;          // how far the wheel moves a list
 constexpr double kDoubleClick = 0.35; // seconds
 constexpr int kMouse = 0;
 
