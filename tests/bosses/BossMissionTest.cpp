@@ -74,7 +74,7 @@ protected:
         Run(5);
         Input::FeedKey(walk, false);
         SecondsOfFight([&](int) { player->StandAndFire(1); });
-        EXPECT_LT(hero.m_HeroDataCurrent->m_HP, hero.m_HeroData->m_HP / 2) << "he stands at " << hero.Position().x;
+        EXPECT_TRUE(hero.IsDead()) << "he stands at " << hero.Position().x;
     }
 };
 
