@@ -46,8 +46,8 @@ struct Regular {
             DBService::AddNewItem(count);
         }
         for (const auto& task : EventUtils::TasksOf(EventUtils::GetRunningEvent()->eventId))
-            DBHelper::AddNewItem(EventUtils::ProgressOf(task->action));
-        for (const auto& task : DBHelper::GetListBPTask()) DBHelper::AddNewItem(BattlePassUtils::ProgressOf(*task));
+            DBService::AddNewItem(EventUtils::ProgressOf(task->action));
+        for (const auto& task : DBHelper::GetListBPTask()) DBService::AddNewItem(BattlePassUtils::ProgressOf(*task));
     }
 
     World world;

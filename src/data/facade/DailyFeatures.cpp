@@ -60,8 +60,8 @@ Rows<DBEvent> GetListActiveEvent() {
 }
 Rows<DBEventTask> GetListEventTask() { return GetList<DBEventTask>(); }
 Row<DBPlayerEventTask> GetPlayerEventTask(const Text& action, const Text& time_frame) {
-    const auto found = GetItemByKey<DBPlayerEventTask>(action + "_" + time_frame);
-    return OrNewRow(found, [&](DBPlayerEventTask& row) {
+    constexpr RowQuery<DBPlayerEventTask, Text, Text> find{"action", "time_frame"};
+    return OrNewRow(find(action, time_frame), [&](DBPlayerEventTask& row) {
         row.action = action;
         row.time_frame = time_frame;
         row.time = Time::UtcNow();

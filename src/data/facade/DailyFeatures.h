@@ -29,6 +29,7 @@ std::pair<Row<DBPlayerAssignmentData>, bool> GetPlayerAssignmentData(); // and w
 // ---- events
 Rows<DBEvent> GetListActiveEvent(); // running now
 Rows<DBEventTask> GetListEventTask();
+inline constexpr ListQuery<DBPlayerEventTask, Text> GetListPlayerEventTasks{"time_frame"};
 Row<DBPlayerEventTask> GetPlayerEventTask(const Text& action, const Text& time_frame);
 
 }

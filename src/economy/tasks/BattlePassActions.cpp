@@ -11,6 +11,7 @@
 #include "services/analytics/GameTracking.h"
 #include "services/analytics/HMGameLog.h"
 
+// The rows of past frames pile up, so the players' tables are queried, and written past the read cache.
 namespace OfflineLogic {
 
 static BaseRewardResponse GiveTokens(const Row<DBGameData>& save, int count, const Text& location,
@@ -40,7 +41,7 @@ BaseResponse RecordBPTask(const Text& type, const Text& actions) {
     for (const auto& action : Pieces(actions, ',')) {
         const auto progress = DBHelper::GetDBPlayerBPTask(Text(action), type, frame);
         progress->count++;
-        DBHelper::AddNewItem(progress);
+        DBService::AddNewItem(progress);
         changed.Add(progress);
     }
     TaskCreator::AddBPUpdateTask(changed);
@@ -55,7 +56,7 @@ ClaimBPTaskResponse ClaimBPTask(const Row<DBBattlePassTask>& task) {
     const auto answer = GiveTokens(save, task->token, "bp_task");
     const auto progress = BattlePassUtils::ProgressOf(*task);
     progress->status = BPTaskStatus::Complete;
-    DBHelper::AddNewItem(progress);
+    DBService::AddNewItem(progress);
     TaskCreator::AddBPUpdateTask({progress});
     return all.Commit(answer);
 }
@@ -70,7 +71,7 @@ BaseRewardResponse ClaimBPReward(const Row<DBBattlePassReward>& tier, BPRewardTy
     const auto reward = GiveReward(*bundle, save, "battle_pass");
     const auto claim = DBHelper::GetDBPlayerBPReward(tier->rewardId, time_frame, track);
     claim->status = BPRewardStatus::Complete;
-    DBHelper::AddNewItem(claim);
+    DBService::AddNewItem(claim);
     TaskCreator::AddBPUpdateReward(claim);
     return all.Commit(Done<BaseRewardResponse>(reward));
 }

@@ -2,24 +2,24 @@
 
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
+#include "data/facade/DailyFeatures.h"
 #include "data/facade/Rows.h"
 #include "economy/kit/OfflineLogic.h"
 #include "economy/tasks/EventUtils.h"
 #include "framework/rules/AnyOf.h"
 #include "framework/rules/GameDataUtils.h"
 
+// The rows of past frames pile up, so the players' tables are queried, and written past the read cache.
 namespace OfflineLogic {
 
 EventGetListTaskResponse GetPlayerEventTasks() {
-    const Text frame = EventUtils::GetCurrentEventFrame();
-    return Done<EventGetListTaskResponse>(
-        {DBHelper::GetListWhere<DBPlayerEventTask>([&](const auto& row) { return row.time_frame == frame; })});
+    return Done<EventGetListTaskResponse>({DBHelper::GetListPlayerEventTasks(EventUtils::GetCurrentEventFrame())});
 }
 
 static Row<DBPlayerEventTask> Advance(const Text& action) {
     const auto progress = EventUtils::ProgressOf(action);
     progress->count++;
-    DBHelper::AddNewItem(progress);
+    DBService::AddNewItem(progress);
     return progress;
 }
 
@@ -41,7 +41,7 @@ EventCompleteTaskResponse CompleteEventTask(int taskId) {
     KeepGameData(save);
     const auto progress = EventUtils::ProgressOf(task->action);
     progress->complete = true;
-    DBHelper::AddNewItem(progress);
+    DBService::AddNewItem(progress);
     TaskCreator::AddEventUpdateTask({progress});
     return all.Commit(
         Done<EventCompleteTaskResponse>({.game_data = save, .player_event_task = progress, .tokens = task->tokens}));
