@@ -13,7 +13,7 @@
 class AtTheFair : public HeroRoom {
 protected:
     AtTheFair() {
-        SetClock("2026-03-01 12:00:00");
+        SetClock("2026-03-01 12:01:00"); // on the hour the old frame still counts
         UseRemoteValues(R"({"offer_show_time": 0})");
     }
     static void SetClock(const char* utc) { Time::SetWallClock({DateTime::Parse(utc)->ticks, DateTime::Kind::Utc}); }

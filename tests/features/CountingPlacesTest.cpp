@@ -133,6 +133,16 @@ TEST_F(CountingPlaces, CountForEveryStarterTask) {
         {"granted material", [] { APIHelper::WatchAdReward("test", {.material = 5}); },
          "daily: gainmaterial, event:, pass:"},
         {"taking apart", [] { APIHelper::Decompose({OwnWeapon(kShotgun)}, {}); }, "daily: gainmaterial, event:, pass:"},
+        {"a craft of material",
+         [&] {
+             APIHelper::ComposeMaterial(/*compose_id*/ 1, hank->uid);
+             APIHelper::OpenMaterial(DBHelper::GetListPendingComposeMaterial()[0]->uid, "ruby");
+         },
+         "daily: gainmaterial, event:, pass:"},
+        {"material for rubies", [] { APIHelper::BuyMaterialRubyPopup(/*ruby*/ 1, /*material*/ 5); },
+         "daily: gainmaterial, event:, pass:"},
+        {"material for a video", [] { APIHelper::BuyMaterialAdPopup(/*material*/ 5); },
+         "daily: gainmaterial, event:, pass:"},
         {"an epic craft",
          [] {
              Visit("SceneCraft");
@@ -161,7 +171,8 @@ TEST_F(CountingPlaces, CountForEveryStarterTask) {
          "daily: playstrike winstreak, event: strike_victory, pass: strike_victory"},
         {"a survival", [] { Modes::EnterSurvival(10), Win<SceneSurvivalMode>(); },
          "daily: gainmaterial winstreak, event: survival_victory, pass: survival_victory"},
-        {"an early defeat in survival", [] { LoseSurvivalIn(1); }, "daily:, event:, pass:"},
+        {"an early defeat in survival, which ends a streak",
+         [] { DailyMissionUtils::RecordWinStreak(), LoseSurvivalIn(1); }, "daily:, event:, pass:"},
         {"a late one", [] { LoseSurvivalIn(7); }, "daily: gainmaterial, event: survival_victory, pass:"},
         {"a challenge", WinChallenge,
          "daily: playchallenge winstreak, event: playchallenge_50, pass: playchallenge playchallenge_50"},
