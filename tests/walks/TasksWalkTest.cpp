@@ -6,9 +6,10 @@
 #include "features/TaskRooms.h"
 #include "features/assignments/SceneAssignment.h"
 #include "features/daily/PopupDailyMissionTask.h"
+#include "features/daily/SceneDailyMission.h"
 #include "walks/ScreenWalk.h"
 
-WALK(DailyMissions, "SceneDailyMission", "PopupDailyMissionTask") {
+WALK(DailyMissions, "SceneDailyMission", "PopupDailyMissionTask", "PanelDailyMissionDetail") {
     SetHour(0);
     BuildRoom(HomeRoom::DailyMission);
     for (int set = 0; set < 3; set++) {
@@ -20,7 +21,12 @@ WALK(DailyMissions, "SceneDailyMission", "PopupDailyMissionTask") {
         LetMinutesPass(180);
     }
     PopupDailyMissionTask::getInstance()->Show(DBHelper::GetListDailyMissionTasks(1));
-    Look("PopupDailyMissionTask");
+    Glance("PopupDailyMissionTask");
+    Object::Instantiate(*Resources::LoadTemplate("Prefabs/UI/DailyMission/PanelDailyMissionDetail"),
+                        Object::FindOfType<SceneDailyMission>()->GetObject())
+        ->GetComponent<PanelDailyMissionDetail>()
+        ->SetDailyMission(DailyMissionUtils::GetCurrentMissions()[1]);
+    Look("PanelDailyMissionDetail");
 }
 
 WALK(Assignments, "SceneAssignment", "PopupAssignment") {
