@@ -62,6 +62,16 @@ Rows<DBPlayerHero> MarkHeroes(const DBPlayerAssignment& row, int busyStatus) {
     return heroes;
 }
 
+// Nobody could collect them, and their heroes would stay away for good.
+void EndJobsThatLeftTheTables() {
+    for (const auto& row : DBHelper::GetListPlayerAssignment()) {
+        if (!isRunning(*row) || DBHelper::GetAssignmentById(row->assignment_ref_id)) continue;
+        row->status = kFinished;
+        MarkHeroes(*row, kHeroIsFree);
+        Keep(row);
+    }
+}
+
 BaseRewardData Reward(const DBAssignment& job, const Row<DBGameData>& save) {
     return GiveReward(GetRewards(job, save->level), save, kLocation);
 }
@@ -77,6 +87,7 @@ GetAssignmentResponse GetAssignments(const List<int>& draw, bool shouldReload) {
     }
     if (shouldReload) {
         DoRandomItem(DBHelper::GetListAssignment());
+        EndJobsThatLeftTheTables();
         ReopenFinishedJobs();
     }
     DBService::AddNewItem(board);

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "data/facade/Heroes.h"
 #include "economy/Economy.h"
 #include "features/TaskRooms.h"
 
@@ -84,6 +85,20 @@ TEST_F(AssignmentRules, TheFirstBoardHasTheErrandAndAFrameKeepsItsBoard) {
     SetHour(3);
     APIHelper::GetAssignments({5, 6}, false);
     EXPECT_THAT(Board(), testing::ElementsAre(5, 6));
+}
+
+TEST_F(AssignmentRules, AJobThatLeftTheTablesFreesItsHeroes) {
+    DBPlayerHero hero;
+    hero.uid = "hank";
+    Add(hero);
+    const auto isAway = [] { return DBHelper::GetDBPlayerHeroById("hank")->busy_status != 0; };
+    APIHelper::StartAssignment(1, {"hank"});
+    APIHelper::GetAssignments({1}, /*shouldReload*/ true);
+    EXPECT_TRUE(isAway());
+    DBHelper::ReplaceItems(Rows<DBAssignment>::Empty());
+    APIHelper::GetAssignments({}, /*shouldReload*/ true);
+    EXPECT_FALSE(isAway());
+    EXPECT_FALSE(isRunning(*Own()));
 }
 
 TEST_F(AssignmentRules, ADrawHasTheAdJobsAndFiveOthers) {
