@@ -152,16 +152,17 @@ void FrameBatch::Flush() {
         SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
         SDL_RenderClear(renderer);
     }
-    Call open;
+    m_Calls.Clear();
     for (std::size_t i = 0; i < m_Shown.size(); i++) {
         const Patch& patch = m_Shown[i];
-        const Atlas::Place& place = m_Places[i];
-        if (patch.picture && !place.texture) continue;
-        const Call call{place.texture, patch.clip, patch.IsOpaque()};
-        if (call != open) Submit(std::exchange(open, call));
-        AddVertices(patch, place.part);
+        if (patch.picture && !m_Places[i].texture) continue;
+        const Rect clip = patch.IsClipped() ? patch.clip : m_Clips.front();
+        m_Calls.Add({m_Places[i].texture, clip, patch.IsOpaque()}, patch.Visible(), i);
     }
-    Submit(open);
+    for (const DrawCalls::Call& call : m_Calls) {
+        for (const std::size_t i : call.patches) AddVertices(m_Shown[i], m_Places[i].part);
+        Submit(call.kind);
+    }
     SDL_RenderSetClipRect(renderer, nullptr);
 }
 
@@ -172,20 +173,19 @@ void FrameBatch::AddVertices(const Patch& patch, Rect in) {
     for (int i = 0; i < 4; i++) m_Vertices.push_back({patch.corners[i], Pack(patch.colors[i]), inTexture[i]});
 }
 
-void FrameBatch::Submit(const Call& call) {
-    if (m_Vertices.empty()) return;
+void FrameBatch::Submit(const DrawCalls::Kind& kind) {
     const std::size_t indices = m_Vertices.size() / 4 * 6;
     while (m_Indices.size() < indices) {
         const int first = static_cast<int>(m_Indices.size() / 6 * 4);
         for (const int corner : {0, 1, 2, 0, 2, 3}) m_Indices.push_back(first + corner);
     }
-    const Rect& clip = call.clip;
+    const Rect& clip = kind.clip;
     const SDL_Rect area{static_cast<int>(clip.x), static_cast<int>(clip.y), static_cast<int>(clip.w),
                         static_cast<int>(clip.h)};
     SDL_RenderSetClipRect(Window::Renderer(), &area);
-    SDL_SetRenderDrawBlendMode(Window::Renderer(), call.isOpaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    SDL_SetRenderDrawBlendMode(Window::Renderer(), kind.isOpaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
     const Vertex& first = m_Vertices.front();
-    SDL_RenderGeometryRaw(Window::Renderer(), call.texture, &first.position.x, sizeof(Vertex),
+    SDL_RenderGeometryRaw(Window::Renderer(), kind.texture, &first.position.x, sizeof(Vertex),
                           reinterpret_cast<const SDL_Color*>(&first.color), sizeof(Vertex), &first.texture.x,
                           sizeof(Vertex), static_cast<int>(m_Vertices.size()), m_Indices.data(),
                           static_cast<int>(indices), sizeof(int));

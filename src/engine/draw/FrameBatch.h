@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/draw/Atlas.h"
 #include "engine/draw/Batch.h"
+#include "engine/draw/DrawCalls.h"
 #include "engine/draw/Patch.h"
 #include "engine/draw/Viewport.h"
 
@@ -28,12 +29,6 @@ private:
         std::uint32_t color;
         Vec2 texture;
     };
-    struct Call { // what the patches of one draw call have in common
-        SDL_Texture* texture = nullptr;
-        Rect clip;
-        bool isOpaque = false;
-        bool operator==(const Call&) const = default;
-    };
     struct Run { // the patches between two changes of the order
         int layer, order;
         std::size_t begin, end;
@@ -46,11 +41,12 @@ private:
     void Add(Patch patch);
     static void Cut(float start, float length, float pixels, bool isTurned, std::vector<Tile>& tiles);
     void AddVertices(const Patch& patch, Rect inTexture);
-    void Submit(const Call& call);
+    void Submit(const DrawCalls::Kind& kind);
 
     Viewport m_View;
     std::vector<Patch> m_Patches, m_Shown; // as they came; from back to front
     std::vector<Atlas::Place> m_Places;    // of those shown
+    DrawCalls m_Calls;
     std::vector<Run> m_Runs;
     std::vector<Rect> m_Clips; // in pixels from the upper left; the first one is the whole canvas
     std::vector<Tile> m_Columns, m_Rows;

@@ -49,6 +49,8 @@ Rect Patch::Bounds() const {
     return Between(left, low, right, high);
 }
 
+Rect Patch::Visible() const { return Common(Bounds(), clip); }
+
 bool Patch::IsOpaque() const {
     return !picture && std::ranges::all_of(colors, [](Color c) { return c.a >= 1; });
 }
@@ -79,15 +81,16 @@ void CutHidden(std::vector<Patch>& backToFront) {
     shown.reserve(backToFront.size());
     std::vector<Rect> covers, areas;
     for (auto patch = backToFront.rbegin(); patch != backToFront.rend(); ++patch) {
-        const Rect visible = Common(patch->Bounds(), patch->clip);
+        const Rect visible = patch->Visible();
         if (AreaOf(visible) <= 0 || std::ranges::any_of(covers, [&](Rect c) { return Hides(c, visible); })) continue;
-        if (patch->isTurned || AreaOf(visible) < kSmallestCut) {
+        if (patch->isTurned) {
             shown.push_back(*patch);
             continue;
         }
         areas.assign(1, visible);
-        for (const Rect cover : covers) Subtract(cover, areas);
-        const bool isWhole = areas.size() == 1 && areas[0] == visible;
+        if (AreaOf(visible) >= kSmallestCut)
+            for (const Rect cover : covers) Subtract(cover, areas);
+        const bool isWhole = areas.size() == 1 && areas[0] == patch->Bounds();
         for (const Rect area : areas) shown.push_back(isWhole ? *patch : patch->Within(area));
         if (patch->IsOpaque() && AreaOf(visible) >= kSmallestCover) covers.push_back(WholePixelsIn(visible));
     }

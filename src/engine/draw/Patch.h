@@ -20,6 +20,8 @@ struct Patch {
     Vec2 At(float right, float up) const; // in fractions of the quad
     Color ColorAt(float right, float up) const;
     Rect Bounds() const;
+    Rect Visible() const; // its bounds within the clip
+    bool IsClipped() const { return Visible() != Bounds(); }
     bool IsOpaque() const;
     float Area() const;            // within the clip
     Patch Within(Rect area) const; // of one that isn't turned
