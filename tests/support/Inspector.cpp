@@ -21,11 +21,6 @@ void Listen(Log::Level level, std::string_view text) {
 
 std::string NameOf(const Object& element) { return "'" + element.Parent()->Name() + "/" + element.Name() + "'"; }
 
-std::string_view ClassOf(const Component& component) {
-    const char* name = component.GetRecord().name;
-    return name ? name : "";
-}
-
 bool IsOnScreen(const Object& element) {
     const auto* canvas = element.GetComponentInParent<Canvas>();
     return canvas && !canvas->m_IsInWorld;
@@ -87,6 +82,11 @@ Inspector::Inspector() {
     Log::SetSink(Listen);
 }
 Inspector::~Inspector() { Log::SetSink(nullptr); }
+
+std::string_view Inspector::ClassOf(const Component& component) {
+    const char* name = component.GetRecord().name;
+    return name ? name : "";
+}
 
 Object* Inspector::Find(std::string_view screen) {
     for (const Object* root : {World::Get().Scene(), World::Get().Persistent()})

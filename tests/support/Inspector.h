@@ -13,6 +13,7 @@ public:
     Inspector();
     ~Inspector();
 
+    static std::string_view ClassOf(const Component& component);
     static Object* Find(std::string_view screen); // none unless it is shown
     // What is wrong with this one and the header over it, and the errors and missing texts since the last call.
     std::vector<std::string> Complaints(std::string_view screen);

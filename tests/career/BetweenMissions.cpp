@@ -1,0 +1,95 @@
+#include "career/BetweenMissions.h"
+
+#include "data/facade/Heroes.h"
+#include "data/facade/Items.h"
+#include "data/facade/Rooms.h"
+#include "data/rules/HeroPower.h"
+#include "economy/heroes/HeroCosts.h"
+#include "economy/items/ItemCosts.h"
+#include "economy/rooms/RoomRules.h"
+#include "engine/ui/pointer/Finger.h"
+#include "hero_screens/items/ItemUpgradeController.h"
+#include "hero_screens/items/SlotItem.h"
+#include "hero_screens/skills/IconSkill.h"
+#include "hub/campaign/ActRewards.h"
+#include "shell/cards/ItemHero.h"
+
+namespace {
+
+constexpr int kMostLevels = 60; // of one thing at one visit
+
+void ClaimTheActsRewards(Career& player) {
+    player.GoToTheHub();
+    while (player.TryPress("btnFreeChest")) player.Press("actRewards"); // of an act before
+    const auto* rewards = Object::FindOfType<ActReward1>();
+    if (ActRewards::CanClaimAct(rewards->act_id, rewards->mission_difficulty)) player.Press("actRewards");
+}
+
+void Select(Career& player, const Text& hero) {
+    player.GoToTheHeroRoom();
+    for (const ItemHero* card : Object::FindAllOfType<ItemHero>())
+        if (card->m_HeroData && card->m_HeroData->m_NameCode == hero) return player.Press(*card->GetObject());
+}
+void SelectTheStrongest(Career& player) { Select(player, HeroUtils::FindCurrentBestHero().second->m_NameCode); }
+
+void WelcomeNewHeroes(Career& player) {
+    const auto heroes = DBHelper::GetAllPlayersHeroModels();
+    for (const auto& hero : heroes) {
+        if (!HeroUtils::CanUpgradeHero(*hero).can) continue;
+        Select(player, hero->m_NameCode);
+        player.Press("btnUpgrade");
+    }
+}
+
+void WearTheBest(Career& player) {
+    SelectTheStrongest(player);
+    if (Finger::IsShown("autoEquipNotice")) player.Press("btnAutoEquip");
+}
+
+void TrainHim(Career& player) {
+    SelectTheStrongest(player);
+    for (int levels = 0; levels < kMostLevels && Finger::IsShown("levelUpNotice"); levels++) player.Press("btnLevelUp");
+}
+
+void TrainHisSkills(Career& player) {
+    SelectTheStrongest(player);
+    for (std::size_t i = 0; i < 2; i++) {
+        player.Press(*Object::FindAllOfType<IconSkill>().at(i)->GetObject());
+        while (Finger::IsShown("m_UpgradeBtn") && !Finger::IsShown("m_GrayBtn")) player.Press("m_UpgradeBtn");
+        player.Press("Close");
+    }
+}
+
+void ImproveWhatHeWears(Career& player) {
+    SelectTheStrongest(player);
+    for (std::size_t i = 0; i < 6; i++) {
+        const SlotItem& slot = *Object::FindAllOfType<SlotItem>().at(i);
+        if (slot.currentItemUId.empty()) continue;
+        player.Press(*slot.GetObject());
+        const auto& upgrade = *Object::FindOfType<ItemUpgradeController>();
+        while (upgrade.Price() && HeroUtils::PriceOf(*upgrade.Price()).CanPay()) player.Press(*upgrade.btnUpgrade);
+        player.Press("Close");
+    }
+}
+
+void BuildTheHeroRoom(Career& player) {
+    constexpr int kRoom = static_cast<int>(HomeRoom::Equipment);
+    player.GoHome();
+    if (Finger::IsShown("btnComplete")) player.Press("btnComplete");
+    const auto config = DBHelper::GetRoomConfigById(kRoom);
+    const auto room = DBHelper::GetPlayerRoom(kRoom);
+    if (!RoomRules::CanUpgrade(*room, *config, player.Save()->level)) return;
+    if (player.Save()->gold >= RoomRules::GetGoldUpgrade(*room, *config)) player.Press("btnRoomequipmentUpgrade");
+}
+
+}
+
+const std::vector<Errand> kErrands{
+    {"the act's rewards", ClaimTheActsRewards},
+    {"new heroes", WelcomeNewHeroes},
+    {"the hero room", BuildTheHeroRoom},
+    {"the best gear", WearTheBest},
+    {"a hero's level", TrainHim},
+    {"his skills", TrainHisSkills},
+    {"his gear", ImproveWhatHeWears},
+};

@@ -1,0 +1,250 @@
+#include "career/Career.h"
+
+#include "data/rules/HeroPower.h"
+#include "economy/missions/MissionUtils.h"
+#include "engine/ui/widgets/ScrollView.h"
+#include "framework/dialogs/SingletonPopup.h"
+#include "framework/scenes/MyScene.h"
+#include "ingame/mission/InGameBase.h"
+#include "support/MissionPlayer.h"
+
+namespace {
+
+// How he answers what nobody asked for. Where the button is gone, or hasn't helped, he takes the other one.
+constexpr struct Habit {
+    std::string_view screen, button, otherwise;
+} kHabits[] = {
+    {"PopupAd", "m_BtnClose"},
+    {"PopupTutorialDialog", "btnNext"},
+    {"PopupTutorialMask2", "btnMask"},
+    {"PopupChestOpen", "Close"},
+    {"PopupPlayerLevelUp", "Close"},
+    {"PopupUnlockHero2", "Close"},
+    {"UIMissionComplete", "btnContinue"},
+    {"UIGameOver", "m_BtnReplay"},
+    {"PopupRevive", "m_BtnRevive", "GIVE UP"},
+    {"PopupSettings", "Close"}, // the mouse has fired at its button
+    {"PopupChooseReward", "btnClaim"},
+    {"PopupGetBonusWeapon", "WATCH"},
+    {"PopupEquipWeapon", "btnEquip", "btnContinue"},
+    {"PopupInterRewards", "TAKE IT"},
+    {"PopupTerm", "I AGREE"},
+    {"PopupWeeklyGift", "btnReceive", "Close"},
+    {"PopupHomeNotice", "Close"},
+    {"PopupOffer", "Close"},
+    {"PopupOfferLoginFb", "Close"},
+    {"PopupRate", "Close"},
+    {"PopupHelpHeroRoom", "Close"},
+};
+
+const Object* Below(const Object& screen, std::string_view button) {
+    for (const UIRect* rect : screen.GetComponentsInChildren<UIRect>()) {
+        const Object& element = *rect->GetObject();
+        const Label* words = element.GetComponent<Label>();
+        if (element.Name() != button && !(words && words->GetText() == button)) continue;
+        const Object* top = Finger::WhatCovers(element);
+        if (top && (top == &element || element.IsBelow(*top))) return &element;
+    }
+    return nullptr;
+}
+
+}
+
+Career::Career() {
+    const char* seed = std::getenv("SEED");
+    Random::Seed(seed ? static_cast<std::uint32_t>(std::atoi(seed)) : 1);
+    m_StartsAt = DateTime::Of({.year = 2026, .month = 3, .day = 2, .hour = 17}, DateTime::Kind::Utc);
+}
+
+void Career::Open() {
+    if (m_World) {
+        m_MinutesBefore = MinutesPlayed();
+        m_StartsAt = Time::UtcNow();
+    }
+    Start();
+    const std::string scene = Reach(/*seconds*/ 60);
+    if (scene == "SplashScreen") throw std::runtime_error("the game doesn't start");
+    Tell("opens the game at " + scene);
+    Look();
+}
+
+void Career::WaitHours(double hours) {
+    Tell("waits for " + std::to_string(hours) + " hours");
+    m_HoursWaited += hours;
+    Time::SetWallClock(Time::UtcNow().AddHours(hours));
+    Look();
+}
+
+double Career::MinutesPlayed() const { return m_MinutesBefore + (m_World ? Time::RealNow() / 60 : 0); }
+
+// ---- eyes
+
+void Career::Look(double seconds) {
+    constexpr int kLongest = 100;
+    for (int looks = 0; looks < kLongest; looks++) {
+        World::Get().Run(seconds);
+        if (IsFighting()) return;
+        if (Answer()) continue;
+        if (std::exchange(m_Scene, World::Get().SceneName()) != m_Scene || IsOpen("PopupAd")) continue;
+        const auto dialogs = Object::FindAllOfType<PopupBase>();
+        if (dialogs.size() == 1) Inspect(Inspector::ClassOf(*dialogs[0]));
+        if (const auto* menu = Object::FindOfType<MyScene>(); menu && dialogs.empty())
+            Inspect(Inspector::ClassOf(*menu));
+        if (const auto save = Save()) {
+            m_Gold.Count(save->gold);
+            m_Rubies.Count(save->ruby);
+        }
+        return;
+    }
+    throw std::runtime_error("the screen doesn't come to rest");
+}
+
+bool Career::Answer() {
+    const std::string before = std::exchange(m_LastAnswer, "");
+    for (const Object* root : {World::Get().Scene(), World::Get().Persistent()})
+        for (const Component* screen : root->GetComponentsInChildren<Component>()) {
+            const auto* habit = std::ranges::find(kHabits, Inspector::ClassOf(*screen), &Habit::screen);
+            if (habit == std::end(kHabits)) continue;
+            for (const std::string_view button : {habit->button, habit->otherwise}) {
+                const std::string answer = std::string(habit->screen) + "/" + std::string(button);
+                const Object* element = button.empty() ? nullptr : Below(*screen->GetObject(), button);
+                if (!element || (answer == before && !habit->otherwise.empty())) continue;
+                Inspect(habit->screen);
+                Tell("answers " + answer);
+                Finger::Click(*element);
+                m_LastAnswer = answer;
+                return true;
+            }
+        }
+    return false;
+}
+
+void Career::Inspect(std::string_view screen) {
+    const auto complaints = m_Inspector.Complaints(screen);
+    if (!complaints.empty() && m_Inspected.emplace(screen).second)
+        ADD_FAILURE() << m_Doing << ", " << screen << ": " << testing::PrintToString(complaints);
+}
+
+void Career::Tell(const std::string& deed) {
+    static const bool isAsked = std::getenv("CAREER_LOG");
+    if (isAsked) std::printf("%6.1f min  %s: %s\n", MinutesPlayed(), m_Doing.c_str(), deed.c_str());
+    constexpr std::size_t kRemembered = 8;
+    if (m_LastDeeds.size() == kRemembered) m_LastDeeds.erase(m_LastDeeds.begin());
+    m_LastDeeds.push_back(deed);
+}
+
+std::string Career::Circumstances() const {
+    std::string told = "\n  after " + std::to_string(MinutesPlayed()) + " minutes of play";
+    if (World::Exists()) told += ", in " + std::string(World::Get().SceneName());
+    if (World::Exists())
+        for (const PopupBase* dialog : Object::FindAllOfType<PopupBase>())
+            told += ", " + std::string(Inspector::ClassOf(*dialog));
+    for (const std::string& deed : m_LastDeeds) told += "\n  " + deed;
+    return told;
+}
+
+// ---- the finger
+
+const Object* Career::InReach(std::string_view button) {
+    for (const Object* root : {World::Get().Scene(), World::Get().Persistent()})
+        if (const Object* found = Below(*root, button)) return found;
+    return nullptr;
+}
+
+void Career::Press(const Object& element) {
+    Tell("presses " + element.Name());
+    if (ScrollView* list = element.GetComponentInParent<ScrollView>()) {
+        list->Show(element);
+        World::Get().Run(0.05);
+    }
+    Finger::Click(element);
+    Look();
+}
+
+void Career::Press(std::string_view button) {
+    if (TryPress(button)) return;
+    Tell("presses " + std::string(button));
+    Finger::Click(button); // which says what is in its way
+    Look();
+}
+
+bool Career::TryPress(std::string_view button) {
+    const Object* element = InReach(button);
+    if (element) Press(*element);
+    return element;
+}
+
+// ---- the ways
+
+bool Career::IsAt(std::string_view scene) { return World::Get().SceneName() == scene; }
+
+void Career::GoHome() {
+    constexpr int kDeepest = 6;
+    for (int steps = 0; steps < kDeepest && !IsAt("Home"); steps++)
+        if (!TryPress("m_BtnHome")) Press("m_BtnBack");
+    if (!IsAt("Home")) throw std::runtime_error("no way leads home");
+}
+
+void Career::GoToTheHub(std::string_view section) {
+    if (!IsAt("SceneMission")) {
+        GoHome();
+        Press("PLAY");
+    }
+    Press(std::string(section) + "MapSection");
+}
+
+void Career::GoInto(std::string_view tile, std::string_view scene) {
+    if (IsAt(scene)) return;
+    GoHome();
+    Press(tile);
+    if (!IsAt(scene)) throw std::runtime_error(std::string(tile) + " doesn't lead to " + std::string(scene));
+}
+void Career::GoToTheHeroRoom() { GoInto("HERO ROOM", "SceneEquipment"); }
+
+// ---- missions
+
+bool Career::Play(const DBMissionConfig& mission, MissionDifficulty difficulty) {
+    GoToTheHub();
+    const std::string act = "ACT " + std::to_string(mission.act_ref_id) + ":";
+    for (int pages = 0; pages < 6 && !Finger::TextOf("txtActName").starts_with(act); pages++) {
+        const int shown = std::stoi(Finger::TextOf("txtActName").substr(4));
+        Press(shown < mission.act_ref_id ? "btnNextAct" : "btnPrevAct");
+    }
+    Press(difficulty == MissionDifficulty::Normal ? "NORMAL" : "HARD");
+    Press("BtnChapter" + std::to_string(mission.number));
+    Press("READY");
+    for (int hours = 0; hours < 24 && IsOpen("PopupStamina"); hours++) {
+        Press("Close");
+        WaitHours(1);
+        Press("READY");
+    }
+    if (IsAt("SceneEquipment")) {
+        Press("START");
+        Press("btnPlayAnyway");
+    }
+    return FightOn();
+}
+
+bool Career::IsFighting() {
+    const auto* mission = Object::FindOfType<InGameBase>();
+    return mission && !mission->IS_ENDED_GAME;
+}
+
+bool Career::FightOn() {
+    constexpr int kLongest = 400; // seconds
+    Ref<InGameBase> scene = Object::FindOfType<InGameBase>();
+    if (!scene) throw std::runtime_error("no mission begins");
+    MissionPlayer player(*scene);
+    for (int second = 0; second < kLongest && scene && !scene->IS_ENDED_GAME; second++) {
+        player.Play(1);
+        if (Object::FindOfType<PopupBase>()) Answer();
+    }
+    if (!scene || !scene->IS_ENDED_GAME) throw std::runtime_error("the mission doesn't end");
+    const bool isWon = scene->m_EndGameType == InGameBase::EndGameType::MissionComplete;
+    Tell(isWon ? "wins" : "loses");
+    World::Get().Run(7);
+    Look();
+    return isWon;
+}
+
+int Career::Power() { return static_cast<int>(HeroUtils::FindCurrentBestHero().first); }

@@ -1,0 +1,96 @@
+#include "career/BetweenMissions.h"
+#include "career/Tour.h"
+#include "data/facade/Heroes.h"
+#include "data/facade/Missions.h"
+#include "economy/missions/MissionUtils.h"
+
+namespace {
+
+constexpr int kActs = 6, kMissionsOfAnAct = 6, kHeroes = 15;
+constexpr int kMostDefeats = 5; // in a row
+
+// A line of the table that tells the game's pace.
+struct Chapter {
+    double minutes = 0, waited = 0;
+    std::int64_t gold = 0, rubies = 0;
+    int defeats = 0, power = 0;
+
+    Chapter() = default;
+    explicit Chapter(const Career& player)
+        : minutes(player.MinutesPlayed()),
+          waited(player.HoursWaited()),
+          gold(player.GoldEarned()),
+          rubies(player.RubiesEarned()) {}
+    static void PrintTitles() {
+        std::puts(
+            "act  minutes  defeats  level    power/asked  gold earned/left  rubies earned/left  material  waited");
+    }
+    void Print(const Career& player, const DBMissionConfig& last) const {
+        const auto save = player.Save();
+        std::printf("%3d %8.0f %8d %6d %8d/%-6d %10lld/%-6lld %11lld/%-6lld %9d %5.0f h\n", last.act_ref_id,
+                    player.MinutesPlayed() - minutes, defeats, save->level, power, last.power,
+                    static_cast<long long>(player.GoldEarned() - gold), static_cast<long long>(save->gold),
+                    static_cast<long long>(player.RubiesEarned() - rubies), static_cast<long long>(save->ruby),
+                    save->material.value_or(MaterialData()).m, player.HoursWaited() - waited);
+    }
+};
+
+class WholeCareer : public Career {
+protected:
+    void SetUp() override {
+        if (!std::getenv("CAREER")) GTEST_SKIP() << "It takes a minute or two: CAREER=1 ./check -R WholeCareer";
+    }
+    void WinTheAct(int act) {
+        Do("act " + std::to_string(act), [&] { Open(); });
+        m_Chapter = Chapter(*this);
+        for (int number = 1; number <= kMissionsOfAnAct; number++)
+            Win(*DBHelper::GetMissionConfigByActAndNum(act, number), MissionDifficulty::Normal);
+        m_Chapter.Print(*this, *DBHelper::GetMissionConfigByActAndNum(act, kMissionsOfAnAct));
+    }
+
+private:
+    // What has to be won first is won first.
+    void Win(const DBMissionConfig& mission, MissionDifficulty difficulty) {
+        while (true) {
+            const auto unlock = MissionUtils::CheckMissionUnlocked(mission, difficulty);
+            if (unlock.isUnlocked) break;
+            Win(*DBHelper::GetMissionConfigByActAndNum(unlock.first.act, unlock.first.number), unlock.difficulty);
+        }
+        const bool isHard = difficulty == MissionDifficulty::Hard;
+        const std::string name = std::to_string(mission.act_ref_id) + "-" + std::to_string(mission.number);
+        for (int tries = 0; tries <= kMostDefeats; tries++) {
+            if (!IsFighting()) GetReadyFor(name); // the very first mission begins by itself
+            m_Chapter.power = Power();
+            EXPECT_GE(m_Chapter.power, isHard ? mission.power_hard : mission.power) << name << " comes too early";
+            bool isWon = false;
+            Do(name, [&] { isWon = IsFighting() ? FightOn() : Play(mission, difficulty); });
+            if (isWon) return;
+            m_Chapter.defeats++;
+        }
+        throw std::runtime_error(name + " is lost again and again");
+    }
+
+    void GetReadyFor(const std::string& mission) {
+        for (const Stop& stop : kTour)
+            if (Save()->level >= stop.fromLevel && m_Seen.insert(stop.name).second)
+                Do("before " + mission + ", " + stop.name, [&] { stop.visit(*this); });
+        for (const Errand& errand : kErrands) Do("before " + mission + ", " + errand.name, [&] { errand.run(*this); });
+    }
+
+    Chapter m_Chapter;
+
+protected:
+    std::set<std::string> m_Seen; // of the tour
+};
+
+TEST_F(WholeCareer, LeadsFromAnEmptyFolderToTheVictoryOverYmir) {
+    Chapter::PrintTitles();
+    for (int act = 1; act <= kActs; act++) {
+        WinTheAct(act);
+        if (act == 1) EXPECT_EQ(HoursWaited(), 0) << "a new player shouldn't have to wait";
+    }
+    EXPECT_EQ(DBHelper::GetListPlayerHeros().size(), std::size_t{kHeroes});
+    EXPECT_EQ(m_Seen.size(), kTour.size()) << "a stop of the tour opens too late";
+}
+
+}
