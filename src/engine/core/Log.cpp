@@ -10,6 +10,7 @@ namespace Log {
 static std::mutex s_Lock;
 static Sink s_Sink = nullptr;
 static Watcher s_Watcher = nullptr;
+static bool s_PrintsInfo = false;
 static int s_Errors = 0;
 static auto& s_Caught = Resettable(std::unordered_map<std::string, int>());
 
@@ -21,6 +22,7 @@ static void Count(std::string_view error) {
 static void Put(Level level, std::string_view text) {
     RecentLog::Add(level, text);
     if (s_Sink) return s_Sink(level, text);
+    if (level == Level::Info && !s_PrintsInfo) return;
     static constexpr const char* kNames[] = {"", "warning: ", "error: "};
     std::fprintf(stderr, "%s%.*s\n", kNames[static_cast<int>(level)], static_cast<int>(text.size()), text.data());
 }
@@ -43,6 +45,10 @@ void Caught(std::string_view where, std::string_view what) {
 int ErrorCount() {
     std::lock_guard hold(s_Lock);
     return s_Errors;
+}
+void PrintInfo(bool isWanted) {
+    std::lock_guard hold(s_Lock);
+    s_PrintsInfo = isWanted;
 }
 void SetSink(Sink sink) {
     std::lock_guard hold(s_Lock);

@@ -17,3 +17,8 @@ void Add(Log::Level level, std::string_view text);
 std::vector<Line> Lines(); // the oldest first
 std::uint64_t Count();     // of all that were ever added
 }
+
+namespace Log {
+// Warnings and errors always reach the terminal, everything else only when asked for.
+void PrintInfo(bool isWanted);
+}

@@ -1,5 +1,6 @@
 #include "framework/settings/Constants.h"
 
+#include "engine/core/RecentLog.h"
 #include "framework/settings/Settings.h"
 
 Text& Constants::ADMIN_CONFIG_TOKEN = BuildValue(Settings::Get("admin_config_token"));
@@ -12,6 +13,7 @@ static bool IsOn(std::string_view setting) { return Settings::Get(setting) == "1
 [[maybe_unused]] static const bool s_AreModesRead = [] {
     Constants::TEST_MODE = IsOn("test_mode");
     Constants::CHEAT_MODE = IsOn("cheat_mode");
+    Log::PrintInfo(Constants::TEST_MODE);
     return true;
 }();
 
