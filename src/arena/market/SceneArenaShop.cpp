@@ -90,7 +90,7 @@ void SceneArenaShop::ClickBuy(const Row<DBArenaShopGenerateItem>& item) {
 }
 
 void SceneArenaShop::ShowBought(const DBArenaShopGenerateItem& item, const BuyArenaShopData& bought) {
-    HMGameLog::LogBuyShopArena(item.item_id, item.item_type, item.item_id, item.price, item.shop_id);
+    HMGameLog::LogBuyShopArena(item.item_id, item.item_type, item.id, item.price, item.shop_id);
     Notifications::Post(GameEvent::UPDATE_MONEY);
     RewardShower(bought).ShowReward([](bool /*gotoChest*/) {});
     LoadShop();

@@ -27,6 +27,7 @@ static Text Alone(const Row<T>& row) { // the backend expects a list of them
 }
 
 static Text CurrentGameData(const Text&) {
+    DBHelper::UpdateHeroStats(); // the leaderboards rank by it, and levels of heroes, items and skills count too
     const auto gameData = DBHelper::GetGameData();
     return gameData ? Text(json::ToText(gameData)) : nullptr;
 }

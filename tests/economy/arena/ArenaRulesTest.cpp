@@ -1,5 +1,6 @@
 #include "arena/ArenaPlayer.h"
 #include "backend/operations/ArenaOperations.h"
+#include "backend/sync/TaskCreator.h"
 #include "data/facade/Arena.h"
 #include "data/facade/Heroes.h"
 #include "data/state/ArenaManager.h"
@@ -171,6 +172,12 @@ TEST_F(ArenaRules, TheLastListServesAgainButNotAnotherPlayer) {
     APIHelper::SetPlayerToken("another");
     EXPECT_EQ(rank(), 8);
     EXPECT_EQ(Mine()->board, 2);
+}
+
+TEST_F(ArenaRules, TheLeaderboardsRankByThePowerOfNow) {
+    Grow(9, 1);
+    const std::string sent = TaskCreator::AddTaskUpdateGameData.body("");
+    EXPECT_THAT(sent, testing::HasSubstr("\"total_power\":" + std::to_string(ToInt(ArenaUtils::GetMyBestPower()))));
 }
 
 TEST_F(ArenaRules, BotsComeFromTheRemoteTableUnlessItIsBroken) {
