@@ -191,10 +191,7 @@ void SceneArenaPrepare::ClickStart() {
 void SceneArenaPrepare::SavePlayerArenaHero() const {
     auto team = List<DBArenaHero>::Empty();
     for (const Shared<HeroModel>& hero : ChosenHeroes()) team.Add(ArenaUtils::GetPlayerArenaHero(hero));
-    const auto arena = ArenaUtils::MyArena();
-    if (arena->ticket > 0) arena->ticket--;
-    ArenaUtils::SetTeam(*arena, team);
-    ArenaUtils::KeepArena(arena);
+    ArenaUtils::EnterFight(team);
 }
 
 void SceneArenaPrepare::OnBackPress() {

@@ -144,6 +144,13 @@ void SetTeam(DBPlayerArena& arena, const List<DBArenaHero>& heroes) {
     for (const DBArenaHero& hero : heroes) arena.heros->total_power = AddHeld(arena.heros->total_power, hero.power);
 }
 
+void EnterFight(const List<DBArenaHero>& team) {
+    const auto arena = MyArena();
+    if (arena->ticket > 0) arena->ticket--;
+    SetTeam(*arena, team);
+    KeepArena(arena);
+}
+
 void UpdateCurrentHeros() {
     const auto arena = MyArena();
     if (!arena->heros) return;

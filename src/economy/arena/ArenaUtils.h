@@ -39,8 +39,9 @@ Shared<HeroModel> GetArenaHero(const DBArenaHero& hero, int bot); // with comput
 DBArenaHero GetPlayerArenaHero(const Shared<HeroModel>& hero);
 // Makes these the row's team; the frame's wins and defeats stay.
 void SetTeam(DBPlayerArena& arena, const List<DBArenaHero>& heroes);
-void UpdateCurrentHeros(); // the stored team as its heroes are now
-void StartAnew();          // the first three heroes, no trophies, all tickets
+void EnterFight(const List<DBArenaHero>& team); // spends a ticket, and stores the team that others will meet
+void UpdateCurrentHeros();                      // the stored team as its heroes are now
+void StartAnew();                               // the first three heroes, no trophies, all tickets
 
 void UpdatePlayerArenaProperty();
 bool ShouldNoticeArena();
