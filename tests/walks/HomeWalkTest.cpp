@@ -1,4 +1,5 @@
 #include "data/facade/Ranks.h"
+#include "framework/dialogs/PopupMessage.h"
 #include "framework/dialogs/Toast.h"
 #include "framework/text/LanguageUtils.h"
 #include "shell/dialogs/InfoPopups.h"
@@ -6,14 +7,14 @@
 
 using LanguageUtils::GetLocalizeShort;
 
-WALK(Home, "SceneHome", "UIHeader", "Toast", "SceneNotBuilt", "PopupMessage", "PopupMedalInfo") {
+WALK(Home, "SceneHome", "UIHeader", "Toast", "PopupMessage", "PopupMedalInfo") {
     Visit("Home", "SceneHome");
     Look("UIHeader", 0);
     Toast::getInstance()->ShowComingShoon();
     Look("Toast", 0.4);
     Open("btnRoomequipmentUpgrade", "SceneHome");
-    Visit("SceneCraftGearProgress", "SceneNotBuilt");
-    Look("PopupMessage", 0);
+    PopupMessage::Show("", GetLocalizeShort("coming_soon"), GetLocalizeShort("button_back"), [] {});
+    Look("PopupMessage", 0.5);
     Press(GetLocalizeShort("button_back"));
     for (const PlayerMedalModel& medal : DBHelper::GetPlayerMedalModels()) {
         PopupMedalInfo::getInstance()->Show(medal);

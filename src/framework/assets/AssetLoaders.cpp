@@ -116,12 +116,10 @@ static PictureRef LoadOfHero(HeroClass heroClass, const Text& nameCode, const Te
     return Picture::Load("Prefabs/GamePlay/Characters/Heroes/" + Name(heroClass) + "/" + nameCode + "/" + imageName);
 }
 Text FigureOf(const HeroModel& heroModel) {
-    static constexpr const char* kByClass[] = {"greta", "rosa", "odo", "bruno", "ivo"};
     const Object* hero = LoadPrefabHero(heroModel);
     const auto* skeleton = hero ? hero->GetComponentInChildren<Skeleton>(/*withInactive*/ true) : nullptr;
     if (skeleton) return skeleton->m_Figure;
-    const auto heroClass = static_cast<std::size_t>(heroModel.m_HeroClass);
-    return heroModel.m_NameCode + " " + (heroClass < std::size(kByClass) ? kByClass[heroClass] : "");
+    return heroModel.m_NameCode + " Hank";
 }
 PictureRef LoadHeroAva(const HeroModel& heroModel) {
     const Text name = "ic_hero_" + ToLower(heroModel.m_NameCode);

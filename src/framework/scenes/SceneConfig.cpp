@@ -7,7 +7,6 @@
 #include "framework/objects/Notices.h"
 #include "framework/rules/Unlocks.h"
 #include "framework/scenes/RectUtils.h"
-#include "framework/scenes/SceneNotBuilt.h"
 #include "framework/scenes/ScreenLoading.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/sound/SoundConfig.h"
@@ -25,10 +24,6 @@ constexpr float kFakeStep = 0.1f;
 // The last tenth isn't worth waiting for.
 float Shown(float progress) { return progress >= 0.9f ? 1 : progress; }
 
-struct Previous {
-    Text scene;
-};
-
 // Unlike other content, a downloaded scene also updates a build that has everything built in.
 bool LoadDownloadedScene(const Text& sceneName) {
     const AssetBundleManager* bundles = AssetBundleManager::Existing();
@@ -37,35 +32,14 @@ bool LoadDownloadedScene(const Text& sceneName) {
     return static_cast<bool>(scene);
 }
 
-// Scenes of the table that no button leads to, and that have no template.
-bool LoadEmptyScene(const Text& sceneName) {
-    using S = SceneConfig;
-    constexpr std::string_view kEmpty[] = {S::SCENE_CRAFT_MATERIAL_SELECT,
-                                           S::SCENE_CRAFT_MATERIAL_PROGRESS,
-                                           S::SCENE_CRAFT_GEAR_SELECT_ITEM,
-                                           S::SCENE_CRAFT_GEAR_SELECT_CLASS,
-                                           S::SCENE_CRAFT_GEAR_SELECT_GEAR_TYPE,
-                                           S::SCENE_CRAFT_GEAR_SELECT_MATERIAL,
-                                           S::SCENE_CRAFT_GEAR_PROGRESS,
-                                           S::SCENE_EQUIP_WEAPON,
-                                           S::SCENE_PVP_MODE,
-                                           S::SCENE_BUNKER_MODE};
-    if (!std::ranges::count(kEmpty, std::string_view(sceneName))) return false;
-    World::Get().LoadScene(sceneName, [] { Object::Create("SceneNotBuilt")->AddComponent<SceneNotBuilt>(); });
-    return true;
-}
-
 void StartLoading(const Text& sceneName) {
     const SoundConfig* sounds = SoundConfig::Existing();
     if (SoundManager* manager = SoundManager::Existing())
         manager->StopAllLoopsBut(sounds ? sounds->currentMusic : nullptr);
-    if (!Object::FindOfType<SceneNotBuilt>()) World::Get().Module<Previous>().scene = Text(World::Get().SceneName());
-    if (!LoadDownloadedScene(sceneName) && !Resources::LoadScene(sceneName) && !LoadEmptyScene(sceneName))
+    if (!LoadDownloadedScene(sceneName) && !Resources::LoadScene(sceneName))
         Log::Error("there is no scene " + sceneName);
 }
 }
-
-const Text& SceneConfig::PreviousScene() { return World::Get().Module<Previous>().scene; }
 
 bool SceneConfig::CheckSceenNeedDownloadAsset(const Text& sceneName) {
     if (!AssetBundleManager::CheckNeedDownloadAssets()) return false;

@@ -53,7 +53,6 @@ public:
     static void LoadSceneWithLoadingScreen(const Text& sceneName, bool disableAds);
     static bool CheckSceenNeedDownloadAsset(const Text& sceneName); // its content may still be on the server
     static void GoToSplash();
-    static const Text& PreviousScene(); // the last one that could do something; empty at first
 
     void LoadSceneAsyncSimple(const Text& sceneName, Action finishCallback);
     void LoadSceneAsync(const Text& sceneName, Progress progressCallback, Action finishCallback);

@@ -89,7 +89,7 @@ TEST(FigureSheet, EveryFigureShowsSomething) {
 
 TEST(FigureSheet, EveryAnimationShowsSomething) {
     const char* chosen = std::getenv("FIGURE");
-    const std::string figure = chosen ? chosen : "rosa";
+    const std::string figure = chosen ? chosen : "Mia";
     const auto& animations = figures::FigureLibrary::Get().FindFigure(figure)->animations;
     Sheet sheet(12, static_cast<int>(animations.size() + 2) / 3); // four cells for each
     for (const auto& [name, clip] : animations)

@@ -172,7 +172,7 @@ TEST_F(AssetBundles, ADownloadedSceneReplacesTheBuiltInOneWhileItIsLoaded) {
     special["/scene"] = {.body = Archive::Write({{"SceneEvent.ui", "object Scene\n  object Downloaded\n"}})};
     EXPECT_EQ(Run(), "sized complete");
     EXPECT_TRUE(showsDownloaded(SceneConfig::SCENE_EVENT));
-    EXPECT_FALSE(showsDownloaded(SceneConfig::SCENE_BUNKER_MODE));
+    EXPECT_FALSE(showsDownloaded(SceneConfig::SCENE_INTRO));
     manager->UnloadAllScenes();
     EXPECT_FALSE(showsDownloaded(SceneConfig::SCENE_EVENT));
 }

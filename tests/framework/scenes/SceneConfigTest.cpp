@@ -7,7 +7,6 @@
 #include "engine/ui/pointer/Finger.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/scenes/RectUtils.h"
-#include "framework/scenes/SceneNotBuilt.h"
 #include "framework/scenes/ScreenLoading.h"
 #include "framework/settings/Constants.h"
 #include "services/ads/AdMediationMgr.h"
@@ -23,21 +22,21 @@ struct Scenes : testing::Test {
 
 TEST_F(Scenes, ChangeFromAPauseUnderTheOverlay) {
     Time::SetScale(0);
-    SceneConfig::LoadScene("SceneCraftGearProgress", true);
+    SceneConfig::LoadScene("SceneIntro", true);
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_TRUE(PopupLoading::Existing());
     world.Run(0.5);
-    EXPECT_EQ(world.SceneName(), "SceneCraftGearProgress");
+    EXPECT_EQ(world.SceneName(), "SceneIntro");
     EXPECT_FALSE(PopupLoading::Existing()->bgTransparent->IsActive());
 }
 
 TEST_F(Scenes, TheLoadingScreenShowsTheWayAndGoes) {
     Time::SetScale(0);
     ScreenLoading* screen = ScreenLoading::getInstance();
-    screen->LoadScene("SceneCraftGearProgress", true);
+    screen->LoadScene("SceneIntro", true);
     EXPECT_TRUE(screen->m_Root->IsActive());
     float shown = 0;
-    while (world.SceneName() != "SceneCraftGearProgress" && Time::Now() < 2) {
+    while (world.SceneName() != "SceneIntro" && Time::Now() < 2) {
         world.Frame(0.01);
         EXPECT_GE(screen->m_PrgBar->m_FillAmount, shown);
         shown = screen->m_PrgBar->m_FillAmount;
@@ -52,13 +51,13 @@ TEST_F(Scenes, TheLoadingScreenShowsTheWayAndGoes) {
 }
 
 TEST_F(Scenes, ALoadOutlivesItsLoadingScreen) {
-    ScreenLoading::getInstance()->LoadScene("SceneCraftGearProgress", true);
+    ScreenLoading::getInstance()->LoadScene("SceneIntro", true);
     world.Run(0.25);
     ASSERT_GT(ScreenLoading::getInstance()->m_PrgBar->m_FillAmount, 0);
     const int errors = Log::ErrorCount();
     MyUtils::RemoveAllObjectsUI(); // as a log-out does
     world.Run(1);
-    EXPECT_EQ(world.SceneName(), "SceneCraftGearProgress");
+    EXPECT_EQ(world.SceneName(), "SceneIntro");
     EXPECT_EQ(Log::ErrorCount(), errors);
 }
 
@@ -73,11 +72,11 @@ TEST(ScreenLoading, ShowsABannerLongerButNotToBeginners) {
         DBHelper::cache_gameData = std::make_shared<DBGameData>();
         DBHelper::cache_gameData->playerId = DBHelper::GetPlayerId();
         DBHelper::cache_gameData->level = c.level;
-        ScreenLoading::getInstance()->LoadScene(SceneConfig::SCENE_BUNKER_MODE, c.disableAds);
+        ScreenLoading::getInstance()->LoadScene(SceneConfig::SCENE_INTRO, c.disableAds);
         World::Get().Run(1);
-        EXPECT_EQ(World::Get().SceneName() != SceneConfig::SCENE_BUNKER_MODE, c.waits) << c.level;
+        EXPECT_EQ(World::Get().SceneName() != SceneConfig::SCENE_INTRO, c.waits) << c.level;
         World::Get().Run(2);
-        EXPECT_EQ(World::Get().SceneName(), SceneConfig::SCENE_BUNKER_MODE);
+        EXPECT_EQ(World::Get().SceneName(), SceneConfig::SCENE_INTRO);
     }
     Constants::TEST_BANNER = false;
 }
@@ -94,7 +93,7 @@ TEST(ScreenLoading, HasABannerOnlyWhereBannersAreOnAndOneIsLoaded) {
     Constants::TEST_BANNER = true;
     for (const auto& load : loads) {
         AdMediationMgr::SHOW_BANNER = load.areOn;
-        ScreenLoading::getInstance()->LoadScene(SceneConfig::SCENE_BUNKER_MODE, /*disableAds*/ false);
+        ScreenLoading::getInstance()->LoadScene(SceneConfig::SCENE_INTRO, /*disableAds*/ false);
         World::Get().Run(1);
         EXPECT_EQ(Finger::IsShown("ADVERTISEMENT"), load.isShown);
         if (load.isShown) TakePicture("banner");
@@ -104,17 +103,13 @@ TEST(ScreenLoading, HasABannerOnlyWhereBannersAreOnAndOneIsLoaded) {
     Constants::TEST_BANNER = false;
 }
 
-TEST_F(Scenes, ThatDontExistYetSayItAndLeadBack) {
+TEST_F(Scenes, AnUnknownOneLeavesThePlayerWhereHeIs) {
     ExpectError("there is no scene a scene that nobody knows");
     world.LoadScene("Somewhere", [] {});
     world.Frame(0.1);
-    SceneConfig::LoadScene(SceneConfig::SCENE_BUNKER_MODE);
-    world.Run(1);
-    EXPECT_TRUE(Finger::IsShown("This screen isn't built yet."));
-    EXPECT_EQ(SceneConfig::PreviousScene(), "Somewhere");
     SceneConfig::LoadScene("a scene that nobody knows");
     world.Run(1);
-    EXPECT_EQ(world.SceneName(), SceneConfig::SCENE_BUNKER_MODE);
+    EXPECT_EQ(world.SceneName(), "Somewhere");
     EXPECT_FALSE(PopupLoading::Existing()->bgTransparent->IsActive());
 }
 
@@ -128,61 +123,6 @@ TEST_F(Scenes, TheWayBackToTheStartLeavesNothingOfTheScreens) {
     EXPECT_TRUE(until([&] { return world.SceneName() == "SplashScreen"; }));
     EXPECT_FALSE(PopupLoading::Existing());
     EXPECT_TRUE(until([] { return !ScreenLoading::getInstance()->m_Root->IsActive(); }));
-}
-
-TEST(ScenesOfTheTable, AllExistAndThoseThatArentBuiltLeadHome) {
-    using S = SceneConfig;
-    constexpr const char* kTable[] = {S::SCENE_SPLASH,
-                                      S::SCENE_CHECK_ASSETS,
-                                      S::SCENE_HOME,
-                                      S::SCENE_ACT,
-                                      S::SCENE_SELECT_MISSION,
-                                      S::SCENE_EQUIPMENT,
-                                      S::SCENE_LOGIN,
-                                      S::SCENE_CHEST,
-                                      S::SCENE_INVENTORY,
-                                      S::SCENE_SHOP,
-                                      S::SCENE_CRAFT,
-                                      S::SCENE_CRAFT_MATERIAL_SELECT,
-                                      S::SCENE_ASSIGNMENT,
-                                      S::SCENE_CRAFT_MATERIAL_PROGRESS,
-                                      S::SCENE_CRAFT_GEAR_SELECT_ITEM,
-                                      S::SCENE_CRAFT_GEAR_SELECT_CLASS,
-                                      S::SCENE_CRAFT_GEAR_SELECT_GEAR_TYPE,
-                                      S::SCENE_CRAFT_GEAR_SELECT_MATERIAL,
-                                      S::SCENE_CRAFT_GEAR_PROGRESS,
-                                      S::SCENE_DAILY_MISSION,
-                                      S::SCENE_LEADER_BOARD,
-                                      S::SCENE_CHALLENGE,
-                                      S::SCENE_CHALLENGE_MISSION,
-                                      S::SCENE_EVENT,
-                                      S::SCENE_INTRO,
-                                      S::SCENE_WORLD_MAP,
-                                      S::SCENE_EQUIP_WEAPON,
-                                      S::SCENE_STORY_MODE,
-                                      S::SCENE_PVP_MODE,
-                                      S::SCENE_BUNKER_MODE,
-                                      S::SCENE_CHALLENGE_MODE,
-                                      S::SCENE_SURVIVAL_MODE,
-                                      S::SCENE_STRIKE_MODE,
-                                      S::SCENE_ARENA_MODE,
-                                      S::SCENE_ARENA,
-                                      S::SCENE_ARENA_PREPARE};
-    OpenDatabase database;
-    World& world = World::Get();
-    for (const std::string name : kTable) {
-        const Object* scene = Resources::LoadTemplate("Scenes/" + name);
-        if (scene && !scene->GetComponent<SceneNotBuilt>()) continue;
-        world.LoadScene(S::SCENE_STORY_MODE, [] {}); // a mission isn't begun again by going back
-        world.Frame(0.1);
-        S::LoadScene(name);
-        world.Run(1);
-        EXPECT_EQ(world.SceneName(), name);
-        EXPECT_TRUE(Finger::IsShown("This screen isn't built yet.")) << name;
-        Finger::Click("BACK");
-        world.Frame(0.01);
-        EXPECT_EQ(world.SceneName(), S::SCENE_HOME) << name;
-    }
 }
 
 } // namespace

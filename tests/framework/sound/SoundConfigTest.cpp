@@ -135,7 +135,7 @@ TEST_F(GameSounds, ButtonsClick) {
 TEST_F(GameSounds, ASceneTakesItsLoopsWithItButNotTheMusic) {
     SoundConfig::PlayMusicInGame();
     manager->PlaySound(config->sfx_flame_loop, true);
-    SceneConfig::LoadScene("SceneCraftGearProgress", false);
+    SceneConfig::LoadScene("TestDialog", false);
     world.Run(0.1);
     EXPECT_EQ(Playing(), Clips{config->sfx_bgm_ingame});
     EXPECT_TRUE(manager->PlaySound(config->sfx_flame_loop, true)); // the next fire burns aloud
