@@ -26,7 +26,7 @@ struct LogWatch {
 // A figure on an object, and a record of what its animations tell.
 class Stage {
 public:
-    explicit Stage(const Text& figure = "Mia") : skeleton(Object::Create("figure")->AddComponent<Skeleton>()) {
+    explicit Stage(const Text& figure = "Rediro") : skeleton(Object::Create("figure")->AddComponent<Skeleton>()) {
         skeleton->m_Figure = figure;
         skeleton->OnStartAnimation(skeleton, [this](auto& entry) { told.push_back("start " + entry.animation); });
         skeleton->OnEvent(skeleton, [this](auto&, auto& event) { told.push_back(event); });
@@ -247,7 +247,7 @@ TEST(Skeleton, OnACanvasItStandsInItsElement) {
 
 TEST(Skeleton, ASkinDressesTheSameFigureAndKeepsItMoving) {
     auto& library = figures::FigureLibrary::Get();
-    if (!library.FindFigure("Mia/test")) library.Add("test", "figure Mia/test Mia\n size all 2");
+    if (!library.FindFigure("Rediro/test")) library.Add("test", "figure Rediro/test Rediro\n size all 2");
     Stage stage;
     const float height = stage.skeleton->Height();
     stage.skeleton->SetAnimation(0, "strike", false);
