@@ -5,6 +5,7 @@
 #include "features/events/EventStoreCells.h"
 #include "features/events/EventTaskInfo.h"
 #include "features/events/SceneEvent.h"
+#include "shell/widgets/ButtonTabHolder.h"
 #include "support/Videos.h"
 
 namespace {
@@ -106,11 +107,14 @@ TEST_F(EventScreen, OneTapBuysAllThatIsAffordable) {
     sack->rewards = {OfferData{.gold = 500}};
     save->tokens = {{"silver", 24}, {"gold", 4}};
     Visit();
+    const Object& storeTab = *Cells<ButtonTab>().back()->GetObject();
+    EXPECT_TRUE(HasDot(storeTab));
     Press("STORE");
     EXPECT_EQ(Cells<EventStoreInfo>()[0]->txtBuy->GetText(), "OPEN x 2");
     EXPECT_FALSE(Cells<EventStoreInfo>()[1]->btnBuy->m_Interactable);
     Press("btnBuy", *Cells<EventStoreInfo>()[0]);
     EXPECT_EQ(save->gold, 6000);
+    EXPECT_FALSE(HasDot(storeTab));
     EXPECT_EQ(Finger::TextOf("tokenSilver") + " " + Finger::TextOf("tokenGold"), "4 0");
     EXPECT_EQ(sack->rewards[0].gold, 500);
 }
