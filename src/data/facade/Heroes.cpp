@@ -112,8 +112,10 @@ void UpdateHeroStats() {
     const auto gameData = GetGameData();
     if (!gameData) return;
     const auto [total, best] = HeroUtils::TotalPower();
-    gameData->total_power = ToInt(std::floor(total));
-    gameData->best_hero = ToInt(std::floor(best));
+    const int total_power = ToInt(std::floor(total)), best_hero = ToInt(std::floor(best));
+    if (total_power == gameData->total_power && best_hero == gameData->best_hero) return;
+    gameData->total_power = total_power;
+    gameData->best_hero = best_hero;
     SaveGameData(gameData);
 }
 
