@@ -78,7 +78,7 @@ HeroOfPower FindBestHero(int heroClass) { return FindBest(heroClass, CalcMaxPowe
 HeroOfPower FindCurrentBestHero() { return FindBest(kAnyClass, CalcCurrentPower); }
 std::pair<float, float> TotalPower() {
     float total = 0, best = 0;
-    for (const auto& hero : DBHelper::GetListUnlockedHero()) {
+    for (const auto& hero : DBHelper::GetAllPlayersHeroModels()) { // before they are made, skills count as untrained
         const float power = CalcCurrentPower(*hero);
         total += power;
         best = std::max(best, power);
