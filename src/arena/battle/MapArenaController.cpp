@@ -2,6 +2,7 @@
 
 #include "data/state/ArenaManager.h"
 #include "enemies/camera/GameCameraController.h"
+#include "engine/draw/Renderers.h"
 #include "engine/draw/Screen.h"
 #include "engine/figures/Ground.h"
 #include "engine/figures/Scenery.h"
@@ -15,6 +16,7 @@
 REFLECT_COMPONENT(MapArenaController, Component, FIELDS(m_Plan, m_PrefabSpot), METHODS())
 
 constexpr float kWallInView = 0.5f;
+constexpr Color kBlue = Color::Hex(0x4f8fe8), kRed = Color::Hex(0xe0533f); // the teams', as on their cards
 
 MapArenaController* MapArenaController::Load(Object& parent, float groundInView) {
     const Object* original = GameUtils::LoadMapArena(ArenaManager::getInstance()->m_CurMapIndex);
@@ -63,6 +65,9 @@ void MapArenaController::Place(HeroController& hero, std::size_t slot, PlayTeam 
     hero.m_MoveDirect = team == PlayTeam::Team_A ? MoveDirect::Right : MoveDirect::Left;
     hero.DoUpdateDirectToward();
     hero.DoIdle(/*isForced*/ true);
+    auto* ring = hero.m_Shadow->GetComponent<SpriteRenderer>();
+    ring->m_Picture = "prop/arena_team";
+    ring->m_Color = team == PlayTeam::Team_A ? kBlue : kRed;
     ShowHeroPos(slot, team, false);
 }
 

@@ -1,6 +1,7 @@
 #include "heroes/controls/AIHeroPvP.h"
 
 #include "data/state/ArenaManager.h"
+#include "framework/objects/Show.h"
 #include "heroes/body/HeroAimController.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroHitboxController.h"
@@ -10,6 +11,7 @@
 #include "heroes/hud/AimTargetController.h"
 #include "heroes/run/InGameManager.h"
 #include "weapons/damage/DamModel.h"
+#include "weapons/damage/Target.h"
 
 REFLECT_COMPONENT(AIHeroPvP, Component, FIELDS(), METHODS(SecondJump, ResetActiveSkill))
 
@@ -42,6 +44,7 @@ void AIHeroPvP::EnableAI(bool on) {
     ENABLE_AI = on;
     m_TimeCount = m_TimeUpdateAI;
     CancelCalls(&AIHeroPvP::SecondJump);
+    Show(m_Hero->m_AimTarget->m_Anim, false); // six of them would cover the fighters
     on ? m_Hero->StartControl() : m_Hero->StopControl();
 }
 
@@ -89,8 +92,9 @@ void AIHeroPvP::UpdateFindTargetAttack() {
 
 bool AIHeroPvP::KeepsTarget() {
     const HeroController& hero = *m_Hero;
-    if (!m_CurHeroFocus || !m_CurHeroFocus->CanFocus()) return false;
-    if (hero.m_CurAimTarget == hero.m_DefaultAimTarget || !hero.m_AimController->m_IsAiming) return false;
+    HeroController* rival = Target::Of(hero.m_CurAimTarget.Get()).Hero();
+    if (!rival || !rival->CanFocus() || !hero.m_AimController->m_IsAiming) return false;
+    m_CurHeroFocus = rival; // a skill may have turned to another one
     hero.m_AimTarget->SetTarget(hero.m_CurAimTarget.Get());
     const Vec2 aim = hero.m_CurAimTarget->Position();
     return Vec2::Distance(aim, Position()) <= hero.m_DetectRange && IsOnScreen(aim);

@@ -12,6 +12,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/pointer/Finger.h"
+#include "heroes/body/HeroHitboxController.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/CountDownProgress.h"
 #include "heroes/controls/HeroControlEventHandler.h"
@@ -29,7 +30,7 @@ protected:
     static void Run(double seconds) { World::Get().Run(seconds); }
     static SceneArenaMode& Begin(const std::vector<Text>& mine, const std::vector<Text>& theirs) {
         SceneArenaMode& scene = Open(TeamOf(mine), TeamOf(theirs));
-        while (!scene.IS_FIGHTING) World::Get().Frame(Time::kFixedDelta);
+        for (int step = 0; !scene.IS_FIGHTING && step < 500; ++step) World::Get().Frame(Time::kFixedDelta);
         return scene;
     }
     static int Settled() { return ArenaUtils::MyArena()->heros->arena_win + ArenaUtils::MyArena()->heros->arena_lose; }
@@ -71,6 +72,16 @@ TEST_F(ArenaBattle, ABotGoesWhereItCanShoot) {
         EXPECT_TRUE(c.isThere(hero->Position())) << c.what << ": " << hero->Position().x << " " << hero->Position().y;
         EXPECT_GT(hero->m_AIPvP->m_TotalDamPvP, 0) << c.what;
     }
+}
+
+TEST_F(ArenaBattle, ABotLeavesTheDeadWhomASkillMadeItAimAt) {
+    const SceneArenaMode& scene = Begin({"Riza"}, {"Bob", "Mia"});
+    Run(1);
+    HeroController& riza = *scene.m_ListHeroTeamA[0]->m_Hero;
+    riza.m_CurAimTarget = scene.m_ListHeroTeamB[1]->m_Hero->m_HitBox->GetObject();
+    Kill(scene.m_ListHeroTeamB[1]);
+    Run(1);
+    EXPECT_EQ(riza.m_CurAimTarget, scene.m_ListHeroTeamB[0]->m_Hero->m_HitBox->GetObject());
 }
 
 TEST_F(ArenaBattle, SkillsBeginEmptyComeSoonerWithHitsAndFollowEachOther) {
