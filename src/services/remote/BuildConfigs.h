@@ -20,6 +20,6 @@ struct BuildConfigs {
 };
 
 namespace BuildInfo {
-inline constexpr char PRODUCT_NAME[] = "The game";
+inline constexpr char PRODUCT_NAME[] = "Hollow Mark";
 extern const Text BUILD_TIME; // "12/26/2026 11:57:18 AM"
 }
