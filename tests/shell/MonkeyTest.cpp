@@ -14,8 +14,9 @@
 #include "framework/dialogs/SingletonPopup.h"
 #include "framework/scenes/SceneConfig.h"
 #include "heroes/run/InGameManager.h"
-#include "hub/map/SceneMission.h"
+#include "support/Inspector.h"
 #include "support/MissionPlayer.h"
+#include "support/Places.h"
 #include "support/Program.h"
 
 namespace {
@@ -25,12 +26,32 @@ int Asked(const char* variable, int otherwise) {
     return value ? std::atoi(value) : otherwise;
 }
 
+enum class Purse { Empty, Full };
+
 // Presses whatever is there, at any moment. MONKEY_SEED and MONKEY_STEPS ask for another hunt, which tells its steps.
 class Monkey : public Program {
 protected:
     Monkey() { Restart(); }
 
-    void GrowRich() {
+    void Restart() {
+        Tell("restarts");
+        m_StartsAt = m_World ? Time::UtcNow().AddSeconds(Below(2) ? 5 : 30 * 3600) : DateTime::FromUnixSeconds(1.8e9);
+        Random::Seed(Below(1'000'000));
+        if (m_Seed % 2 == 0) FlipTheOperatorsSwitches();
+        Start();
+        // Whole fixed steps, and fresh dice after them: how long the splash screen's thread took leaves no trace.
+        for (int i = 0; i < 3000 && m_World->SceneName() == SceneConfig::SCENE_SPLASH; i++) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            m_World->Frame(Time::kFixedDelta);
+        }
+        Time::SetWallClock(m_StartsAt->AddSeconds(60));
+        Random::Seed(Below(1'000'000));
+        m_MovedAt = m_RanAt = 0;
+    }
+
+    // Everything is open to both players; one can pay for it.
+    void Grow(Purse purse) {
+        const bool isRich = purse == Purse::Full;
         for (int number = 1, last = 2 + Below(5); number <= last; number++) {
             const int mission = DBHelper::GetMissionConfigByActAndNum(1, number)->missionId;
             APIHelper::CompleteMission(mission, "normal", true, true, true);
@@ -38,24 +59,29 @@ protected:
         }
         const auto save = DBHelper::GetGameData();
         save->level = 12;
-        save->gold = 200'000;
-        save->ruby = 5000;
-        save->material = MaterialData{2000};
-        save->data->skillpoint = 20;
+        save->gold = isRich ? 200'000 : 0;
+        save->ruby = isRich ? 5000 : 0;
+        save->revive = save->stamina->value = isRich ? 50 : 0;
+        save->material = MaterialData{isRich ? 2000 : 0};
+        save->data->skillpoint = isRich ? 20 : 0;
         DBHelper::SaveGameData(save);
+        for (const auto& config : DBHelper::GetList<DBRoomConfig>()) {
+            const auto room = DBHelper::GetPlayerRoom(config->roomId);
+            room->level = isRich ? 1 + Below(3) : 1;
+            DBHelper::AddNewItem(room);
+        }
+        if (isRich) Own();
+        Restart();
+    }
+    void Own() {
         for (const auto& hero : DBHelper::GetListHeroConfigs()) {
             const auto shards = DBHelper::GetHeroShard(hero->id);
             shards->count = Below(200);
             DBHelper::SaveHeroShard(shards);
         }
-        for (const HomeRoom id : {HomeRoom::Craft, HomeRoom::DailyMission, HomeRoom::Assignment}) {
-            const auto room = DBHelper::GetPlayerRoom(static_cast<int>(id));
-            room->level = Below(4);
-            DBHelper::AddNewItem(room);
-        }
+        for (const int hero : {2, 5, 7}) DBHelper::SavePlayerHero(NewItems::Hero(hero));
         for (const int weapon : {11, 41, 43, 45}) DBHelper::AddNewItem(NewItems::Weapon(weapon, 1));
         for (const int gear : {110, 111, 122, 133, 144, 150, 210}) DBHelper::AddNewItem(NewItems::Gear(gear, 1));
-        Restart();
     }
 
     void Play(int steps = 250) {
@@ -64,6 +90,7 @@ protected:
             constexpr double kWaits[] = {0, 0, 0.02, 0.02, 0.05, 0.1, 0.2, 0.3, 0.5, 1, 2};
             const double wait = Any(kWaits);
             Below(8) ? World::Get().Run(wait) : World::Get().Frame(wait); // a hitch brings much in one frame
+            NoteScreens();
             CheckTheWayOn();
             CheckBalances();
             CheckWhatIsWorn();
@@ -71,17 +98,10 @@ protected:
         }
     }
 
-    // Left to chance, it would seldom get into these.
-    void PlayIn(const char* section, const char* scene) {
-        for (int runs = 0; runs < 3 && !HasFailure(); runs++) {
-            Restart();
-            SceneMission::Open(section);
-            World::Get().Run(1);
-            SceneConfig::LoadScene(scene);
-            World::Get().Run(2);
-            ASSERT_TRUE(Object::FindOfType<InGameBase>());
-            Play(100);
-        }
+    void TearDown() override {
+        std::string names;
+        for (const auto& name : m_Visited) names += " " + name;
+        std::printf("The monkey visited%s\n", names.c_str());
     }
 
 private:
@@ -149,21 +169,6 @@ private:
         return false;
     }
 
-    void Restart() {
-        Tell("restarts");
-        m_StartsAt = m_World ? Time::UtcNow().AddSeconds(Below(2) ? 5 : 30 * 3600) : DateTime::FromUnixSeconds(1.8e9);
-        Random::Seed(Below(1'000'000));
-        if (m_Seed % 2 == 0) FlipTheOperatorsSwitches();
-        Start();
-        // Whole fixed steps, and fresh dice after them: how long the splash screen's thread took leaves no trace.
-        for (int i = 0; i < 3000 && m_World->SceneName() == SceneConfig::SCENE_SPLASH; i++) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            m_World->Frame(Time::kFixedDelta);
-        }
-        Time::SetWallClock(m_StartsAt->AddSeconds(60));
-        Random::Seed(Below(1'000'000));
-        m_MovedAt = m_RanAt = 0;
-    }
     void FlipTheOperatorsSwitches() {
         std::string values;
         for (const char* name : {"interstitial_end_game",
@@ -278,6 +283,14 @@ private:
         return rarest;
     }
 
+    void NoteScreens() {
+        const auto note = [&](const auto& screens) {
+            for (const Component* screen : screens) m_Visited.insert(screen->GetRecord().name);
+        };
+        note(Object::FindAllOfType<MyScene>());
+        note(Object::FindAllOfType<MissionPanel>());
+        note(Object::FindAllOfType<PopupBase>());
+    }
     void CheckTheWayOn() {
         const double now = Time::RealNow();
         const auto mission = Object::FindOfType<InGameBase>();
@@ -324,6 +337,7 @@ private:
     const int m_Seed = Asked("MONKEY_SEED", 1), m_ErrorsBefore = Log::ErrorCount();
     std::mt19937 m_Dice{static_cast<unsigned>(m_Seed)};
     std::map<std::string, int> m_Clicks;
+    std::set<std::string> m_Visited;
     std::string m_Sight;
     double m_MovedAt = 0, m_RanAt = 0;
 };
@@ -331,23 +345,35 @@ private:
 TEST_F(Monkey, BreaksNothingForANewPlayer) { Play(); }
 
 TEST_F(Monkey, BreaksNothingForARichOne) {
-    GrowRich();
+    Grow(Purse::Full);
     Play();
 }
 
-TEST_F(Monkey, BreaksNothingInStrikes) {
-    GrowRich();
-    PlayIn("strike", SceneConfig::SCENE_STRIKE_MODE);
-}
+// ---- every screen: left to chance, it would seldom get into most of them
 
-TEST_F(Monkey, BreaksNothingInSurvival) {
-    GrowRich();
-    PlayIn("survival", SceneConfig::SCENE_SURVIVAL_MODE);
-}
+using Places::Place;
+class MonkeyIn : public Monkey, public testing::WithParamInterface<std::tuple<Place, Purse>> {};
+INSTANTIATE_TEST_SUITE_P(Every, MonkeyIn,
+                         testing::Combine(testing::ValuesIn(Places::kAll), testing::Values(Purse::Empty, Purse::Full)),
+                         [](const auto& run) {
+                             const char* player = std::get<Purse>(run.param) == Purse::Full ? "Rich" : "Poor";
+                             return player + std::string(std::get<Place>(run.param).screen);
+                         });
 
-TEST_F(Monkey, BreaksNothingInChallenges) {
-    GrowRich();
-    PlayIn("challenge", SceneConfig::SCENE_CHALLENGE_MODE);
+TEST_P(MonkeyIn, BreaksNothing) {
+    constexpr int kVisits = 3; // for soon it is elsewhere
+    const auto& [place, purse] = GetParam();
+    Grow(purse);
+    for (int visit = 0; visit < kVisits && !HasFailure(); visit++) {
+        if (visit > 0) Restart();
+        SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+        World::Get().Run(1);
+        for (PopupBase* greeting : Object::FindAllOfType<PopupBase>()) greeting->RemovePopup();
+        place.open();
+        World::Get().Run(3);
+        ASSERT_TRUE(Inspector::Find(place.screen)) << "never reached";
+        Play(Object::FindOfType<InGameBase>() ? 100 : 10);
+    }
 }
 
 }
