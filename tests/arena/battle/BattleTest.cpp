@@ -6,6 +6,8 @@
 
 #include "arena/battle/ItemHeroArena.h"
 #include "arena/battle/MapArenaController.h"
+#include "data/facade/Missions.h"
+#include "data/state/GameDataManager.h"
 #include "economy/arena/ArenaUtils.h"
 #include "economy/arena/BotUtils.h"
 #include "economy/missions/CampaignEconomy.h"
@@ -16,9 +18,12 @@
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/CountDownProgress.h"
 #include "heroes/controls/HeroControlEventHandler.h"
+#include "heroes/skills/SkillKit.h"
+#include "ingame/mission/InGameBase.h"
 #include "shell/cards/ItemReward.h"
 #include "shop/reveal/PopupChestOpen.h"
 #include "weapons/damage/DamModel.h"
+#include "weapons/explosives/RocketLauncherController.h"
 
 namespace {
 
@@ -212,6 +217,31 @@ TEST_F(ArenaBattle, EveryHeroFightsToAnEndAndUsesBothSkills) {
         for (const std::size_t button : {0, 1})
             EXPECT_TRUE(used.contains(DBHelper::GetHeroByNameCode(name)->m_ListSkill[button]->m_NameCode))
                 << name << " " << button;
+}
+
+TEST_F(ArenaBattle, NoMissionAfterItUsesTheNumbersOfTheArena) {
+    DBHelper::GetGameData()->level = 12;
+    for (const char* mode : {"StoryMode", "StrikeMode", "SurvivalMode", "ChallengeMode"}) {
+        SCOPED_TRACE(mode);
+        Begin({"Hank"}, {"Bob"});
+        GameDataManager& play = *GameDataManager::getInstance();
+        play.LoadHeroData();
+        play.SetCurMission(*DBHelper::GetMissionModelByActAndNum(1, 4)); // those before teach something
+        Resources::LoadScene(mode);
+        Run(6);
+        const HeroController& hank = *Object::FindOfType<InGameBase>()->m_Hero;
+        BtnSkill& button = *SkillKit::ButtonOf(hank, HeroSkill::NameCode::RocketLauncher);
+        button.DoPrepareSkill();
+        Run(1);
+        button.DoActiveSkill();
+        const RocketLauncherController* rocket = nullptr;
+        for (int step = 0; !rocket && step < 100; step++) {
+            Run(Time::kFixedDelta);
+            rocket = Object::FindOfType<RocketLauncherController>();
+        }
+        ASSERT_TRUE(rocket);
+        EXPECT_FLOAT_EQ(rocket->m_Dam, hank.GetDPS() * button.m_SkillData->m_SkillData.Get("dmg"));
+    }
 }
 
 // He has spent his gold on Hank; the others come as they were unlocked, with the best items that are left.
