@@ -1,7 +1,6 @@
 #include "framework/scenes/UITools.h"
 
 #include "engine/draw/Screen.h"
-#include "engine/input/Input.h"
 #include "engine/tween/Tween.h"
 
 REFLECT_COMPONENT(MySafeAreaDetector, Component, FIELDS(), METHODS())
@@ -35,9 +34,10 @@ void TweenButton::ScaleTo(float scale) {
     Tween::On(target).Scale(scale, duration).RealTime();
 }
 
-void BackButton::OnUpdate() {
-    if (Input::IsDown(Key::Escape)) GetComponent<Button>()->Click();
+void BackButton::OnEnable() {
+    UI::PushBackHandler(this, [this] { GetComponent<Button>()->Click(); });
 }
+void BackButton::OnDisable() { UI::PopBackHandler(this); }
 void Spinner::OnUpdate() {
     GetObject()->SetLocalRotation(GetObject()->LocalRotation() + m_DegreesPerSecond * Time::RealDelta());
 }

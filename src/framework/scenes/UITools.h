@@ -43,7 +43,8 @@ private:
 class BackButton : public Component {
     COMPONENT(BackButton)
 protected:
-    void OnUpdate() override;
+    void OnEnable() override;
+    void OnDisable() override;
 };
 
 // Turns its object, also while the game is paused.

@@ -61,7 +61,7 @@ void PopupBuyMaterial::Finish(const BaseRewardData& bought, BuyMaterialResult pa
     Notifications::Post(GameEvent::UPDATE_MONEY);
     Notifications::Post(GameEvent::EVENT_BUY_MORE_GOLD);
     CloseWith(paidWith);
-    RewardShower(bought).ShowReward(nullptr); // after the confirmation: Escape goes to what was shown last
+    RewardShower(bought).ShowReward(nullptr);
 }
 
 void PopupBuyMaterial::CloseWith(BuyMaterialResult choice) {

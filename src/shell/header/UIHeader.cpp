@@ -42,16 +42,15 @@ void UIHeader::ForceHide() {
     if (UIHeader* header = Existing()) header->Hide();
 }
 
-void UIHeader::OnCreate() {
-    SingletonObject::OnCreate();
-    UI::PushBackHandler(this, [this] { AnswerBackKey(); });
-}
 void UIHeader::OnEnable() {
     Notifications::Observe(this, GameEvent::UPDATE_MONEY);
     Notifications::Observe(this, GameEvent::LEAVE_MENUS);
 }
 void UIHeader::OnDisable() { Notifications::Leave(this); }
-void UIHeader::OnStart() { CallLater(&UIHeader::LookAfterStamina, kFirstLook); }
+void UIHeader::OnStart() {
+    UI::PushBackHandler(&UIRect::Of(*m_panelBackButton), [this] { AnswerBackKey(); });
+    CallLater(&UIHeader::LookAfterStamina, kFirstLook);
+}
 
 // ---- what it shows
 

@@ -59,7 +59,6 @@ public:
     void CheckGainStamina();
 
 protected:
-    void OnCreate() override;
     void OnEnable() override;
     void OnStart() override;
     void OnDisable() override;

@@ -150,22 +150,26 @@ TEST_F(Elements, OnlyWhatAPlayerCanReachIsPressed) {
     EXPECT_EQ(clicks, "below ok ");
 }
 
-TEST_F(Elements, TheNewestHandlerAnswersTheBackKey) {
-    auto *below = Add<Image>({}, {}), *above = Add<Image>({}, {});
+TEST_F(Elements, WhoLiesOnTopAnswersTheBackKey) {
+    auto* dialog = UI::CreateCanvas("dialog", 10)->GetComponent<Canvas>();
+    auto *older = Add<Image>({}, {}), *newer = Add<Image>({}, {});
     std::string answers;
-    UI::PushBackHandler(below, [&] { answers += "below "; });
-    UI::PushBackHandler(above, [&] { answers += "above "; });
+    UI::PushBackHandler(dialog, [&] { answers += "dialog "; });
+    UI::PushBackHandler(older, [&] { answers += "older "; });
+    UI::PushBackHandler(newer, [&] { answers += "newer "; });
     const auto press = [&] {
         Input::FeedKey(Key::Escape, true);
         world.Frame(0.1);
         Input::FeedKey(Key::Escape, false);
         world.Frame(0.1);
     };
+    for (Component* top : std::initializer_list<Component*>{dialog, newer, older}) {
+        press();
+        Object::Destroy(top->GetObject());
+        world.Frame(0.1);
+    }
     press();
-    Object::Destroy(above->GetObject());
-    world.Frame(0.1);
-    press();
-    EXPECT_EQ(answers, "above below ");
+    EXPECT_EQ(answers, "dialog newer older ");
 }
 
 TEST_F(Elements, SwitchesAndSlidersTellOfEachChangeOnce) {

@@ -110,6 +110,11 @@ bool LiesBelow(const Canvas* a, const Canvas* b) {
     return IsEarlier(left, right);
 }
 
+const Canvas* CanvasOf(const Component& component) {
+    const Canvas* around = component.GetComponentInParent<Canvas>();
+    return around ? around : component.GetComponentInChildren<Canvas>();
+}
+
 }
 
 ElementState ElementState::Above(const Object& canvas) {
@@ -192,4 +197,9 @@ Object* Canvases::TopAt(Vec2 point) {
     for (Canvas* canvas : InOrder())
         WalkElements(*canvas->GetObject(), ElementState::Above(*canvas->GetObject()), finder);
     return finder.top;
+}
+
+bool Canvases::IsBelow(const Component& a, const Component& b) {
+    const Canvas *left = CanvasOf(a), *right = CanvasOf(b);
+    return left && right ? LiesBelow(left, right) : right != nullptr && !left;
 }

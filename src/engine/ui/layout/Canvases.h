@@ -14,7 +14,8 @@ public:
 
     void Layout();
     void Draw(Batch& batch);
-    Object* TopAt(Vec2 point); // the uppermost element that takes hits there
+    Object* TopAt(Vec2 point);                                   // the uppermost element that takes hits there
+    static bool IsBelow(const Component& a, const Component& b); // by the canvases that they are on, or that they have
 
 private:
     std::vector<Canvas*> InOrder(); // lowest first, without those in the world

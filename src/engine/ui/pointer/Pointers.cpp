@@ -178,12 +178,13 @@ void Pointers::TurnWheel(Vec2 notches) {
     }
 }
 
+// Who lies on top answers; of those on one canvas, who came last.
 void Pointers::AnswerBackKey() {
     std::erase_if(backHandlers, [](const BackHandler& h) { return !h.owner; });
-    for (auto handler = backHandlers.rbegin(); handler != backHandlers.rend(); ++handler) {
-        if (!handler->owner->IsLive()) continue;
-        const BackHandler newest = *handler;
-        World::Guard(*newest.owner, "back key", newest.call);
-        return;
-    }
+    const BackHandler* top = nullptr;
+    for (const BackHandler& handler : backHandlers)
+        if (handler.owner->IsLive() && (!top || !Canvases::IsBelow(*handler.owner, *top->owner))) top = &handler;
+    if (!top) return;
+    const BackHandler answering = *top; // its answer may change the list
+    World::Guard(*answering.owner, "back key", answering.call);
 }
