@@ -55,7 +55,10 @@ void SceneHome::ReloadRoom(int roomId) {
 void SceneHome::ClickRoom(int roomId) {
     const auto config = DBHelper::GetRoomConfigById(roomId);
     if (!config) return;
-    if (RoomRules::IsLocked(*DBHelper::GetPlayerRoom(roomId), *config))
+    const auto room = DBHelper::GetPlayerRoom(roomId);
+    const bool isLocked = RoomRules::IsLocked(*room, *config);
+    if (isLocked && room->is_upgrading) return ShowBuild(roomId);
+    if (isLocked)
         return Toast::getInstance()->showToast(LanguageUtils::GetLocalizeShort(config->lock_msg), kLockIsExplained);
     switch (static_cast<HomeRoom>(roomId)) {
         case HomeRoom::Chest:
