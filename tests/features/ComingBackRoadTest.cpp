@@ -60,6 +60,8 @@ protected:
         Press("m_BtnBack", "SceneHome");
         Press("btnRoomassignmentUpgrade", "SceneHome");
         EXPECT_EQ(Save()->gold, 100);
+        Press("ASSIGNMENTS", "PopupRoom");
+        Press("Close", "SceneHome");
 
         ComeHome(/*minutesLater*/ 5);
         Press("btnComplete", "SceneHome");
