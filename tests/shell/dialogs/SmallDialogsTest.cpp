@@ -115,7 +115,7 @@ TEST_F(SmallDialogs, FourStarsLeadToAMailAndOnlyTheXAsksAgain) {
     Press("Star_4");
     TakePicture("rate");
     Press("RATE");
-    EXPECT_EQ(s_Opened, "mailto:help@example.org?subject=Feedback%20game%20The%20game");
+    EXPECT_EQ(s_Opened, "mailto:help@example.org?subject=Feedback%20game%20Hollow%20Mark");
     EXPECT_EQ(told, "closed rated ");
     EXPECT_FALSE(PopupRate::CheckShowRate("mission_1_6_normal"));
 }
