@@ -20,6 +20,8 @@ namespace APIHelper {
 
 namespace {
 
+constexpr int kLeagues = 10; // the boards above them hold opponents
+
 struct Asker {
     int playerId = DBHelper::GetPlayerId();
     Text token = GetPlayerToken();
@@ -52,7 +54,8 @@ void StoreArenaList(int board, const ArenaTopData& list) {
     StoreBoard(board, list.top);
     if (!list.enemy.IsNull()) StoreBoard(BotUtils::ENEMY_POWER_BOARD, list.enemy);
     const auto arena = DBHelper::GetPlayerArena(/*forceReload*/ false);
-    if (list.arena_board >= 0 && list.arena_board != arena->board) {
+    const bool isLeague = list.arena_board >= 0 && list.arena_board < kLeagues;
+    if (isLeague && list.arena_board != arena->board) {
         arena->board = list.arena_board;
         DBHelper::AddNewItem(arena);
     }

@@ -161,7 +161,7 @@ TEST_F(ArenaRules, TheLastListServesAgainButNotAnotherPlayer) {
     Backend backend;
     Download(backend, {.myRank = 7, .myBoard = 2});
     EXPECT_EQ(Mine()->board, 2);
-    Boards::Serve(backend, {.myRank = 8});
+    Boards::Serve(backend, {.myRank = 8, .myBoard = 99});
     const auto rank = [] {
         std::optional<int> told;
         APIHelper::GetArenaTop(3, 0, 0, [&](bool ok, int, const auto* r) { told = ok ? r->data.player_rank : -1; });
@@ -171,7 +171,7 @@ TEST_F(ArenaRules, TheLastListServesAgainButNotAnotherPlayer) {
     EXPECT_EQ(rank(), 7);
     APIHelper::SetPlayerToken("another");
     EXPECT_EQ(rank(), 8);
-    EXPECT_EQ(Mine()->board, 2);
+    EXPECT_EQ(Mine()->board, 2) << "99 is no league";
 }
 
 TEST_F(ArenaRules, TheLeaderboardsRankByThePowerOfNow) {
