@@ -13,7 +13,7 @@
 // own prices ask, and goes on. Nothing here is bought with rubies, and one star of three is always missed.
 namespace {
 constexpr int kHank = 4, kMia = 2, kHeroRoom = 2;
-constexpr float kCoinsFound = 0.8f;
+constexpr float kCoinsFound = 0.25f;
 
 double Grown(double base, int level) { return base * std::pow(1.04, level - 1); }
 

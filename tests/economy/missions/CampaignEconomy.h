@@ -32,7 +32,7 @@ protected:
     Shared<HeroModel> Hank() const { return DBHelper::GetHeroFromPlayerHeroId(m_Hank)->CalcStats(); }
 
     static void Win(const DBMissionConfig& mission, const Text& difficulty) {
-        constexpr float kCoinsFound = 0.5f;
+        constexpr float kCoinsFound = 0.25f;
         InGameManager::getInstance()->m_CoinCollected = kCoinsFound * static_cast<float>(mission.data->drop_gold);
         OfflineLogic::CompleteMission(mission.missionId, difficulty, true, false, true, [](auto&&...) {});
         const int stars = 2 * mission.number;
