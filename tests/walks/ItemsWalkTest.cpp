@@ -7,6 +7,7 @@
 
 WALK(Items, "PopupInventoryItem", "PopupEquipWeapon", "PopupGetBonusWeapon") {
     Visit("Home", "SceneHome");
+    OwnHero(kMia, 3, 2);
     PopupReplaceItem::getInstance()->Show(DBHelper::GetListUnlockedHero(), GearType::Armor, m_SpareGear);
     Glance("PopupReplaceItem");
     PopupInventoryItem::getInstance()->Show(GearType::Weapon, m_SpareWeapon, kNothing);

@@ -2,11 +2,13 @@
 
 #include "data/rules/HeroPower.h"
 #include "framework/objects/Notices.h"
+#include "framework/objects/ObjectUtils.h"
 #include "framework/rules/GameDataUtils.h"
 #include "framework/text/LanguageUtils.h"
 
 REFLECT_COMPONENT(PopupReplaceItem, PopupItemOption,
-                  FIELDS(leftSlotItem, rightSlotItem, itemUpgradeController, txtReplace),
+                  FIELDS(leftSlotItem, rightSlotItem, itemUpgradeController, txtReplace, gridHeroList,
+                         m_PrefabItemHero),
                   METHODS(ClickReplace, OnItemUpgrade))
 
 void PopupReplaceItem::OnEnable() { Notifications::Observe(this, GameEvent::EVENT_ITEM_UPGRADE); }
@@ -31,7 +33,21 @@ void PopupReplaceItem::Show(const List<Shared<HeroModel>>& heroes, GearType slot
     if (heroes.empty()) return RemovePopup();
     slotType = slot;
     rightItemId = rightUid;
+    ShowListHeros(heroes);
     selectHero(*heroes[0]);
+}
+
+void PopupReplaceItem::ShowListHeros(const List<Shared<HeroModel>>& heroes) {
+    MyUtils::RemoveAllChildrenObject(*gridHeroList);
+    m_ListItemHeroes.clear();
+    gridHeroList->SetActive(true);
+    for (const auto& hero : heroes) {
+        ItemHero* card = MyUtils::AddCell(m_PrefabItemHero, *gridHeroList);
+        card->m_HeroData = hero;
+        card->UpdateUI();
+        card->m_OnClickHeroAva = [this](const Shared<HeroModel>& chosen) { OnSelectHero(*chosen); };
+        m_ListItemHeroes.emplace_back(card);
+    }
 }
 
 void PopupReplaceItem::OnSelectHero(const HeroModel& hero) {
@@ -44,6 +60,7 @@ void PopupReplaceItem::selectHero(const HeroModel& chosen) {
     hero->LoadEquipments();
     Show(hero, slotType, MyUtils::GetCurrentGearId(hero->m_HeroEquipment.get(), slotType), rightItemId);
     leftSlotItem->ShowEquipByHero(hero);
+    for (const auto& card : m_ListItemHeroes) card->SetSelected(card->m_HeroData->m_NameCode == hero->m_NameCode);
 }
 
 void PopupReplaceItem::OnItemUpgrade() {

@@ -10,13 +10,15 @@ public:
     Ref<SlotItemDetails> leftSlotItem, rightSlotItem;
     Ref<ItemUpgradeController> itemUpgradeController; // of the chosen one
     Ref<Label> txtReplace;
+    Ref<Object> gridHeroList;
+    Ref<ItemHero> m_PrefabItemHero;
     Choice ActionClickReplace;
 
     using PopupBase::Show;
     void Show(const Shared<HeroModel>& hero, GearType slot, const Text& leftUid, const Text& rightUid);
-    // From the inventory: against what the first of these heroes wears. Without heroes nothing is shown.
+    // From the inventory: against what the first of these heroes wears, until the player chooses another. Without
+    // heroes nothing is shown.
     void Show(const List<Shared<HeroModel>>& heroes, GearType slot, const Text& rightUid);
-    void OnSelectHero(const HeroModel& hero); // against what this one wears instead
     void ClickReplace();
 
 protected:
@@ -24,9 +26,12 @@ protected:
     void OnDisable() override;
 
 private:
+    void ShowListHeros(const List<Shared<HeroModel>>& heroes);
+    void OnSelectHero(const HeroModel& hero);
     void selectHero(const HeroModel& chosen);
     void OnItemUpgrade();
 
+    std::vector<Ref<ItemHero>> m_ListItemHeroes; // who could wear it
     Shared<HeroModel> m_Hero;
     GearType slotType = GearType::Weapon;
     Text leftItemId, rightItemId;

@@ -156,7 +156,7 @@ TEST_F(HeroRoom, StatsOfGearAreSharesButForHealthAndDamage) {
     EXPECT_EQ(row->txtValue->GetText(), "10%");
 }
 
-TEST_F(HeroRoom, TheInventoryComparesWithWhatTheFirstHeroWears) {
+TEST_F(HeroRoom, TheInventoryComparesWithWhatTheChosenHeroWears) {
     const Text worn = OwnWeapon(kFieldHand), chosen = OwnWeapon(kIronChoir);
     Wear(*hank, GearType::Weapon, worn);
     std::vector<Text> choice;
@@ -171,12 +171,12 @@ TEST_F(HeroRoom, TheInventoryComparesWithWhatTheFirstHeroWears) {
     Press("REPLACE");
     EXPECT_THAT(choice, ElementsAre(hank->uid, worn, chosen));
 
-    const auto heroes = DBHelper::GetListUnlockedHero();
     const auto mia = OwnHero(kMia);
     compare = PopupReplaceItem::getInstance();
     compare->ActionClickReplace = choose;
-    compare->Show(heroes, GearType::Weapon, chosen);
-    compare->OnSelectHero(*DBHelper::GetHeroFromPlayerHero(mia));
+    compare->Show(DBHelper::GetListUnlockedHero(), GearType::Weapon, chosen);
+    World::Get().Run(0.5);
+    Finger::Click(*compare->gridHeroList->GetComponentsInChildren<ItemHero>().back()->GetObject());
     World::Get().Run(0.5);
     EXPECT_FALSE(Finger::IsShown("leftSlotItem"));
     Press("EQUIP");
