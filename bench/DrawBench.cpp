@@ -22,6 +22,8 @@ void Batched(benchmark::State& state) {
             batch.Quad(*picture, Affine::Of(PlaceOf(i), static_cast<float>(i), {1, 1}), Rect{0, 0, kSize, kSize},
                        Color{});
         }
+        batch.End();
+        batch.Place();
         batch.Flush();
         SDL_RenderFlush(Window::Renderer());
     }

@@ -1,5 +1,7 @@
 #include "engine/app/App.h"
 
+#include <malloc.h>
+
 #include <chrono>
 #include <iostream>
 #include <thread>
@@ -25,6 +27,16 @@ double Since(Steady::time_point start) { return std::chrono::duration<double>(St
 void SleepUntil(Steady::time_point start, double seconds) {
     std::this_thread::sleep_until(start +
                                   std::chrono::duration_cast<Steady::duration>(std::chrono::duration<double>(seconds)));
+}
+
+// Before there are other threads.
+void SetUpAllocator() {
+    // Else it raises this limit by itself, and each thread holds on to the room of its largest paintings.
+    constexpr int kOwnMappingFrom = 256 << 10; // bytes
+    mallopt(M_MMAP_THRESHOLD, kOwnMappingFrom);
+    // That also pins how much free room it keeps: too little for the driver, whose every frame would fetch it anew.
+    constexpr int kKeepsFree = 16 << 20; // bytes
+    mallopt(M_TRIM_THRESHOLD, kKeepsFree);
 }
 
 void Begin(const App::Game& game, const std::string& wanted) {
@@ -78,6 +90,7 @@ void KeepLastFrame(World& world, const std::string& file) {
 }
 
 int App::Run(const Game& game, const std::vector<std::string>& arguments) {
+    SetUpAllocator();
     try {
         const Options options = Options::Parse(arguments);
         if (options.wantsHelp) {

@@ -141,12 +141,14 @@ float FrameBatch::Overdraw() const {
     return pixels / (m_Clips.front().w * m_Clips.front().h);
 }
 
-void FrameBatch::Flush() {
-    // New pictures go into the atlas first: between two draw calls each would wait for all that was drawn so far.
+// All of them before the first is drawn: between two draw calls each would wait for all that was drawn so far.
+void FrameBatch::Place() {
     m_Places.clear();
     for (const Patch& patch : m_Shown)
         m_Places.push_back(patch.picture ? patch.picture->PlaceFor(patch.scale) : Atlas::Place());
+}
 
+void FrameBatch::Flush() {
     SDL_Renderer* renderer = Window::Renderer();
     if (m_Clips.front().h < m_View.pixels.y) { // the bars of a squarer window
         SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);

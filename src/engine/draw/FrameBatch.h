@@ -10,6 +10,7 @@ class FrameBatch final : public Batch {
 public:
     void Begin(const Viewport& view, Color background);
     void End();             // sorts it and cuts away what is hidden; then:
+    void Place();           // brings its pictures into the atlas
     void Flush();           // draws all of it
     float Overdraw() const; // how many times it would paint the canvas
 

@@ -38,6 +38,11 @@ void Painters::Start() {
     while (m_Threads.size() < kThreads) m_Threads.emplace_back([this](const std::stop_token& stop) { Work(stop); });
 }
 
+void Painters::BeginFrame(double patience) {
+    m_Patience = patience;
+    m_HaveFailedFrame = false;
+}
+
 void Painters::Hurry(const Job& job) {
     if (!AreAtWork() || job->IsDone()) return;
     const std::lock_guard hold(m_Lock);
@@ -53,6 +58,7 @@ bool Painters::Await(const Job& job) {
     const auto start = std::chrono::steady_clock::now();
     const bool isDone = job->IsDone(std::max(0.0, m_Patience));
     m_Patience -= Span(std::chrono::steady_clock::now() - start).count();
+    m_HaveFailedFrame = m_HaveFailedFrame || !isDone;
     return isDone;
 }
 

@@ -52,9 +52,10 @@ public:
 
     void Start();
     bool AreAtWork() const { return !m_Threads.empty(); }
-    void BeginFrame(double patience) { m_Patience = patience; } // the seconds that it may wait, all in all
-    void Hurry(const Job& job);                                 // before all others
-    bool Await(const Job& job);                                 // false when the frame's patience ends first
+    void BeginFrame(double patience);                          // the seconds that it may wait, all in all
+    bool HaveFailedFrame() const { return m_HaveFailedFrame; } // it goes without a picture that it needs
+    void Hurry(const Job& job);                                // before all others
+    bool Await(const Job& job);                                // false when the frame's patience ends first
 
 private:
     void Work(const std::stop_token& stop);
@@ -63,5 +64,6 @@ private:
     std::condition_variable_any m_HasWork;
     std::deque<std::weak_ptr<PaintJob>> m_Queue;
     double m_Patience = 0;
+    bool m_HaveFailedFrame = false;
     std::vector<std::jthread> m_Threads; // last, so that they end first
 };

@@ -61,9 +61,19 @@ void Stage::DrawFrame() {
     if (m_Prepare) m_Prepare(isSceneNew);
     isSceneNew ? AtlasPicture::MakeRoomForKept() : Atlas::Get().Tidy();
     Gather();
+    m_Batch.Place();
+    if (IsHeldBack()) return;
     m_Batch.Flush();
     if (!m_Captures.empty()) TellCaptures();
     if (Window::IsOpen()) SDL_RenderPresent(Window::Renderer());
+}
+
+// A menu shows the last frame a little longer rather than one with holes. A fight goes on.
+bool Stage::IsHeldBack() {
+    constexpr int kMost = 15;
+    const bool isWhole = !Painters::Get().HaveFailedFrame();
+    m_HeldBack = isWhole || Camera::Main() ? 0 : m_HeldBack + 1;
+    return m_HeldBack > 0 && m_HeldBack <= kMost;
 }
 
 float Stage::Overdraw() {

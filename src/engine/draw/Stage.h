@@ -20,6 +20,7 @@ public:
 
 private:
     void DrawFrame();
+    bool IsHeldBack();
     void Gather();
     void DrawWorld(const Camera& camera);
     void TellCaptures();
@@ -29,4 +30,5 @@ private:
     std::vector<std::function<void(Batch&)>> m_Canvases;
     std::vector<std::function<void(const Pixels&)>> m_Captures;
     bool m_IsHidden = false, m_IsSkipped = false, m_IsSceneNew = false;
+    int m_HeldBack = 0; // frames in a row
 };

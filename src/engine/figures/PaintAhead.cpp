@@ -142,12 +142,6 @@ private:
 }
 
 void PaintAhead() {
-    // Else the allocator raises this limit by itself, and each thread holds on to the room of its largest paintings.
-    constexpr int kOwnMappingFrom = 256 << 10; // bytes
-    mallopt(M_MMAP_THRESHOLD, kOwnMappingFrom);
-    // That also pins how much free room it keeps: too little for the driver, whose every frame would fetch it anew.
-    constexpr int kKeepsFree = 16 << 20; // bytes
-    mallopt(M_TRIM_THRESHOLD, kKeepsFree);
     Painters::Get().Start();
     World::Get().Module<Survey>();
 }

@@ -92,6 +92,9 @@ ItemCampaignAct* PanelCampaign::MapOf(int actId) {
 
 void PanelCampaign::ShowListMissions(int actId, bool needAnim) {
     currentActObject = MapOf(actId);
+    for (const int neighbour : {actId - 1, actId + 1}) // the arrows lead there: their pictures are painted ahead
+        if (std::ranges::any_of(listActs, [&](const auto& act) { return act->m_Number == neighbour; }))
+            MapOf(neighbour);
     for (const auto& [id, map] : m_ListActCache)
         if (map) map->SetActive(id == actId);
     ClearSelect();

@@ -193,6 +193,7 @@ TEST_F(Drawing, AFrameDoesNotWaitForASlowPainting) {
     const auto picture = std::make_shared<AtlasPicture>(Vec2{32, 32}, recipe);
     Painters::Get().BeginFrame(0.005);
     EXPECT_EQ(picture->PlaceFor(1).texture, nullptr);
+    EXPECT_TRUE(Painters::Get().HaveFailedFrame()) << "a menu then keeps its last frame";
 
     go.set_value();
     Sprite({0, 0}, {2, 2}, picture);
