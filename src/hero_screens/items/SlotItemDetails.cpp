@@ -9,13 +9,13 @@
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
 #include "framework/assets/AssetLoaders.h"
-#include "framework/assets/RemoteImage.h"
 #include "framework/objects/ObjectUtils.h"
 #include "framework/text/LanguageUtils.h"
 #include "framework/text/Rarities.h"
 #include "framework/text/TextUtils.h"
 #include "hero_screens/items/ItemUtils.h"
 #include "hero_screens/items/SetBonusText.h"
+#include "hero_screens/preparation/WeaponHighlight.h"
 #include "shell/widgets/PriceLabel.h"
 
 REFLECT_COMPONENT(ItemSupport, Component, FIELDS(txtTitle, txtValue, fillBar), METHODS())
@@ -66,7 +66,7 @@ void SlotItemDetails::Show(GearType slot, const Text& uid, const Text& compareTo
         const auto weapon = DBHelper::GetPlayerWeaponByUId(uid);
         if (!weapon) return;
         ShowItem(*weapon, DBHelper::GetPlayerWeaponByUId(compareTo).get());
-        ShowDemo(*weapon);
+        WeaponHighlight::ShowDemo(*imageDemo, *weapon);
     } else if (const auto gear = DBHelper::GetPlayerGearByUId(uid)) {
         ShowItem(*gear, DBHelper::GetPlayerGearByUId(compareTo).get());
         txtSetItem->SetText(SetBonusText::OfItem(gear->m_HeroClass, WornOfClass(hero, gear->m_HeroClass)));
@@ -84,14 +84,6 @@ void SlotItemDetails::ShowItem(const Item& item, const Item* compared) {
     MyUtils::RemoveAllChildrenObject(*gridListSupports);
     for (const ItemSupportData& data : item.getListSupportData(compared))
         MyUtils::AddCell(m_PrefabItemSupport, *gridListSupports)->SetValue(data, color);
-}
-
-// The weapon's plain picture serves where there is no better one.
-void SlotItemDetails::ShowDemo(const WeaponModel& weapon) {
-    const PictureRef plain = GameUtils::LoadWeaponSprite(weapon);
-    imageDemo->SetPicture(plain);
-    imageDemo->GetObject()->GetOrAddComponent<RemoteImage>()->SetPlaceholder(plain);
-    GameUtils::LoadWeaponDemoImage(imageDemo->GetObject(), weapon.m_NameCode);
 }
 
 // The first item stands there at once; from then on the power counts to the next one's.

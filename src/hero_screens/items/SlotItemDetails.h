@@ -46,7 +46,6 @@ public:
 private:
     template <class Item>
     void ShowItem(const Item& item, const Item* compared);
-    void ShowDemo(const WeaponModel& weapon);
     void ShowPower(float power);
     void ShowDmgIncreaseEffect(int value);
 

@@ -10,4 +10,5 @@ public:
     Ref<Image> m_WeaponSprite;
 
     void SetWeapon(const Shared<WeaponModel>& weapon);
+    static void ShowDemo(Image& image, const WeaponModel& weapon); // its plain picture where there is no better one
 };
