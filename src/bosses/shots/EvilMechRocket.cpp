@@ -97,14 +97,7 @@ void EvilMechRocket::DoBoom() {
     CheckDam();
 }
 
-void EvilMechRocket::CheckDam() {
-    AreaDamage{.centre = Position(),
-               .radius = m_DamRadius,
-               .damage = m_ZombieData->m_Dmg,
-               .type = DamType::Blade,
-               .instanceID = m_DamInstanceID}
-        .HitHeroes();
-}
+void EvilMechRocket::CheckDam() { AreaDamage::Blast(Position(), m_DamRadius, m_ZombieData->m_Dmg, m_DamInstanceID); }
 
 void EvilMechRocket::ForceDestroy() {
     IS_ALIVE = false;

@@ -134,14 +134,7 @@ void Z_ThrowerBullet::DoBoom() {
 
 void Z_ThrowerBullet::PlaySoundBoom() { SoundConfig::PlaySoundEnemyBoom(); }
 
-void Z_ThrowerBullet::CheckDam() {
-    AreaDamage{.centre = Position(),
-               .radius = m_DamRadius,
-               .damage = m_ZombieData->m_Dmg,
-               .type = DamType::Blade,
-               .instanceID = m_DamInstanceID}
-        .HitHeroes();
-}
+void Z_ThrowerBullet::CheckDam() { AreaDamage::Blast(Position(), m_DamRadius, m_ZombieData->m_Dmg, m_DamInstanceID); }
 
 void Z_ThrowerBullet::EndMove() {
     m_RigidBody2D->SetSimulated(false);

@@ -108,14 +108,7 @@ bool ZombieBomb::DoBoom() {
     return true;
 }
 
-void ZombieBomb::CheckDam() {
-    AreaDamage{.centre = Position(),
-               .radius = m_DamRadius,
-               .damage = m_ZombieData->m_Dmg,
-               .type = DamType::Blade,
-               .instanceID = m_DamInstanceID}
-        .HitHeroes();
-}
+void ZombieBomb::CheckDam() { AreaDamage::Blast(Position(), m_DamRadius, m_ZombieData->m_Dmg, m_DamInstanceID); }
 
 void ZombieBomb::EndMove() {
     CancelCalls(&ZombieBomb::EndMove);

@@ -1,25 +1,36 @@
 #include "heroes/skills/Melee.h"
 
 #include "engine/physics/Collider.h"
+#include "heroes/skills/SkillKit.h"
 
 namespace {
 MoveDirect SideOf(const Collider& foe, const HeroController& hero) {
     return foe.Position().x >= hero.Position().x ? MoveDirect::Right : MoveDirect::Left;
 }
-}
 
-RunningSkill& Melee::Draw(HeroController& hero, HeroSkill::NameCode code, const Collider& foe, float rate) {
-    if (RunningSkill* drawn = hero.m_Skills.Running(code)) return *drawn;
+RunningSkill& DrawAt(const Collider& foe, HeroController& hero, const Melee& melee) {
+    if (RunningSkill* drawn = hero.m_Skills.Running(melee.skill)) return *drawn;
     hero.m_MoveDirect = SideOf(foe, hero);
     hero.DoUpdateDirectToward();
     hero.ResetAnim(/*endsAim*/ true);
-    RunningSkill& weapon = hero.m_Skills.Begin(code);
+    RunningSkill& weapon = hero.m_Skills.Begin(melee.skill);
     weapon.Take(Hold::Pose | Hold::Turning);
-    weapon.Set(hero.m_CurrentWeapon->m_Rate, rate);
+    weapon.Set(hero.m_CurrentWeapon->m_Rate, melee.rate);
     return weapon;
 }
+}
 
-void Melee::SwingAt(HeroController& hero, RunningSkill& drawn, const Collider& foe, float damage) {
-    drawn.Swing(damage);
-    hero.m_SkeletonHolder->SetLocalScale({static_cast<float>(SideOf(foe, hero)), 1});
+void Melee::Draw(HeroController& hero) const {
+    if (const Collider* foe = SkillKit::FoeInReach(hero, range)) DrawAt(*foe, hero, *this);
+}
+
+bool Melee::Swing(HeroController& hero, float damage) const {
+    const Collider* foe = SkillKit::FoeInReach(hero, range);
+    if (!foe) {
+        hero.m_Skills.End(skill);
+        return false;
+    }
+    DrawAt(*foe, hero, *this).Swing(damage);
+    hero.m_SkeletonHolder->SetLocalScale({static_cast<float>(SideOf(*foe, hero)), 1});
+    return true;
 }

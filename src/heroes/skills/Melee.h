@@ -2,9 +2,13 @@
 #include "heroes/skills/RunningSkill.h"
 
 // A knife or a pan that takes the gun's place while a foe is near.
-namespace Melee {
-// Begins this skill, unless it runs: the hero turns to the foe and attacks so many times a second until it ends.
-RunningSkill& Draw(HeroController& hero, HeroSkill::NameCode code, const Collider& foe, float rate);
-// A swing goes where the foe is, wherever the player aims.
-void SwingAt(HeroController& hero, RunningSkill& drawn, const Collider& foe, float damage);
-}
+struct Melee {
+    HeroSkill::NameCode skill; // runs while it is drawn
+    float rate = 1.5f;         // swings a second
+    float range = 2;
+
+    // When the hero begins to fire.
+    void Draw(HeroController& hero) const;
+    // In place of a shot, and where the foe is, wherever the player aims. With nobody near, the gun comes back.
+    bool Swing(HeroController& hero, float damage) const;
+};

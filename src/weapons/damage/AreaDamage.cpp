@@ -7,6 +7,11 @@ int AreaDamage::HitFoes() const { return HitEach(Targets::Foes(shooter.Get(), ce
 int AreaDamage::HitHeroes() const { return HitEach(Targets::Heroes(centre, radius), nullptr); }
 int AreaDamage::HitObjects() const { return HitEach(Targets::Things(centre, radius), nullptr); }
 
+void AreaDamage::Blast(Vec2 centre, float radius, float damage, int instanceID) {
+    AreaDamage{.centre = centre, .radius = radius, .damage = damage, .type = DamType::Blade, .instanceID = instanceID}
+        .HitHeroes();
+}
+
 int AreaDamage::HitEach(const std::vector<Target>& targets, const HeroController* by) const {
     const int instance = instanceID ? instanceID : InGameManager::getInstance()->GenDamInstanceID();
     int count = 0;

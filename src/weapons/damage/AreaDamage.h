@@ -22,6 +22,8 @@ struct AreaDamage {
     int HitHeroes() const; // whoever they are: for enemies and traps
     int HitObjects() const;
 
+    static void Blast(Vec2 centre, float radius, float damage, int instanceID); // of an enemy's bomb or rocket
+
 private:
     int HitEach(const std::vector<Target>& targets, const HeroController* by) const;
 };

@@ -1,18 +1,16 @@
 #include "heroes/roster/hank/HeroHank.h"
 
 #include "engine/draw/Renderers.h"
-#include "engine/physics/Collider.h"
 #include "engine/pool/Pool.h"
 #include "engine/tween/Tween.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
-#include "heroes/skills/Melee.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/beams/LineController.h"
 #include "weapons/explosives/GrenadeController.h"
 
 REFLECT_COMPONENT(HeroHank, HeroController,
-                  FIELDS(m_TimePrepareRocketLauncher, m_KnifeRate, m_PrefabRocketLauncher, m_PrefabGrenade), METHODS())
+                  FIELDS(m_TimePrepareRocketLauncher, m_PrefabRocketLauncher, m_PrefabGrenade), METHODS())
 
 namespace {
 using enum HeroSkill::NameCode;
@@ -123,29 +121,19 @@ void HeroHank::SpawnRocket() {
 
 // ---- knife
 
-Collider* HeroHank::GetEnemyInBladeRange() const { return SkillKit::FoeInReach(*this, m_BladeRange); }
-
 void HeroHank::DoStartShoot() {
     if (!CanStartShoot()) return;
-    if (const Collider* enemy = GetEnemyInBladeRange()) StartBlade(*enemy);
+    m_Knife.Draw(*this);
     HeroController::DoStartShoot();
 }
 
 Text HeroHank::GetAnimAttack() {
-    const Collider* enemy = GetEnemyInBladeRange();
-    if (!enemy) {
-        EndBlade();
+    if (!m_Knife.Swing(*this, SkillKit::Damage(*this, m_KnifeDamRatio, m_BonusKnifeDamRatio)))
         return HeroController::GetAnimAttack();
-    }
-    Melee::SwingAt(*this, StartBlade(*enemy), *enemy, SkillKit::Damage(*this, m_KnifeDamRatio, m_BonusKnifeDamRatio));
     return m_CountShoot % 2 ? "skill_Knife_a" : "skill_Knife_b";
 }
 
-RunningSkill& HeroHank::StartBlade(const Collider& target) { return Melee::Draw(*this, Courage, target, m_KnifeRate); }
-
-void HeroHank::EndBlade() { m_Skills.End(Courage); }
-
 void HeroHank::DoEndShoot() {
     HeroController::DoEndShoot();
-    EndBlade();
+    m_Skills.End(Courage);
 }

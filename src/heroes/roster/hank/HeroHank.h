@@ -1,5 +1,6 @@
 #pragma once
 #include "heroes/body/HeroController.h"
+#include "heroes/skills/Melee.h"
 
 class GrenadeController;
 class RocketLauncherController;
@@ -27,16 +28,11 @@ private:
     void DoStartSkillRocketLauncher(RunningSkill& skill);
     void SpawnRocket();
 
-    Collider* GetEnemyInBladeRange() const;
-    RunningSkill& StartBlade(const Collider& target);
-    void EndBlade();
-
     SkillRef m_SkillRocketLauncher, m_SkillGrenade, m_SkillCourage;
     float m_TimePrepareRocketLauncher = 0.1f; // seconds
     float m_RocketLauncherDamRatio = 1, m_GrenadeDamRatio = 1, m_KnifeDamRatio = 1;
     float m_BonusRocketLauncherDamRatio = 0, m_BonusGrenadeDamRatio = 0, m_BonusKnifeDamRatio = 0;
-    float m_KnifeRate = 1.5f; // swings a second
-    float m_BladeRange = 2;
+    Melee m_Knife{HeroSkill::NameCode::Courage};
     Ref<RocketLauncherController> m_PrefabRocketLauncher;
     Ref<GrenadeController> m_PrefabGrenade;
     ClipRef m_SoundGrenade;

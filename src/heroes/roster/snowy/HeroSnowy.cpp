@@ -7,7 +7,6 @@
 #include "framework/sound/SoundManager.h"
 #include "heroes/roster/snowy/IceArrowFx.h"
 #include "heroes/roster/snowy/SnowSpirit.h"
-#include "heroes/skills/Melee.h"
 #include "heroes/skills/SkillKit.h"
 
 REFLECT_COMPONENT(HeroSnowy, HeroController, FIELDS(m_SnowSpirit, m_IceArrowPref), METHODS(OnHeroDie))
@@ -100,32 +99,20 @@ float HeroSnowy::GetDmgIceArrow() const { return SkillKit::Damage(*this, m_DmgRa
 
 // ---- the pan
 
-Collider* HeroSnowy::GetEnemyInPanRange() const { return SkillKit::FoeInReach(*this, m_PanRange); }
-
 void HeroSnowy::DoStartShoot() {
     if (!CanStartShoot()) return;
-    if (const Collider* enemy = GetEnemyInPanRange()) StartPan(*enemy);
+    m_Pan.Draw(*this);
     HeroController::DoStartShoot();
 }
 
 Text HeroSnowy::GetAnimAttack() {
-    const Collider* enemy = GetEnemyInPanRange();
-    if (!enemy) {
-        EndPan();
+    if (!m_Pan.Swing(*this, SkillKit::Damage(*this, m_RatioPanDmg, m_BonusRatioPanDmg)))
         return HeroController::GetAnimAttack();
-    }
-    Melee::SwingAt(*this, StartPan(*enemy), *enemy, SkillKit::Damage(*this, m_RatioPanDmg, m_BonusRatioPanDmg));
     SoundManager::getInstance()->PlaySound(Clip::Load(kSoundPan));
     return m_CountShoot % 2 ? "skill_snowtime_a" : "skill_snowtime_b";
 }
 
-RunningSkill& HeroSnowy::StartPan(const Collider& target) {
-    return Melee::Draw(*this, Code::Snowtime, target, m_PanRate);
-}
-
-void HeroSnowy::EndPan() { m_Skills.End(Code::Snowtime); }
-
 void HeroSnowy::DoEndShoot() {
     HeroController::DoEndShoot();
-    EndPan();
+    m_Skills.End(Code::Snowtime);
 }

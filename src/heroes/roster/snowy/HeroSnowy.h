@@ -1,5 +1,6 @@
 #pragma once
 #include "heroes/body/HeroController.h"
+#include "heroes/skills/Melee.h"
 
 class IceArrowFx;
 class SnowSpirit;
@@ -37,10 +38,6 @@ private:
     void DoIceArrow(const Target& foe);
     float GetDmgIceArrow() const;
 
-    Collider* GetEnemyInPanRange() const;
-    RunningSkill& StartPan(const Collider& target);
-    void EndPan();
-
     SkillRef m_SkillSnowSpirit, m_SkillIceArrow, m_SkillSnowtime;
     Ref<SnowSpirit> m_SnowSpirit;
     float m_DmgRatioSnowSpirit = 1.15f, m_BonusDamRatioSnowSpirit = 0;
@@ -49,6 +46,5 @@ private:
     float m_DmgRatioIceArrow = 1.4f, m_BonusDamRatioIceArrow = 0;
     float m_IceArrowTime = 0.75f; // seconds until it strikes
     float m_RatioPanDmg = 1.5f, m_BonusRatioPanDmg = 0;
-    float m_PanRange = 2;
-    float m_PanRate = 1.5f; // swings a second
+    Melee m_Pan{HeroSkill::NameCode::Snowtime};
 };
