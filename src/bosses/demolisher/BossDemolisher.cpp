@@ -72,7 +72,9 @@ Routine BossDemolisher::DoSkill_DemolisherSaw() {
         timeAttack = Time::Now();
         Idle();
     }
-    Rest(kRests);
+    FightAsItsKind(); // it walks on while it chooses
+    co_await Seconds(kRests);
+    Rest(0);
 }
 
 Routine BossDemolisher::DoSkill_WhirlingDeath() {
