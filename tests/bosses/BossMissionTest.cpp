@@ -1,3 +1,4 @@
+#include "enemies/camera/GameCameraController.h"
 #include "ingame/Story.h"
 #include "support/HeroOfPower.h"
 #include "support/MissionPlayer.h"
@@ -7,20 +8,31 @@ namespace {
 struct Meeting {
     const char* boss;
     int act, number;
+    std::optional<float> platform = std::nullopt;
 };
 void PrintTo(const Meeting& meeting, std::ostream* out) { *out << meeting.act << "-" << meeting.number; }
 
-// A hero of the mission's power who has come to its boss unhurt. SEED plays another run.
+// A hero of the mission's power before its boss, unhurt. SEED plays another run.
 class BossMission : public Story, public testing::WithParamInterface<Meeting> {
 protected:
-    void SetUp() override {
+    void EnterMission(MissionDifficulty difficulty) {
         const auto mission = DBHelper::GetMissionConfigByActAndNum(GetParam().act, GetParam().number);
-        GrowHeroTo(mission->power);
+        GrowHeroTo(difficulty == MissionDifficulty::Hard ? mission->power_hard : mission->power);
         DBHelper::GetGameData()->level = mission->missionId;
         if (const char* seed = std::getenv("SEED")) Random::Seed(static_cast<std::uint32_t>(std::atoi(seed)));
-        EnterAct(GetParam().act, GetParam().number);
+        EnterAct(GetParam().act, GetParam().number, difficulty);
         WalkIn();
         player.emplace(*scene);
+    }
+    // Past all that comes before; a race has only one place.
+    void SkipToArena() {
+        const Vec2 arena = scene->m_ListEnemyZone.back()->Position();
+        if (scene->m_CurMission->m_PlayType == PlayType::JetRace) return;
+        Object::FindOfType<GameCameraController>()->SetPosition(arena);
+        scene->m_Hero->SetPosition(arena + Vec2{0, 0.3f});
+        Run(3);
+    }
+    void MeetBoss() {
         const auto hasBegun = [&] { return scene->m_Boss && scene->m_Boss->IS_APPEAR_FINISH; };
         for (int second = 0; second < 200 && !hasBegun(); second++) {
             scene->m_Boss ? HearHank() : player->Play(1);
@@ -45,51 +57,58 @@ protected:
         return seconds;
     }
 
+    void ExpectToWin() {
+        const int seconds = SecondsOfFight([&](int second) {
+            player->Play(1);
+            if (second < 24) TakePicture(std::string("fight_") + GetParam().boss + "_" + std::to_string(100 + second));
+        });
+        EXPECT_TRUE(scene->m_Boss->IsDead());
+        EXPECT_GE(seconds, 40);
+        EXPECT_LE(seconds, 90);
+    }
+
     std::optional<MissionPlayer> player;
     bool wasExplained = false;
 };
 
 TEST_P(BossMission, IsWonIn40To90SecondsByOneWhoDodges) {
+    EnterMission(MissionDifficulty::Normal);
+    MeetBoss();
     EXPECT_TRUE(wasExplained || scene->m_Boss->IS_AUTO_SPAWN); // one that waits has a tip before its zone
-    const int seconds = SecondsOfFight([&](int second) {
-        player->Play(1);
-        if (second < 24) TakePicture(std::string("fight_") + GetParam().boss + "_" + std::to_string(100 + second));
-    });
-    EXPECT_TRUE(scene->m_Boss->IsDead());
-    EXPECT_GE(seconds, 40);
-    EXPECT_LE(seconds, 90);
+    ExpectToWin();
 }
 
+TEST_P(BossMission, IsWonInThatTimeOnHard) {
+    EnterMission(MissionDifficulty::Hard);
+    SkipToArena();
+    MeetBoss();
+    ExpectToWin();
+}
+
+// Wherever he stands: also at both ends of its arena, and on a platform.
 TEST_P(BossMission, IsLostByOneWhoOnlyStandsAndFires) {
-    SecondsOfFight([&](int) { player->StandAndFire(1); });
-    EXPECT_TRUE(scene->m_Hero->IsDead());
+    const auto expectNoShelter = [&](const std::function<void()>& goThere) {
+        EnterMission(MissionDifficulty::Normal);
+        SkipToArena();
+        MeetBoss();
+        goThere();
+        SecondsOfFight([&](int) { player->StandAndFire(1); });
+        EXPECT_TRUE(scene->m_Hero->IsDead()) << "he stands at " << scene->m_Hero->Position().x;
+    };
+    for (const Key walk : {Key::None, Key::A, Key::D})
+        expectNoShelter([&] {
+            Input::FeedKey(walk, true);
+            Run(5);
+            Input::FeedKey(walk, false);
+        });
+    if (GetParam().platform) expectNoShelter([&] { scene->m_Hero->SetPosition({*GetParam().platform, 3}); });
 }
 
-// The bosses that keep their place: inside them, or at a rim of the arena, their attacks would pass him by.
-class StandingBoss : public BossMission {
-protected:
-    void ExpectNoShelterAtTheEnd(Key walk) {
-        const HeroController& hero = *scene->m_Hero;
-        Input::FeedKey(walk, true);
-        Run(5);
-        Input::FeedKey(walk, false);
-        SecondsOfFight([&](int) { player->StandAndFire(1); });
-        EXPECT_TRUE(hero.IsDead()) << "he stands at " << hero.Position().x;
-    }
-};
-
-TEST_P(StandingBoss, LeavesNoShelterAtTheLeft) { ExpectNoShelterAtTheEnd(Key::A); }
-TEST_P(StandingBoss, LeavesNoShelterAtTheRight) { ExpectNoShelterAtTheEnd(Key::D); }
-
-constexpr Meeting kStanding[] = {
-    {"EvilMech", 4, 4}, {"PiratesCaptain", 4, 6}, {"Bulldozer", 5, 2}, {"Devastator", 5, 6}, {"Ymir", 6, 6}};
-INSTANTIATE_TEST_SUITE_P(, StandingBoss, testing::ValuesIn(kStanding), [](const auto& run) { return run.param.boss; });
-
-constexpr Meeting kMeetings[] = {{"Frank", 2, 2},     {"Destroyer", 2, 4},  {"Sheriff", 2, 6},
-                                 {"Garm", 3, 2},      {"PyroBat", 3, 4},    {"TheHeart", 3, 6},
-                                 {"BigSharky", 4, 2}, {"EvilMech", 4, 4},   {"PiratesCaptain", 4, 6},
-                                 {"Bulldozer", 5, 2}, {"Demolisher", 5, 4}, {"Devastator", 5, 6},
-                                 {"Gremlin", 6, 4},   {"Ymir", 6, 6}};
+constexpr Meeting kMeetings[] = {
+    {"Frank", 2, 2, 90},      {"Destroyer", 2, 4}, {"Sheriff", 2, 6},        {"Garm", 3, 2},
+    {"PyroBat", 3, 4},        {"TheHeart", 3, 6},  {"BigSharky", 4, 2, 89},  {"EvilMech", 4, 4},
+    {"PiratesCaptain", 4, 6}, {"Bulldozer", 5, 2}, {"Demolisher", 5, 4, 99}, {"Devastator", 5, 6},
+    {"Gremlin", 6, 4},        {"Ymir", 6, 6}};
 INSTANTIATE_TEST_SUITE_P(, BossMission, testing::ValuesIn(kMeetings), [](const auto& run) { return run.param.boss; });
 
 }

@@ -74,9 +74,11 @@ private:
         return nearest;
     }
     bool HasClearShotAt(const ZombieController& enemy) const {
+        return std::abs(enemy.m_HitBox->Position().x - Hero().x) <= kComfortable && IsInSight(enemy);
+    }
+    bool IsInSight(const ZombieController& enemy) const {
         const Vec2 way = enemy.m_HitBox->Position() - Hero() - kToShoulder;
-        return std::abs(way.x) <= kComfortable &&
-               !Physics::RayCast(Hero() + kToShoulder, way, way.Length(), Layers::Mask({"Ground"}));
+        return !Physics::RayCast(Hero() + kToShoulder, way, way.Length(), Layers::Mask({"Ground"}));
     }
     Vec2 NextPrey() const { // of a strike, where the marker shows the way
         const auto& left = m_Scene->m_LastZoneController->m_ListZombies;
@@ -116,6 +118,7 @@ private:
         const bool isChased = Obstacles::IsAnybodyChasing();
         if (isChased) enemy = nullptr;
         if (enemy && HasClearShotAt(*enemy) && !Obstacles::IsInBeam(Hero())) return {};
+        if (enemy && enemy->IsBoss() && !IsInSight(*enemy)) return {.jumps = true}; // and shoots over the edge
         const Move move = FollowRoute(enemy);
         m_Waited = !isChased && Obstacles::IsBeamAhead(Hero(), move.side) ? m_Waited + 1 : 0;
         return m_Waited > 0 && m_Waited < kPatience ? Move{} : move;

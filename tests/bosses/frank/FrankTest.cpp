@@ -20,7 +20,7 @@ TEST_F(Frank, LobsBombsAtTheHeroFromWhereHeStands) {
         const float before = Lost();
         BossFrank* boss = Come(x);
         ASSERT_TRUE(Until([&] { return Lost() > before; }, 5)) << x;
-        EXPECT_NEAR(Lost() - before, boss->m_ZombieData->m_Dmg * 1.2f, 0.1f);
+        EXPECT_NEAR(Lost() - before, SkillDamage(boss, "FireBreath"), 0.1f);
         EXPECT_NEAR(boss->Position().x, x, 0.01f);
         boss->ForceDie();
         Run(5);
