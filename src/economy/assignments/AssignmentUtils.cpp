@@ -12,6 +12,7 @@
 #include "engine/values/Number.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/rules/Formulas.h"
+#include "framework/rules/Waits.h"
 #include "framework/settings/GamePlayerPrefs.h"
 
 namespace AssignmentUtils {
@@ -39,8 +40,7 @@ bool CanShow(const DBAssignment& job, const DBPlayerAssignment& row, const DBPla
 
 int GetRunningTime(const DBAssignment& job, const DBPlayerAssignment& row) {
     if (!row.time_start) return 0;
-    const int minutes = row.ad_time + ToInt((Time::UtcNow() - *row.time_start) / 60);
-    return std::min(std::max(minutes, 0), job.time_wait); // the clock may have been set back
+    return std::min(row.ad_time + ToInt(MyUtils::MinutesWaited(*row.time_start, job.time_wait)), job.time_wait);
 }
 
 bool CanFinish(const DBAssignment& job, const DBPlayerAssignment& row) {

@@ -1,8 +1,8 @@
 #include "economy/chests/ChestOpenings.h"
 
 #include "backend/api/ErrorCode.h"
-#include "engine/core/Time.h"
 #include "engine/values/Number.h"
+#include "framework/rules/Waits.h"
 
 ChestOpenings ChestOpenings::Free(DBGameData& save, const Text& chestType) {
     const auto of = [](auto& timer) {
@@ -35,8 +35,7 @@ void ChestOpenings::BeginDay(DBGameData& save) {
 std::optional<int> ChestOpenings::MinutesToNext(int allowed, int waitMinutes) const {
     if (!HasTimer() || *m_Count >= allowed) return std::nullopt;
     if (!*m_Last) return 0;
-    const double passed = (Time::UtcNow() - **m_Last) / 60;
-    return std::max(ToInt(std::ceil(waitMinutes - passed)), 0);
+    return std::max(ToInt(std::ceil(waitMinutes - MyUtils::MinutesWaited(**m_Last, waitMinutes))), 0);
 }
 
 int ChestOpenings::Check(int allowed, int waitMinutes) const {

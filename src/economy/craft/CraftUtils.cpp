@@ -8,6 +8,7 @@
 #include "data/tuning/RoomTuning.h"
 #include "engine/core/Random.h"
 #include "framework/rules/Formulas.h"
+#include "framework/rules/Waits.h"
 
 namespace CraftUtils {
 
@@ -30,7 +31,7 @@ int AdCut(const auto& recipe) {
     if (IsSpecial(recipe)) return recipe.time;
     return std::max(ToInt(OfRoomLevel(recipe.time_ads_func)), DBHelper::GetConfigInt(Tuning::MIN_ADS_TIME));
 }
-double MinutesDone(const auto& job) { return (Time::UtcNow() - job.time_start) / 60 + job.ad_time; }
+double MinutesDone(const auto& job, int wait) { return MyUtils::MinutesWaited(job.time_start, wait) + job.ad_time; }
 
 double RateOf(const List<float>& rates, int rarity) {
     return rates.empty() ? 0 : double(rates[static_cast<std::size_t>(std::clamp(rarity, 0, rates.Count() - 1))]);
@@ -95,15 +96,16 @@ GearType GetCraftGearType(int type) {
 bool isCraftUnlocked() { return DBHelper::IsRoomBuilt(HomeRoom::Craft); }
 
 Progress ProgressOf(const DBPlayerComposeMaterial& job, const DBComposeMaterialConfig& recipe) {
-    return {.minutes = GetMaterialCraftTime(recipe),
-            .passed = MinutesDone(job),
+    const int minutes = GetMaterialCraftTime(recipe);
+    return {.minutes = minutes,
+            .passed = MinutesDone(job, minutes),
             .ruby = GetMaterialCraftRuby(recipe),
             .adCut = GetMaterialAdsReduceTime(recipe),
             .allowsAds = recipe.watch_ads};
 }
 Progress ProgressOf(const DBPlayerComposeGear& job, const DBComposeGearConfig& recipe) {
     const int minutes = GetGearCraftTime(recipe);
-    const double passed = MinutesDone(job);
+    const double passed = MinutesDone(job, minutes);
     return {.minutes = minutes,
             .passed = passed,
             .ruby = GetGearCraftRuby(recipe, minutes, ToInt(passed)),

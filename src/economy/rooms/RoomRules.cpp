@@ -4,6 +4,7 @@
 #include "data/tuning/RoomTuning.h"
 #include "engine/values/Number.h"
 #include "framework/rules/Formulas.h"
+#include "framework/rules/Waits.h"
 
 namespace RoomRules {
 
@@ -41,7 +42,7 @@ static int GetAdsReduceTime(const DBPlayerRoom& room) {
 
 static int ShowTime(const DBPlayerRoom& room, int minutes) {
     if (!room.time_start) return 0;
-    return std::clamp(room.ad_time + ToInt((Time::UtcNow() - *room.time_start) / 60), 0, minutes);
+    return std::min(room.ad_time + ToInt(MyUtils::MinutesWaited(*room.time_start, minutes)), minutes);
 }
 
 static int GetRubyUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config, int minutes, int passed) {

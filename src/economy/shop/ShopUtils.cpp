@@ -10,6 +10,7 @@
 #include "economy/heroes/HeroCosts.h"
 #include "economy/kit/OfflineLogic.h"
 #include "framework/rules/Formulas.h"
+#include "framework/rules/Waits.h"
 #include "framework/settings/GamePlayerPrefs.h"
 
 namespace {
@@ -63,8 +64,8 @@ int MinutesUntilFree(const DBShopItem& item) {
     if (!save || !item.data) return 0;
     const auto taken = save->shop_time.Get(FreeTimerKey(item), ShopTime()).last_free_open;
     if (!taken) return 0;
-    const double left = item.data->time_count_down - (Time::UtcNow() - *taken) / 60;
-    return std::max(ToInt(std::ceil(left)), 0);
+    const double wait = item.data->time_count_down;
+    return std::max(ToInt(std::ceil(wait - MyUtils::MinutesWaited(*taken, wait))), 0);
 }
 
 bool ShouldNotiShop(const Rows<DBShopItem>& items) {

@@ -8,6 +8,7 @@
 #include "engine/values/Number.h"
 #include "framework/objects/Notices.h"
 #include "framework/rules/Formulas.h"
+#include "framework/rules/Waits.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
@@ -21,7 +22,7 @@ bool HomeUtils::CanShowBtnRuby() {
     const int minutes = GetRemoteConfigInt(MyFirebase::HOME_ADS_RUBY);
     if (minutes <= 0) return false;
     const auto last = GamePlayerPrefs::GetDate(GamePlayerPrefs::PREF_LAST_SHOW_ADS_RUBY);
-    return !last || (Time::UtcNow() - last->ToUtc()) / 60 >= minutes;
+    return !last || MyUtils::MinutesWaited(last->ToUtc(), minutes) >= minutes;
 }
 
 void HomeUtils::TrackRubyAdsOpen() { GamePlayerPrefs::SetLastTimeNow(GamePlayerPrefs::PREF_LAST_SHOW_ADS_RUBY); }

@@ -7,6 +7,7 @@
 #include "engine/values/Case.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
+#include "framework/rules/Waits.h"
 #include "framework/text/DurationTexts.h"
 #include "framework/text/LanguageUtils.h"
 #include "services/ads/AdUtils.h"
@@ -30,7 +31,7 @@ std::optional<ChestPremiumData> PlayersRecord() {
 
 double SecondsToWait(const ChestPremiumData& record, const ChestConfigData& config) {
     if (!record.last_ads_open || config.ads_time_wait <= 0) return 0;
-    return config.ads_time_wait * 60.0 - (Time::UtcNow() - *record.last_ads_open);
+    return (config.ads_time_wait - MyUtils::MinutesWaited(*record.last_ads_open, config.ads_time_wait)) * 60;
 }
 
 }

@@ -6,6 +6,7 @@
 #include "economy/chests/ChestOpenings.h"
 #include "engine/values/Number.h"
 #include "framework/objects/ObjectUtils.h"
+#include "framework/rules/Waits.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/DurationTexts.h"
 #include "framework/text/LanguageUtils.h"
@@ -32,7 +33,7 @@ ChestOpenings AdOpenings(const ChestBoxItem& box) {
 std::optional<int> MinutesAfterUnlock(int wait) {
     const auto unlocked = GamePlayerPrefs::GetDate(GamePlayerPrefs::PREF_TIME_UNLOCK_CHEST);
     if (!unlocked || unlocked->ticks == 0) return std::nullopt;
-    const double left = wait - (Time::LocalNow() - *unlocked) / 60;
+    const double left = wait - MyUtils::MinutesWaited(unlocked->ToUtc(), wait);
     return left > 0 ? std::optional(ToInt(left)) : std::nullopt;
 }
 

@@ -12,6 +12,7 @@
 #include "framework/rules/GameDataUtils.h"
 #include "framework/rules/StatFormula.h"
 #include "framework/rules/TimeFrames.h"
+#include "framework/rules/Waits.h"
 #include "framework/scenes/RectUtils.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/DurationTexts.h"
@@ -55,6 +56,14 @@ TEST(TimeFrames, OfAYearAndSince2000) {
     EXPECT_EQ(hours.key, "h_35322");
     EXPECT_EQ(hours.start.ToColumn(), "2024-03-05 12:00:00");
     EXPECT_EQ(MyUtils::GetTimeFrameHoursSince2000(6, *DateTime::Parse("2000-01-01 06:00:00")).key, "h_1");
+}
+
+TEST(Waits, EndWhenTheClockWasSetBackByMoreThanThey) {
+    World world;
+    const struct { double startedMinutesAgo, waited; } cases[] = {{20, 20}, {500, 500}, {-20, 0}, {-60 * 24 * 365, 30}};
+    for (const auto& c : cases)
+        EXPECT_NEAR(MyUtils::MinutesWaited(Time::UtcNow().AddMinutes(-c.startedMinutesAgo), /*wait*/ 30), c.waited,
+                    0.1);
 }
 
 TEST(DurationTexts, AreShort) {
