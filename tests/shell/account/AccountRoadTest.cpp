@@ -9,6 +9,7 @@
 #include "data/state/PlayerToken.h"
 #include "engine/input/Clipboard.h"
 #include "engine/ui/pointer/Finger.h"
+#include "features/mail/MailUtils.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "heroes/run/InGameManager.h"
@@ -225,6 +226,7 @@ TEST_F(AccountRoad, AChestInAMailOrACodeLeadsToTheChests) {
     EXPECT_EQ(World::Get().SceneName(), "SceneChest");
 
     ComeHome();
+    ASSERT_TRUE(Until([] { return MailUtils::ShouldNoticeMail(); }));
     Press("btnMail");
     PressAndAwait("GET", "btnGotoChest");
     Press("btnGotoChest");
