@@ -12,16 +12,12 @@ template <class Response, class... Arguments>
 class LocalOperation<Response(Arguments...)> {
 public:
     using Compute = Response (*)(Arguments...);
-    enum class Answers { AsComputed, AlwaysYes };
 
-    constexpr LocalOperation(Compute compute, Answers answers = Answers::AsComputed)
-        : m_Compute(compute), m_Answers(answers) {}
+    constexpr LocalOperation(Compute compute) : m_Compute(compute) {}
 
     void operator()(Arguments... arguments, const ResponseCallback<Response>& onFinish = nullptr) const {
         const Response response = Computed(arguments...);
-        if (!onFinish) return;
-        if (m_Answers == Answers::AlwaysYes) return onFinish(true, 0, &response);
-        onFinish(response.success > 0, response.error_code, &response);
+        if (onFinish) onFinish(response.success > 0, response.error_code, &response);
     }
 
 private:
@@ -37,7 +33,6 @@ private:
     }
 
     Compute m_Compute;
-    Answers m_Answers;
 };
 
 // One that tells the caller itself, maybe later.

@@ -4,7 +4,7 @@
 
 namespace APIHelper {
 
-COMPUTED_BY(OpenChest, OfflineLogic::OpenChest, decltype(OpenChest)::Answers::AlwaysYes)
+COMPUTED_BY(OpenChest, OfflineLogic::OpenChest)
 COMPUTED_BY(RubyOpenChest, OfflineLogic::RubyOpenChest)
 COMPUTED_BY(OpenFreeChest, OfflineLogic::OpenFreeChest)
 COMPUTED_BY(OpenAdsChest, OfflineLogic::OpenAdsChest)

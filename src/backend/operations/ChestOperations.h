@@ -4,7 +4,7 @@
 
 // Chests.
 namespace APIHelper {
-extern Local<OpenChestResponse(const List<Text>& chestUids)> OpenChest; // always answers yes
+extern Local<OpenChestResponse(const List<Text>& chestUids)> OpenChest;
 extern Local<OpenChestResponse(const Text& chestType, int num)> RubyOpenChest;
 extern Local<OpenChestResponse(const Text& chestType)> OpenFreeChest;
 extern Local<OpenChestResponse(const Text& chestType)> OpenAdsChest;

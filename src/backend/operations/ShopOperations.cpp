@@ -13,6 +13,6 @@ COMPUTED_BY(BuyGoldRubyPopup, OfflineLogic::BuyGoldRubyPopup)
 COMPUTED_BY(BuyGoldAdPopup, OfflineLogic::BuyGoldAdPopup)
 COMPUTED_BY(PurchaseOffer, OfflineLogic::PurchaseOffer)
 COMPUTED_BY(BuyStamina, OfflineLogic::BuyStamina)
-COMPUTED_BY(GainStamina, OfflineLogic::GainStamina, decltype(GainStamina)::Answers::AlwaysYes)
+COMPUTED_BY(GainStamina, OfflineLogic::GainStamina)
 
 }

@@ -12,5 +12,5 @@ extern Local<BuyGoldPopupResponse(int ruby, int gold)> BuyGoldRubyPopup;
 extern Local<BuyGoldPopupResponse(int gold)> BuyGoldAdPopup;
 extern Local<PurchaseOfferResponse(int offerId)> PurchaseOffer;
 extern Local<BuyStaminaResponse(int staminaId)> BuyStamina;
-extern Local<GainStaminaResponse()> GainStamina; // always answers yes
+extern Local<GainStaminaResponse()> GainStamina;
 }

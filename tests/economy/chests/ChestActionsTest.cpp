@@ -2,6 +2,7 @@
 #include "data/facade/Heroes.h"
 #include "economy/Economy.h"
 #include "economy/chests/ChestRoll.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -216,6 +217,22 @@ TEST_F(ChestActions, OwnedOnesOpenOnce) {
     EXPECT_EQ(DBHelper::GetPlayerChestByUid("gift")->result,
               R"({"item_type":"weapon","item_id":305,"item_level":9,"ref_id":")" + opened.player_weapons.back()->uid +
                   R"("})");
+}
+
+TEST_F(ChestActions, ADiskThatIsFullKeepsTheChestClosed) {
+    ExpectError("disk full");
+    Rich(0)();
+    DBPlayerChest chest;
+    chest.uid = "won";
+    chest.chest_ref_id = 1;
+    chest.chest_type = "wood";
+    Add(chest);
+    Database::Get().Run(
+        "create trigger full before insert on DBPlayerChest begin select raise(abort, 'disk full'); end");
+    EXPECT_EQ(Code(APIHelper::OpenChest, List<Text>{"won"}), ErrorCode::kLocalFailure);
+    Database::Get().Run("drop trigger full");
+    EXPECT_FALSE(DBHelper::GetPlayerChestByUid("won")->is_opened);
+    EXPECT_EQ(Code(APIHelper::OpenChest, List<Text>{"won"}), 0);
 }
 
 TEST_F(ChestActions, HeroShardsComeInBoundedNumbers) {
