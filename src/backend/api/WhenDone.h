@@ -1,4 +1,5 @@
 #pragma once
+#include "backend/api/ErrorCode.h"
 #include "backend/api/ErrorMgr.h"
 #include "engine/core/Component.h"
 #include "framework/dialogs/PopupLoading.h"
@@ -30,6 +31,12 @@ public:
     WhenDone OnRefused(auto step) && {
         m_OnRefused = WhileOwnerLives(step);
         return std::move(*this);
+    }
+    // A refusal isn't worth a dialog here. Trouble with the disk always is.
+    WhenDone Quietly() && {
+        return std::move(*this).OnRefused([](const BaseResponse* refusal) {
+            if (refusal && refusal->error_code == ErrorCode::kLocalFailure) ErrorMgr::ShowError(refusal);
+        });
     }
     // Gold was missing. Takes the `BuyGoldResult` of the offer to get it.
     WhenDone OnBuyGold(auto step) && {

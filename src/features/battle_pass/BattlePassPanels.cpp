@@ -18,8 +18,6 @@ REFLECT_COMPONENT(PanelBPMission, Component, FIELDS(listDailyMission, listSeason
 
 namespace {
 
-constexpr auto kSilently = [](const BaseResponse*) {};
-
 Text Season() { return BattlePassUtils::GetCurrentBPTaskFrame(BattlePassUtils::kSeason); }
 
 // Cells are kept for the next filling; those beyond `count` are hidden.
@@ -99,7 +97,7 @@ void PanelBPReward::ClickClaim(const Row<DBBattlePassReward>& tier, BPRewardType
         HMGameLog::LogClaimBPReward(id);
         Refill();
     };
-    APIHelper::ClaimBPReward(tier, track, frame, WhenDone(this, show).OnRefused(kSilently));
+    APIHelper::ClaimBPReward(tier, track, frame, WhenDone(this, show).Quietly());
 }
 
 void PanelBPReward::ClickByPass(int index, int nextToken, const DBBattlePassReward& tier) {
@@ -146,5 +144,5 @@ void PanelBPMission::ClickClaim(const Row<DBBattlePassTask>& task) {
             if (panel) panel->Refill();
         });
     };
-    APIHelper::ClaimBPTask(task, WhenDone(this, show).OnRefused(kSilently));
+    APIHelper::ClaimBPTask(task, WhenDone(this, show).Quietly());
 }

@@ -19,8 +19,6 @@ REFLECT_COMPONENT(PanelEventInfo, Component, FIELDS(listTaskHolder, prefabTask, 
 
 namespace {
 
-constexpr auto kSilently = [](const BaseResponse*) {};
-
 enum class Group { Claimable, Actionable, Waiting, Complete }; // in the list's order
 
 Group GroupOf(const Row<DBEventTask>& task) {
@@ -82,7 +80,7 @@ void PanelEventInfo::ShowCountdown() {
 void PanelEventInfo::Claim(const DBEventTask& task) {
     if (!EventUtils::canComplete(EventUtils::ProgressOf(task.action), task)) return;
     const auto show = [this, id = task.taskId](const auto& answer) { ShowClaimed(id, answer.data.tokens); };
-    APIHelper::CompleteEventTask(task.taskId, WhenDone(this, show).Behind("Loading...").OnRefused(kSilently));
+    APIHelper::CompleteEventTask(task.taskId, WhenDone(this, show).Behind("Loading...").Quietly());
 }
 
 void PanelEventInfo::ShowClaimed(int taskId, const Map<Text, int>& tokens) {
@@ -111,5 +109,5 @@ void PanelEventInfo::PassByRuby(const DBEventTask& task) {
         HMGameLog::LogEventPassRuby(id);
         ShowTasks();
     };
-    APIHelper::EventPassTaskRuby(task.action, WhenDone(this, show).OnRefused(kSilently));
+    APIHelper::EventPassTaskRuby(task.action, WhenDone(this, show).Quietly());
 }

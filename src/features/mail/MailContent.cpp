@@ -80,7 +80,7 @@ void MailContent::ClickAction() {
 
 void MailContent::GetReward() {
     const auto show = [this](const auto& answer) { ShowCollected(answer.data); };
-    APIHelper::ReceiveMailReward(m_Mail, WhenDone(this, show).OnRefused([](const BaseResponse*) {}));
+    APIHelper::ReceiveMailReward(m_Mail, WhenDone(this, show).Quietly());
 }
 
 void MailContent::ShowCollected(const BaseRewardData& reward) {

@@ -58,9 +58,8 @@ bool ActRewardWidget::Claim() {
         });
         UpdateDiff(mission_difficulty);
     };
-    const auto sayNothing = [](const BaseResponse*) {};
     APIHelper::ClaimActRewards(act_id, mission_difficulty, act.reached,
-                               WhenDone(this, show).Behind("Claiming rewards...").OnRefused(sayNothing));
+                               WhenDone(this, show).Behind("Claiming rewards...").Quietly());
     return true;
 }
 

@@ -87,8 +87,7 @@ void ChestPremium::ClickOpenAdsPremium() {
 
 void ChestPremium::OpenChest() {
     HMGameLog::LogChestOpen(kKind, HMGameLogCode::open_chest_premium);
-    APIHelper::OpenAdsPremiumChest(
-        kKind, WhenDone(this, &ChestPremium::ShowResult).Behind("Loading").OnRefused([](const BaseResponse*) {}));
+    APIHelper::OpenAdsPremiumChest(kKind, WhenDone(this, &ChestPremium::ShowResult).Behind("Loading").Quietly());
 }
 
 void ChestPremium::ShowResult(const OpenChestResponse& answer) {

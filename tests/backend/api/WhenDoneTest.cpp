@@ -36,6 +36,16 @@ TEST_F(Waiting, ARefusalExplainsItselfUnlessTheScreenDoes) {
     EXPECT_EQ(PopupError::Existing()->m_LbMsg->GetText(), "Error 4711");
 }
 
+TEST_F(Waiting, OnlyTroubleWithTheDiskBreaksTheSilence) {
+    const Answer quiet = Wait().Quietly();
+    quiet(false, 4711, &no);
+    quiet(false, ErrorCode::kNoAnswer, nullptr);
+    EXPECT_FALSE(PopupError::Existing());
+    const BaseResponse full{.error_code = ErrorCode::kLocalFailure};
+    quiet(false, full.error_code, &full);
+    EXPECT_TRUE(PopupError::Existing());
+}
+
 TEST_F(Waiting, AnAnswerAfterThePlayerLeftOnlyLiftsTheVeil) {
     const Answer late = Wait().Behind("Loading"), refused = WaitAndExplain();
     Object::Destroy(screen->GetObject());
