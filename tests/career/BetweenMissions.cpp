@@ -5,6 +5,7 @@
 #include "data/facade/Rooms.h"
 #include "data/rules/HeroPower.h"
 #include "economy/heroes/HeroCosts.h"
+#include "economy/heroes/HeroNotices.h"
 #include "economy/items/ItemCosts.h"
 #include "economy/rooms/RoomRules.h"
 #include "engine/ui/pointer/Finger.h"
@@ -13,6 +14,7 @@
 #include "hero_screens/skills/IconSkill.h"
 #include "hub/campaign/ActRewards.h"
 #include "shell/cards/ItemHero.h"
+#include "shop/chests/SceneChest.h"
 
 namespace {
 
@@ -32,6 +34,20 @@ void Select(Career& player, const Text& hero) {
 }
 void SelectTheStrongest(Career& player) { Select(player, HeroUtils::FindCurrentBestHero().second->m_NameCode); }
 
+void OpenChests(Career& player) {
+    if (!SceneChest::CanOpenChest()) return;
+    player.GoInto("CHESTS", "SceneChest");
+    const auto open = [&](std::string_view button) {
+        if (!player.TryPress(button)) return false;
+        while (player.TryPress("Close")) { // it goes on to the details of that chest
+        }
+        return true;
+    };
+    for (const char* kind : {"btnOpenAllwood", "btnOpenAlliron", "btnOpenAllgold"}) open(kind);
+    while (open("btnOpenFree")) {
+    }
+}
+
 void WelcomeNewHeroes(Career& player) {
     const auto heroes = DBHelper::GetAllPlayersHeroModels();
     for (const auto& hero : heroes) {
@@ -41,14 +57,13 @@ void WelcomeNewHeroes(Career& player) {
     }
 }
 
-void WearTheBest(Career& player) {
-    SelectTheStrongest(player);
+void EquipAndTrain(Career& player) {
     if (Finger::IsShown("autoEquipNotice")) player.Press("btnAutoEquip");
-}
-
-void TrainHim(Career& player) {
-    SelectTheStrongest(player);
     for (int levels = 0; levels < kMostLevels && Finger::IsShown("levelUpNotice"); levels++) player.Press("btnLevelUp");
+}
+void TrainTheStrongest(Career& player) {
+    SelectTheStrongest(player);
+    EquipAndTrain(player);
 }
 
 void TrainHisSkills(Career& player) {
@@ -72,6 +87,17 @@ void ImproveWhatHeWears(Career& player) {
     }
 }
 
+// With what the strongest can't use.
+void TrainTheOthers(Career& player) {
+    const Text best = HeroUtils::FindCurrentBestHero().second->m_NameCode;
+    for (const auto& owned : DBHelper::GetListPlayerHeros()) {
+        const auto hero = DBHelper::GetHeroFromPlayerHero(owned);
+        if (hero->m_NameCode == best || !HeroUtils::ShouldNoticeHero(*hero)) continue;
+        Select(player, hero->m_NameCode);
+        EquipAndTrain(player);
+    }
+}
+
 void BuildTheHeroRoom(Career& player) {
     constexpr int kRoom = static_cast<int>(HomeRoom::Equipment);
     player.GoHome();
@@ -85,11 +111,8 @@ void BuildTheHeroRoom(Career& player) {
 }
 
 const std::vector<Errand> kErrands{
-    {"the act's rewards", ClaimTheActsRewards},
-    {"new heroes", WelcomeNewHeroes},
-    {"the hero room", BuildTheHeroRoom},
-    {"the best gear", WearTheBest},
-    {"a hero's level", TrainHim},
-    {"his skills", TrainHisSkills},
-    {"his gear", ImproveWhatHeWears},
+    {"the act's rewards", ClaimTheActsRewards}, {"the chests", OpenChests},
+    {"new heroes", WelcomeNewHeroes},           {"the hero room", BuildTheHeroRoom},
+    {"the strongest hero", TrainTheStrongest},  {"his skills", TrainHisSkills},
+    {"his gear", ImproveWhatHeWears},           {"the other heroes", TrainTheOthers},
 };

@@ -22,8 +22,14 @@ constexpr struct Habit {
     {"PopupUnlockHero2", "Close"},
     {"UIMissionComplete", "btnContinue"},
     {"UIGameOver", "m_BtnReplay"},
+    {"PopupStrikeComplete", "btnReceive"},
+    {"PopupStrikeFail", "btnReceive"},
+    {"PopupSurvivalComplete", "btnReceive"},
+    {"PopupSurvivalFail", "btnReceive"},
+    {"PopupChallengeVictory", "btnReceive"},
+    {"PopupArenaVictory", "btnContinue"},
+    {"PopupSaveMe", "WATCH"},
     {"PopupRevive", "m_BtnRevive", "GIVE UP"},
-    {"PopupSettings", "Close"}, // the mouse has fired at its button
     {"PopupChooseReward", "btnClaim"},
     {"PopupGetBonusWeapon", "WATCH"},
     {"PopupEquipWeapon", "btnEquip", "btnContinue"},
@@ -56,23 +62,23 @@ Career::Career() {
     m_StartsAt = DateTime::Of({.year = 2026, .month = 3, .day = 2, .hour = 17}, DateTime::Kind::Utc);
 }
 
-void Career::Open() {
+void Career::Open(double hoursLater) {
     if (m_World) {
         m_MinutesBefore = MinutesPlayed();
-        m_StartsAt = Time::UtcNow();
+        m_HoursWaited += hoursLater;
+        m_StartsAt = Time::UtcNow().AddHours(hoursLater);
     }
     Start();
     const std::string scene = Reach(/*seconds*/ 60);
     if (scene == "SplashScreen") throw std::runtime_error("the game doesn't start");
-    Tell("opens the game at " + scene);
+    Tell("opens the game at " + scene + " on " + m_StartsAt->ToColumn());
     Look();
 }
 
-void Career::WaitHours(double hours) {
-    Tell("waits for " + std::to_string(hours) + " hours");
-    m_HoursWaited += hours;
-    Time::SetWallClock(Time::UtcNow().AddHours(hours));
-    Look();
+void Career::SleepUntilMorning() {
+    constexpr double kGetsUpAt = 8, kDay = 24;
+    const double hour = (Time::UtcNow() - Time::UtcNow().Date()) / 3600;
+    Open(hour < kGetsUpAt ? kGetsUpAt - hour : kDay + kGetsUpAt - hour);
 }
 
 double Career::MinutesPlayed() const { return m_MinutesBefore + (m_World ? Time::RealNow() / 60 : 0); }
@@ -81,8 +87,9 @@ double Career::MinutesPlayed() const { return m_MinutesBefore + (m_World ? Time:
 
 void Career::Look(double seconds) {
     constexpr int kLongest = 100;
+    constexpr double kFrame = 0.05; // menus on a slow device
     for (int looks = 0; looks < kLongest; looks++) {
-        World::Get().Run(seconds);
+        World::Get().Run(seconds, kFrame);
         if (IsFighting()) return;
         if (Answer()) continue;
         if (std::exchange(m_Scene, World::Get().SceneName()) != m_Scene || IsOpen("PopupAd")) continue;
@@ -203,7 +210,7 @@ void Career::GoToTheHeroRoom() { GoInto("HERO ROOM", "SceneEquipment"); }
 
 // ---- missions
 
-bool Career::Play(const DBMissionConfig& mission, MissionDifficulty difficulty) {
+void Career::Choose(const DBMissionConfig& mission, MissionDifficulty difficulty) {
     GoToTheHub();
     const std::string act = "ACT " + std::to_string(mission.act_ref_id) + ":";
     for (int pages = 0; pages < 6 && !Finger::TextOf("txtActName").starts_with(act); pages++) {
@@ -213,21 +220,30 @@ bool Career::Play(const DBMissionConfig& mission, MissionDifficulty difficulty) 
     Press(difficulty == MissionDifficulty::Normal ? "NORMAL" : "HARD");
     Press("BtnChapter" + std::to_string(mission.number));
     Press("READY");
-    for (int hours = 0; hours < 24 && IsOpen("PopupStamina"); hours++) {
-        Press("Close");
-        WaitHours(1);
-        Press("READY");
-    }
-    if (IsAt("SceneEquipment")) {
-        Press("START");
+}
+
+bool Career::Play(const DBMissionConfig& mission, MissionDifficulty difficulty) {
+    return Fight([&] {
+        Choose(mission, difficulty);
+        if (!IsAt("SceneEquipment")) return;
+        Press("START"); // his hero is too weak
         Press("btnPlayAnyway");
+    });
+}
+
+bool Career::Fight(const std::function<void()>& start) {
+    for (start(); IsOpen("PopupStamina"); start()) {
+        const int before = Save()->stamina->value;
+        Press("ad");
+        Press("Close");
+        if (Save()->stamina->value <= before) SleepUntilMorning(); // no further video today
     }
     return FightOn();
 }
 
 bool Career::IsFighting() {
     const auto* mission = Object::FindOfType<InGameBase>();
-    return mission && !mission->IS_ENDED_GAME;
+    return mission && !mission->IS_ENDED_GAME && !IsOpen("PopupArenaVictory");
 }
 
 bool Career::FightOn() {
@@ -237,6 +253,7 @@ bool Career::FightOn() {
     MissionPlayer player(*scene);
     for (int second = 0; second < kLongest && scene && !scene->IS_ENDED_GAME; second++) {
         player.Play(1);
+        if (IsOpen("PopupSettings")) Press("Close"); // the mouse has fired at its button
         if (Object::FindOfType<PopupBase>()) Answer();
     }
     if (!scene || !scene->IS_ENDED_GAME) throw std::runtime_error("the mission doesn't end");

@@ -22,8 +22,8 @@ public:
             throw std::runtime_error(m_Doing + ": " + error.what() + Circumstances());
         }
     }
-    void Open();                   // the program; closes it before
-    void WaitHours(double hours);  // the game runs on, and time passes
+    void Open(double hoursLater = 0); // the program; closes it before
+    void SleepUntilMorning();
     void Look(double seconds = 2); // and answer what came up by itself, until the screen is quiet
 
     // ---- the finger
@@ -42,6 +42,7 @@ public:
 
     // ---- missions
     bool Play(const DBMissionConfig& mission, MissionDifficulty difficulty); // whether he won
+    bool Fight(const std::function<void()>& start);                          // in any mode; gets the stamina for it
     static bool IsFighting();
     bool FightOn(); // the mission that has begun, until its result was left
 
@@ -51,15 +52,18 @@ public:
     double MinutesPlayed() const;
     double HoursWaited() const { return m_HoursWaited; }
     std::int64_t GoldEarned() const { return m_Gold.earned; }
+    std::int64_t GoldSpent() const { return m_Gold.Spent(); }
     std::int64_t RubiesEarned() const { return m_Rubies.earned; }
 
 private:
+    void Choose(const DBMissionConfig& mission, MissionDifficulty difficulty);
     struct Purse {
         std::int64_t has = 0, earned = 0;
         void Count(std::int64_t now) {
             earned += std::max<std::int64_t>(now - has, 0);
             has = now;
         }
+        std::int64_t Spent() const { return earned - has; }
     };
     bool Answer();
     void Inspect(std::string_view screen);

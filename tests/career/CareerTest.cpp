@@ -72,9 +72,13 @@ private:
 
     void GetReadyFor(const std::string& mission) {
         for (const Stop& stop : kTour)
-            if (Save()->level >= stop.fromLevel && m_Seen.insert(stop.name).second)
-                Do("before " + mission + ", " + stop.name, [&] { stop.visit(*this); });
+            if (Save()->level >= stop.fromLevel && !m_Seen.contains(stop.name))
+                Do("before " + mission + ", " + stop.name, [&] {
+                    if (stop.visit(*this)) m_Seen.insert(stop.name);
+                });
+        const auto spent = GoldSpent();
         for (const Errand& errand : kErrands) Do("before " + mission + ", " + errand.name, [&] { errand.run(*this); });
+        EXPECT_GT(GoldSpent(), spent) << "nothing is worth its gold before " << mission;
     }
 
     Chapter m_Chapter;
@@ -90,7 +94,7 @@ TEST_F(WholeCareer, LeadsFromAnEmptyFolderToTheVictoryOverYmir) {
         if (act == 1) EXPECT_EQ(HoursWaited(), 0) << "a new player shouldn't have to wait";
     }
     EXPECT_EQ(DBHelper::GetListPlayerHeros().size(), std::size_t{kHeroes});
-    EXPECT_EQ(m_Seen.size(), kTour.size()) << "a stop of the tour opens too late";
+    for (const Stop& stop : kTour) EXPECT_TRUE(m_Seen.contains(stop.name)) << stop.name << " was never to be had";
 }
 
 }

@@ -1,11 +1,11 @@
 #pragma once
 #include "career/Career.h"
 
-// A room, mode or feature that isn't on the road of the campaign. The player goes there once, between two missions, as
-// soon as he has the level; the career fails for whatever he never saw.
+// A room, mode or feature beside the road of the campaign. From its level on the player looks in before each mission,
+// until the visit says that he has used it; the career fails for whatever he never could.
 struct Stop {
     const char* name;
     int fromLevel;
-    void (*visit)(Career& player);
+    bool (*visit)(Career& player);
 };
 extern const std::vector<Stop> kTour;

@@ -12,6 +12,7 @@ constexpr std::string_view kKnown[] = {
     "item_level",   "rarity_rate", "rank",        "enemy_rank", "alive_hero",   "board",        "ln",
     "floor",        "ceiling",     "round",       "abs",        "sqrt",         "min",          "max",
 };
+constexpr std::string_view kRates[] = {"upgrade_cost_rate", "upgrade_material_rate", "ascension_item_cost_rate"};
 
 bool IsLetter(char c) { return std::isalpha(static_cast<unsigned char>(c)) || c == '_'; }
 bool IsPartOfName(char c) { return IsLetter(c) || std::isdigit(static_cast<unsigned char>(c)); }
@@ -24,7 +25,7 @@ void CheckFormula(std::string_view text) {
         const std::size_t begin = i;
         while (i < text.size() && IsPartOfName(text[i])) i++;
         const auto name = text.substr(begin, i - begin);
-        if (IsLetter(name[0]) && std::ranges::find(kKnown, name) == std::end(kKnown))
+        if (IsLetter(name[0]) && !std::ranges::count(kKnown, name) && !std::ranges::count(kRates, name))
             throw std::runtime_error("no rule fills in \"" + std::string(name) + "\"");
     }
 }

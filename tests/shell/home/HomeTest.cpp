@@ -20,6 +20,7 @@
 #include "shell/header/UIHeader.h"
 #include "shell/home/RoomController.h"
 #include "shell/home/SceneHome.h"
+#include "support/Configure.h"
 #include "support/RemoteValues.h"
 #include "support/TakePicture.h"
 #include "support/ToldEvents.h"
@@ -170,6 +171,7 @@ TEST_F(Home, RoomsThatAreNotBuiltHoldUpNoOtherReload) {
 }
 
 TEST_F(Home, TheHeroRoomGrowsForGoldAndTime) {
+    Configure("room_time_func", "30");
     save->level = 4;
     save->gold = 600;
     save->ruby = 5;
@@ -214,6 +216,7 @@ TEST_F(Home, ADoubleClickOnUpgradeSpendsNoRubies) {
 }
 
 TEST_F(Home, OnlyAWatchedVideoShortensABuild) {
+    Configure("room_time_func", "55");
     const auto room = DBHelper::GetPlayerRoom(2);
     room->level = 2;
     DBHelper::AddNewItem(room);
