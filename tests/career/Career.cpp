@@ -6,6 +6,7 @@
 #include "framework/dialogs/SingletonPopup.h"
 #include "framework/scenes/MyScene.h"
 #include "ingame/mission/InGameBase.h"
+#include "support/Await.h"
 #include "support/MissionPlayer.h"
 
 namespace {
@@ -93,6 +94,10 @@ void Career::Look(double seconds) {
         if (IsFighting()) return;
         if (Answer()) continue;
         if (std::exchange(m_Scene, World::Get().SceneName()) != m_Scene || IsOpen("PopupAd")) continue;
+        if (Finger::IsShown("bgTransparent")) { // a screen waits for a backend, in real time
+            Await(World::Get(), [] { return !Finger::IsShown("bgTransparent"); });
+            continue;
+        }
         const auto dialogs = Object::FindAllOfType<PopupBase>();
         if (dialogs.size() == 1) Inspect(Inspector::ClassOf(*dialogs[0]));
         if (const auto* menu = Object::FindOfType<MyScene>(); menu && dialogs.empty())
