@@ -1,7 +1,9 @@
 #include "shell/dialogs/PopupFeedback.h"
 
 #include "backend/account/Feedback.h"
+#include "backend/api/WhenDone.h"
 #include "data/facade/Account.h"
+#include "data/state/PlayerToken.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/rules/GameDataUtils.h"
 #include "framework/settings/Constants.h"
@@ -27,7 +29,12 @@ void PopupFeedback::OnStart() { txtContent->Focus(); }
 
 void PopupFeedback::OnClickSend() {
     if (txtContent->GetText().empty()) return;
-    APIHelper::SendFeedback(txtContent->GetText(), AboutThePlayer(), nullptr);
+    if (APIHelper::GetPlayerToken().empty()) return ErrorMgr::ShowError(nullptr); // nobody would read it
+    APIHelper::SendFeedback(txtContent->GetText(), AboutThePlayer(),
+                            WhenDone(this, [this](const auto&) { Thank(); }).Behind("Loading..."));
+}
+
+void PopupFeedback::Thank() {
     PopupMessage::Show(LanguageUtils::GetLocalizeString("feedback_thank", "Thank you for your feedback!"), "", "OK");
     ClickHide();
 }

@@ -2,7 +2,7 @@
 #include "engine/ui/UI.h"
 #include "framework/dialogs/SingletonPopup.h"
 
-// A few words from the player to the makers.
+// A few words from the player to the makers. They stay in the dialog until they have arrived.
 class PopupFeedback : public SingletonPopup<PopupFeedback> {
     COMPONENT(PopupFeedback)
 public:
@@ -17,5 +17,7 @@ protected:
     void OnStart() override;
 
 private:
+    void Thank();
+
     std::function<void()> _onSubmit;
 };

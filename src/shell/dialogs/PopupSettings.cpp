@@ -19,7 +19,7 @@
 
 REFLECT_COMPONENT(PopupSettings, PopupBase,
                   FIELDS(m_ToggleMusic, m_ToggleSound, txtLanguage, m_BtnLocalize, m_BtnExitBattle, m_BtnLoginFB,
-                         layoutIngame, btnHideIngames),
+                         layoutIngame, Links, btnSupport, btnFacebook, btnDiscord, btnHideIngames),
                   METHODS(OnClickActionButton, OnClickExit, LinkWithFacebook, OnLocalizeChange))
 
 namespace {
@@ -48,8 +48,22 @@ void PopupSettings::ShowSettings(bool isInMission) {
     });
     layoutIngame->SetActive(isInMission);
     for (const auto& element : btnHideIngames) element->SetActive(!isInMission);
+    if (!isInMission) ShowLinks();
     if (MyFirebase::GetEnableLanguages().Count() <= 1) m_BtnLocalize->SetActive(false);
     if (isInMission) InGameManager::PauseGame();
+}
+
+// Only those that lead somewhere.
+void PopupSettings::ShowLinks() {
+    bool hasAny = false;
+    for (const auto& [button, page] : {std::pair(btnSupport, MyFirebase::SUPPORT_URL),
+                                       {btnFacebook, MyFirebase::FACEBOOK_URL},
+                                       {btnDiscord, MyFirebase::DISCORD_URL}}) {
+        const bool hasAddress = !GetRemoteConfigString(page).empty();
+        button->SetActive(hasAddress);
+        hasAny |= hasAddress;
+    }
+    Links->SetActive(hasAny);
 }
 
 void PopupSettings::UpdateOntutorial(bool isTutorial) {

@@ -11,7 +11,7 @@ public:
     Ref<Toggle> m_ToggleMusic, m_ToggleSound;
     Ref<Label> txtLanguage;
     Ref<Button> m_BtnLocalize, m_BtnExitBattle, m_BtnLoginFB;
-    Ref<Object> layoutIngame;
+    Ref<Object> layoutIngame, Links, btnSupport, btnFacebook, btnDiscord;
     List<Ref<Object>> btnHideIngames;
 
     void ShowSettings(bool isInMission);
@@ -27,6 +27,7 @@ protected:
     void OnDisable() override;
 
 private:
+    void ShowLinks();
     void OnLocalizeChange();
     void OnFBLoginSucess(const FBUserInfo& user);
 };

@@ -143,9 +143,18 @@ TEST_F(SmallDialogs, FiveStarsLeadToTheReviewElseToTheStore) {
     }
 }
 
+TEST_F(SmallDialogs, TheSettingsHaveTheLinksThatLeadSomewhere) {
+    UseRemoteValues(R"({"support_url": "https://example.org/help"})");
+    PopupSettings::getInstance()->ShowSettings(/*isInMission*/ false);
+    Run(1);
+    EXPECT_FALSE(Finger::IsShown("DISCORD"));
+    Press("SUPPORT");
+    EXPECT_EQ(s_Opened, "https://example.org/help");
+}
+
 TEST_F(SmallDialogs, FeedbackGoesFromTheSettingsToTheBackend) {
     Backend backend;
-    backend.On("/v2/feedback/add_feedback", {.body = R"({"success":1})"});
+    backend.On("/v2/feedback/add_feedback", {.body = R"({"success":0,"error_code":2})"});
     APIHelper::SetPlayerToken("1|secret");
     save->data.emplace().user_segment = "free";
     PopupSettings::getInstance()->ShowSettings(/*isInMission*/ false);
@@ -154,9 +163,14 @@ TEST_F(SmallDialogs, FeedbackGoesFromTheSettingsToTheBackend) {
     ASSERT_TRUE(PopupFeedback::Existing()) << "nothing was written";
     Input::FeedTyped("More \"bosses\"");
     Press("SEND");
-    EXPECT_TRUE(Finger::IsShown("Thank you for your feedback!"));
+    ASSERT_TRUE(Await(World::Get(), [] { return Finger::IsShown("OK"); }));
+    Run(0.5);
+    EXPECT_FALSE(Finger::IsShown("Thank you for your feedback!")) << "it was refused";
+    Press("OK");
+    backend.On("/v2/feedback/add_feedback", {.body = R"({"success":1})"});
+    Press("SEND");
+    EXPECT_TRUE(Await(World::Get(), [] { return Finger::IsShown("Thank you for your feedback!"); }));
     EXPECT_FALSE(PopupFeedback::Existing());
-    ASSERT_TRUE(Await(World::Get(), [&] { return !backend.Requests().empty(); }));
     const HttpServer::Request sent = backend.Requests().back();
     EXPECT_EQ(sent.method + sent.path + " " + sent.Query("token"), "POST/v2/feedback/add_feedback 1|secret");
     EXPECT_EQ(sent.body, R"({"content":"More \"bosses\"","data":{"segment":"free","level":3,"version_code":"64",)"
