@@ -42,5 +42,7 @@ void ToggleSetting::OnStart() {
     if (!prefKey.empty()) toggle->Set(Preferences::GetInt(prefKey, defaultValue) > 0, /*tells*/ false);
 }
 void ToggleSetting::OnValueChange(bool isOn) {
-    if (!prefKey.empty()) Preferences::SetInt(prefKey, isOn);
+    if (prefKey.empty()) return;
+    Preferences::SetInt(prefKey, isOn);
+    GameSetting::getInstance()->LoadSetting();
 }

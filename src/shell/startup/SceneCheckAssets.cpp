@@ -10,6 +10,7 @@
 #include "framework/sound/SoundConfig.h"
 #include "framework/text/LanguageUtils.h"
 #include "services/analytics/HMGameLog.h"
+#include "services/analytics/HMGameLogCode.h"
 
 REFLECT_COMPONENT(SceneCheckAssets, MyScene, FIELDS(txtTip, m_PrgBar),
                   METHODS(CheckToDownloadAssets, DoActionNext, RetryDownload, GoToSplash, GoToHome))
@@ -40,7 +41,7 @@ void SceneCheckAssets::DownloadAsset(bool isAdditional, std::function<void()> ne
 void SceneCheckAssets::OnStart() {
     MyScene::OnStart();
     CheckToDownloadAssets();
-    HMGameLog::LogEvent("CBs");
+    HMGameLog::LogEvent(HMGameLogCode::start_check_bundle);
 }
 
 void SceneCheckAssets::CheckToDownloadAssets() {
@@ -86,8 +87,9 @@ void SceneCheckAssets::OnDownloadProgress() {
 void SceneCheckAssets::OnDownloadSuccess() {
     const AssetBundleManager& manager = *AssetBundleManager::getInstance();
     if (!manager.m_HasCache)
-        HMGameLog::LogEvent(manager.m_IsDownloadAdditional ? "CBf2" : "CBf",
-                            {{"time_download", manager.m_TotalTimeDownload}});
+        HMGameLog::LogEvent(
+            manager.m_IsDownloadAdditional ? HMGameLogCode::finish_check_bundle_2 : HMGameLogCode::finish_check_bundle,
+            {{"time_download", manager.m_TotalTimeDownload}});
     SoundConfig::getInstance()->CheckReloadSounds();
     CallLater(&SceneCheckAssets::DoActionNext, 0.5f);
 }
@@ -100,12 +102,13 @@ void SceneCheckAssets::DoActionNext() {
 
 void SceneCheckAssets::TrackDownloadFail(const Failure* failure) const {
     const AssetBundleManager& manager = *AssetBundleManager::getInstance();
-    HMGameLog::LogEvent(manager.m_IsDownloadAdditional ? "CBe2" : "CBe",
-                        {{"time_download", manager.m_TotalTimeDownload},
-                         {"downloaded_percent", m_PrgBar->m_FillAmount * 100},
-                         {"total_size", Text(Megabytes(manager.m_TotalDownloadBytes))},
-                         {"is_offline", int(failure && failure->isNetworkError)},
-                         {"url", failure ? Text(failure->url) : Text("")}});
+    HMGameLog::LogEvent(
+        manager.m_IsDownloadAdditional ? HMGameLogCode::error_check_bundle_2 : HMGameLogCode::error_check_bundle,
+        {{"time_download", manager.m_TotalTimeDownload},
+         {"downloaded_percent", m_PrgBar->m_FillAmount * 100},
+         {"total_size", Text(Megabytes(manager.m_TotalDownloadBytes))},
+         {"is_offline", int(failure && failure->isNetworkError)},
+         {"url", failure ? Text(failure->url) : Text("")}});
 }
 
 void SceneCheckAssets::OnPrepareFail(const Failure* failure) {
@@ -137,8 +140,9 @@ void SceneCheckAssets::LastRetry(const Text& message) {
 
 void SceneCheckAssets::RetryDownload() {
     m_CountRetry++;
-    HMGameLog::LogEvent("CBr", {{"time_download", AssetBundleManager::getInstance()->m_TotalTimeDownload},
-                                {"retry_count", m_CountRetry}});
+    HMGameLog::LogEvent(
+        HMGameLogCode::retry_check_bundle,
+        {{"time_download", AssetBundleManager::getInstance()->m_TotalTimeDownload}, {"retry_count", m_CountRetry}});
     m_PrgBar->SetActive(false);
     if (m_CountRetry <= kAutomaticRetries || IS_ADDITIONAL_ASSETS)
         CallLater(&SceneCheckAssets::CheckToDownloadAssets, 1);

@@ -30,7 +30,6 @@ TEST(GameSetting, RemembersTheSwitches) {
     world.Frame(0.1);
     EXPECT_TRUE(setting->toggle->m_IsOn);
     setting->OnValueChange(true);
-    settings->LoadSetting();
     EXPECT_FALSE(settings->SHAKE_CAM);
     EXPECT_TRUE(settings->FPS_30);
 }
