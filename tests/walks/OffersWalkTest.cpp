@@ -2,10 +2,12 @@
 #include "features/ad_rewards/WatchAdRewardUtils.h"
 #include "shop/offers/OfferMgr.h"
 #include "shop/store/PopupShop.h"
+#include "support/Friends.h"
 #include "walks/ScreenWalk.h"
 
 WALK(Offers, "PopupOffer", "PopupOfferLoginFb", "PopupChooseReward", "PopupWatchAdReward") {
     save->level = 8;
+    Friends::Join();
     Visit("Home", "PopupOffer");
     Open("Close", "SceneHome");
     Finger::Click("FB");

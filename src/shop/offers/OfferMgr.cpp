@@ -17,6 +17,7 @@
 #include "services/analytics/PurchaseItemData.h"
 #include "services/remote/OfferKeys.h"
 #include "services/remote/UserSegmentUtils.h"
+#include "services/social/MyFacebookUtil.h"
 #include "shell/rewards/RewardShower.h"
 #include "shop/chests/PopupChest.h"
 #include "shop/offers/PopupOffer.h"
@@ -84,7 +85,7 @@ void NextShowReward(bool gotoChest) {
 
 bool CanShowOffer(const DBOffer& offer, int playerLevel, const DBPlayer* player, const DBGameData& gameData) {
     if (!IsOpenTo(offer, playerLevel) || !IsInSegments(offer.segment, gameData)) return false;
-    if (IsSocial(offer)) return !player || player->fbid.empty();
+    if (IsSocial(offer)) return MyFacebookUtil::getInstance()->m_Network && (!player || player->fbid.empty());
     if (const auto minutes = MinutesSinceFirstSight(offer)) return *minutes < offer.time_open;
     GamePlayerPrefs::SetLastTimeNow(FirstSightKey(offer));
     return true;

@@ -8,6 +8,7 @@
 #include "shop/offers/OfferRow.h"
 #include "shop/offers/PopupOffer.h"
 #include "shop/offers/PopupOfferLoginFb.h"
+#include "support/Friends.h"
 
 // Stands for the home, whose tutorials wait for an offer to close.
 struct OfferListener : Component {
@@ -24,7 +25,10 @@ class Offers : public Menus {
 protected:
     enum Id : int { kFriends = 11, kTraveller = 12, kHunter = 13 };
 
-    Offers() { Notifications::Observe(listener, GameEvent::EVENT_CLOSE_OFFER); }
+    Offers() {
+        Notifications::Observe(listener, GameEvent::EVENT_CLOSE_OFFER);
+        Friends::Join();
+    }
     static void Pass(double minutes) { Time::SetWallClock(Time::UtcNow().AddMinutes(minutes)); }
     static std::vector<std::string> Icons() {
         std::vector<std::string> texts;
@@ -68,7 +72,10 @@ TEST_F(Offers, AreShownByLevelSegmentAndTime) {
     }
     DBPlayer linked;
     linked.fbid = "17";
-    EXPECT_FALSE(OfferMgr::CanShowOffer(*DBHelper::GetOfferById(kFriends), 6, &linked, *save));
+    const DBOffer& friends = *DBHelper::GetOfferById(kFriends);
+    EXPECT_FALSE(OfferMgr::CanShowOffer(friends, 6, &linked, *save));
+    MyFacebookUtil::getInstance()->m_Network = nullptr;
+    EXPECT_FALSE(OfferMgr::CanShowOffer(friends, 6, nullptr, *save)) << "nobody could take it";
 }
 
 TEST_F(Offers, OpenByThemselvesOnceARunForEachTrigger) {
@@ -122,11 +129,14 @@ TEST_F(Offers, TheHomeGreetsWithOneAndShowsTheTimeLeftOfThree) {
 
 TEST_F(Offers, TheSocialOneIsGrantedForANewLinkOnlyAndAlwaysLetsTheHomeGoOn) {
     save->level = 7;
+    const auto network = std::make_shared<Friends>();
+    network->loginError = "Not today";
+    MyFacebookUtil::getInstance()->m_Network = network;
     Enter();
     Press("Close");
     EXPECT_EQ(listener->closings, 1);
     Press("FB");
-    Press("LINK ACCOUNT"); // this machine has no social network
+    Press("LINK ACCOUNT");
     EXPECT_EQ(listener->closings, 2);
     EXPECT_EQ(save->ruby, 0);
     Press("OK");
