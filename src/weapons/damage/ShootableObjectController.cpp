@@ -18,7 +18,6 @@ bool ShootableObjectController::DoHitted(float damage) {
 
 void ShootableObjectController::DoBreak() {
     OnBreak();
-    if (const auto& hero = InGameManager::getInstance()->m_Hero) hero->RemoveShootableObject(this);
     SoundConfig::PlaySoundWoodBreak();
     if (HeroController* hero = InGameManager::getInstance()->m_Hero.Get()) hero->RemoveShootableObject(this);
     Notifications::Post(NotificationKey::OnShootableObjBreak, Ref<ShootableObjectController>(this), this);
