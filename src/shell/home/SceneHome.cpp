@@ -11,6 +11,7 @@
 #include "economy/assignments/AssignmentUtils.h"
 #include "economy/craft/CraftUtils.h"
 #include "economy/daily/DailyMissionUtils.h"
+#include "economy/heroes/HeroCosts.h"
 #include "economy/heroes/HeroNotices.h"
 #include "economy/heroes/RentedWeapon.h"
 #include "economy/missions/MissionUtils.h"
@@ -24,7 +25,6 @@
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
 #include "framework/objects/SimpleLog.h"
-#include "framework/rules/Formulas.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/sound/SoundConfig.h"
 #include "framework/tutorial/TutorialMgr.h"
@@ -169,20 +169,17 @@ void SceneHome::OnCloseNotice() {
     if (!OfferMgr::TriggerOffer("offer_home_" + std::to_string(PlayerLevel()))) OnCloseOffer();
 }
 void SceneHome::OnCloseOffer() {
-    if (!TutorialTrigger::TriggerHome())
-        TutorialTrigger::TriggerSceneToHome(std::exchange(FROM_SCENE, ""), PlayerLevel());
+    if (TutorialTrigger::TriggerHome()) return;
+    if (!TutorialTrigger::TriggerSceneToHome(std::exchange(FROM_SCENE, ""), PlayerLevel())) CheckCanLevelupHero();
 }
 
 void SceneHome::CheckCanLevelupHero() {
     const bool isDue = MissionUtils::IsMisisonComplete(1, 2, "normal") &&
                        TutorialMgr::IsTutorialOpened("tutorial_open_chest") &&
                        !TutorialMgr::IsTutorialOpened("tutorial_levelup_hero");
-    const auto heroes = DBHelper::GetListUnlockedHero();
-    const auto save = DBHelper::GetGameData();
-    if (!isDue || heroes.empty() || !save) return;
-    const int level = std::max(heroes[0]->m_Level, 1);
-    const double price = std::floor(MyUtils::fnGoldRequire()({double(level)}));
-    if (price <= double(save->gold) && level < save->level) TutorialTrigger::Trigger("level_up_hero");
+    const auto hero = isDue ? HeroUtils::FindCurrentBestHero().second : nullptr; // whom the hero room shows first
+    if (hero && hero->m_Level < PlayerLevel() && HeroUtils::CanLevelUpHero(*hero).can)
+        TutorialTrigger::Trigger("level_up_hero");
 }
 
 // ---- what other screens tell

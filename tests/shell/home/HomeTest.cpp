@@ -50,6 +50,7 @@ TEST_F(Home, ABuiltRoomLeadsToItsOwnScreen) {
                  {5, "DAILY MISSION", "SceneDailyMission"},
                  {6, "ASSIGNMENTS", "SceneAssignment"},
                  {8, "ARENA", "SceneArena"}};
+    TutorialMgr::SetTutorialOpened("tut_upgrade_hero"); // or Hank would have something to say after the chests
     for (const auto& c : cases) {
         const auto room = DBHelper::GetPlayerRoom(c.roomId);
         room->level = 1;
@@ -321,10 +322,9 @@ TEST_F(Home, TheEventButtonSaysSoWhenItsEventHasEnded) {
 }
 
 TEST_F(Home, TeachesTheNextHeroLevelWhoCanPayForIt) {
-    const auto tutorial = DBHelper::GetTutorialByTrigger("home_get_reward_1_2_normal");
-    tutorial->trigger = "level_up_hero";
-    DBHelper::AddNewItem(tutorial);
     TutorialMgr::SetTutorialOpened("tutorial_open_chest");
+    save->data = DBUserProperty();
+    save->data->badges.badge_hitman.m = 10;
     const auto mission = DBHelper::GetDBPlayerMission(DBHelper::GetMissionConfigByActAndNum(1, 2)->missionId, "normal");
     const auto price = static_cast<int>(MyUtils::fnGoldRequire()({1}));
     const struct {
@@ -342,6 +342,12 @@ TEST_F(Home, TeachesTheNextHeroLevelWhoCanPayForIt) {
         Object::FindOfType<SceneHome>()->CheckCanLevelupHero();
         EXPECT_EQ(TutorialMgr::IsShowingTutorial(), c.teaches) << c.hasWon << c.level << " " << c.gold;
     }
+    for (const char* button : {"btnNext", "btnMask", "btnMask"}) { // the last one lies on LEVEL UP
+        Run(2);
+        Finger::Click(button);
+    }
+    Run(1);
+    EXPECT_LT(save->gold, price);
 }
 
 TEST_F(Home, HearsOfWhatOtherScreensChanged) {

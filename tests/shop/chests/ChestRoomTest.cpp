@@ -5,7 +5,6 @@
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/tutorial/TutorialMgr.h"
-#include "framework/tutorial/TutorialTrigger.h"
 #include "hero_screens/preparation/PopupEquipWeapon.h"
 #include "shell/Menus.h"
 #include "shop/chests/BasicSlotAdapter.h"
@@ -259,32 +258,24 @@ TEST_F(ChestRoom, TenAreBoughtAtOnceAndAgain) {
     EXPECT_EQ(Items(), 20);
 }
 
-TEST_F(ChestRoom, TutorialsMayGreetTheFirstChestAndFollowIt) {
-    for (int id = 900; const Text name : {"tutorial_build", "open_first_chest", "tutorial_open_chest_after_openned"}) {
-        const auto tutorial = std::make_shared<DBTutorial>();
-        const auto step = std::make_shared<DBTutorialAction>();
-        tutorial->id = tutorial->tutorialId = step->id = step->tutorial_ref_id = ++id;
-        tutorial->name_code = tutorial->trigger = name;
-        step->action = "speak";
-        step->character = "Hank";
-        step->languages = Map<Text, Text>{{"en", name}};
-        DBHelper::AddNewItem(tutorial);
-        DBHelper::AddNewItem(step);
-    }
-    const auto read = [](const char* name) {
-        Run(4);
-        EXPECT_TRUE(Finger::IsShown(name));
-        Press("btnNext");
-    };
+TEST_F(ChestRoom, HankLeadsWhoKnowsTheHouseFromTheFirstChestToTheHeroRoom) {
     DBHelper::AddNewItem(NewItems::Chest({.chest_type = "wood", .chest_ref_id = 2}));
     EnterRoom();
-    EXPECT_FALSE(TutorialMgr::IsTutorialOpened("open_first_chest"));
-    TutorialTrigger::Trigger("tutorial_build");
-    read("tutorial_build");
+    EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
+    TutorialMgr::SetTutorialOpened("tutorial_build");
     EnterRoom();
-    read("open_first_chest");
+    Press("btnNext");
+    Press("btnMask");
+    EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
     Press("wood", "btnOpenOnewood");
-    read("tutorial_open_chest_after_openned");
+    Press("btnNext");
+    EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
+    Press("OK");
+    Press("Close"); // the chest's details
+    Press("m_BtnBack");
+    Press("btnNext");
+    Press("btnMask");
+    EXPECT_EQ(World::Get().SceneName(), "SceneEquipment");
 }
 
 TEST_F(ChestRoom, TheDetailsListWhatTheRatesAllowWithTheRarestFirst) {
