@@ -2,6 +2,7 @@
 
 #include "backend/api/APIService.h"
 #include "backend/api/Keeping.h"
+#include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
 #include "data/facade/Rows.h"
@@ -10,6 +11,7 @@
 #include "framework/rules/GameDataUtils.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/Settings.h"
+#include "services/remote/AccountKeys.h"
 
 namespace APIHelper {
 
@@ -21,6 +23,17 @@ namespace {
 Text SocialOsType() {
     const Text platform = MyUtils::GetCurrentRuntimePlatform();
     return platform == "ios" ? Text("iphone") : platform;
+}
+
+// The backend answers with the old name while a new one still waits in the queue.
+void TakeOver(const Row<DBPlayer>& answer) {
+    const auto own = DBHelper::GetPlayer();
+    const auto& renaming = TaskCreator::AddTaskUpdatePlayerData;
+    const int mostRetries = GetRemoteConfigInt(MyFirebase::SYNC_MAX_RETRY);
+    if (own && own->id == answer->id &&
+        !DBService::GetPendingTaskByNameCode(renaming.name, renaming.type, mostRetries).empty())
+        answer->username = own->username;
+    DBHelper::SavePlayer(answer);
 }
 
 // The backend knows the standing, this device everything else.
@@ -47,7 +60,7 @@ void LoginDevice(const ResponseCallback<LoginResponse>& onFinish) {
         url, Keeping<LoginResponse>(onFinish, [](const LoginResponse& r) {
             if (!IsAccount(r.data.player)) return false;
             Transaction all;
-            DBHelper::SavePlayer(r.data.player);
+            TakeOver(r.data.player);
             MergeArena(r.data.player_arena);
             return all.Commit(true);
         }));
@@ -88,7 +101,7 @@ void UpdatePlayerData(const Map<Text, Text>& data, const ResponseCallback<Update
     APIService::getInstance()->SendBasePost<UpdatePlayerDataResponse>(
         APIService::Url("/player/update_player_data", {{"token", token}}), json::ToText(data),
         Keeping<UpdatePlayerDataResponse>(callback, [](const UpdatePlayerDataResponse& r) {
-            if (IsAccount(r.data.player)) DBHelper::SavePlayer(r.data.player);
+            if (IsAccount(r.data.player)) TakeOver(r.data.player);
             return true;
         }));
 }

@@ -100,6 +100,13 @@ TEST_F(Account, ALogInKeepsWhatOnlyThisDeviceKnowsOfTheArena) {
     EXPECT_EQ(DBHelper::GetPlayerArena(false)->token, 5);
 }
 
+TEST_F(Account, ALogInKeepsANameThatTheBackendHasntHeardOf) {
+    DBHelper::GetPlayer()->username = "Ann";
+    TaskCreator::AddTaskUpdatePlayerData({{"username", "Ann"}});
+    LogIn();
+    EXPECT_EQ(DBHelper::GetPlayer()->username, "Ann");
+}
+
 TEST_F(Account, AnAnswerThatLacksItsPromiseChangesNothing) {
     ExpectError("answer of the backend: JSON");
     const char* kEmpty = R"({"success":1,"data":{}})";
