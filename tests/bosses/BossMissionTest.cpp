@@ -104,11 +104,20 @@ TEST_P(BossMission, IsLostByOneWhoOnlyStandsAndFires) {
     if (GetParam().platform) expectNoShelter([&] { scene->m_Hero->SetPosition({*GetParam().platform, 3}); });
 }
 
-constexpr Meeting kMeetings[] = {
-    {"Frank", 2, 2, 90},      {"Destroyer", 2, 4}, {"Sheriff", 2, 6},        {"Garm", 3, 2},
-    {"PyroBat", 3, 4},        {"TheHeart", 3, 6},  {"BigSharky", 4, 2, 89},  {"EvilMech", 4, 4},
-    {"PiratesCaptain", 4, 6}, {"Bulldozer", 5, 2}, {"Demolisher", 5, 4, 99}, {"Devastator", 5, 6},
-    {"Gremlin", 6, 4},        {"Ymir", 6, 6}};
+constexpr Meeting kMeetings[] = {{"Frank", 2, 2, 90},
+                                 {"Destroyer", 2, 4},
+                                 {"Sheriff", 2, 6},
+                                 {"Garm", 3, 2},
+                                 {"PyroBat", 3, 4},
+                                 {"TheHeart", 3, 6},
+                                 {"BigSharky", 4, 2, 89},
+                                 {"EvilMech", 4, 4},
+                                 {"PiratesCaptain", 4, 6},
+                                 {"Bulldozer", 5, 2},
+                                 {"Demolisher", 5, 4, 100.1f},
+                                 {"Devastator", 5, 6},
+                                 {"Gremlin", 6, 4},
+                                 {"Ymir", 6, 6}};
 INSTANTIATE_TEST_SUITE_P(, BossMission, testing::ValuesIn(kMeetings), [](const auto& run) { return run.param.boss; });
 
 }

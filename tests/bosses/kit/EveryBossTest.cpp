@@ -30,6 +30,25 @@ std::set<const Renderer*> WhatKeepsShowing() {
     return found;
 }
 
+// Around each box that would hurt the hero now.
+std::vector<Object*> OutlineBlows() {
+    std::vector<Object*> outlines;
+    for (const ZombieDamBox* box : Object::FindAllOfType<ZombieDamBox>()) {
+        if (!box->m_Collider->IsLive()) continue;
+        const Rect area = box->m_Collider->Bounds();
+        auto* line = outlines.emplace_back(Object::Create("outline"))->AddComponent<LineRenderer>();
+        line->SetPoints({{area.x, area.y},
+                         {area.Right(), area.y},
+                         {area.Right(), area.Top()},
+                         {area.x, area.Top()},
+                         {area.x, area.y}});
+        line->m_Color = Color::Hex(0xff3030);
+        line->m_Width = 0.05f;
+        line->m_SortingOrder = 1000;
+    }
+    return outlines;
+}
+
 void HoldEverybody(bool on) {
     for (CharacterBase* each : Object::FindAllOfType<CharacterBase>()) on ? each->DoPause() : each->DoResume();
 }
@@ -202,19 +221,24 @@ TEST_P(EveryBoss, ShowsItsSkillsInPictures) {
     if (!std::getenv("PICTURES")) GTEST_SKIP() << "set PICTURES to a folder";
     Screen::SetHeadlessSize({640, 360});
     auto* camera = Object::Create("Camera")->AddComponent<Camera>();
-    camera->m_OrthographicSize = 9;
-    camera->SetPosition({GetParam().place.x / 2, 7});
-    const auto film = [&](const std::string& name, double gap) {
-        for (int i = 0; i < 8; i++, Run(gap))
-            TakePicture("boss_" + std::string(EnumName(GetParam().boss)) + "_" + name + "_" + std::to_string(i));
+    camera->m_OrthographicSize = 6;
+    camera->SetPosition({GetParam().place.x / 2, 5});
+    const auto film = [&](const std::string& name, int pictures) {
+        for (int i = 0; i < pictures; i++) {
+            const std::vector<Object*> outlines = OutlineBlows();
+            TakePicture("boss_" + std::string(EnumName(GetParam().boss)) + "_" + name + "_" + std::to_string(100 + i));
+            for (Object* outline : outlines) Object::Destroy(outline);
+        }
     };
     Enter();
+    for (ZombieDamBox* box : boss->GetObject()->GetComponentsInChildren<ZombieDamBox>(/*withInactive*/ true))
+        box->m_AutoDisable = false; // shown for all its time, also where it hits
     for (std::set<int> filmed; std::ssize(filmed) < kit->SkillCount() && Time::Now() < 300;) {
         const int started = kit->m_SkillsStarted;
         Until([&] { return kit->m_SkillsStarted > started; }, kLongestSkill);
         const int skill = kit->m_OldSkill.number;
-        if (filmed.insert(skill).second) film("skill" + std::to_string(skill), 0.3);
+        if (filmed.insert(skill).second) film("skill" + std::to_string(skill), 40);
     }
     boss->ForceDie();
-    film("death", 0.2);
+    film("death", 20);
 }
