@@ -55,6 +55,14 @@ const Object* Below(const Object& screen, std::string_view button) {
     return nullptr;
 }
 
+// The uppermost of those that a finger can reach.
+const PopupBase* TopDialog() {
+    for (const PopupBase* dialog : Object::FindAllOfType<PopupBase>())
+        for (const Button* button : dialog->GetObject()->GetComponentsInChildren<Button>())
+            if (Finger::WhatCovers(*button->GetObject()) == button->GetObject()) return dialog;
+    return nullptr;
+}
+
 }
 
 Career::Career() {
@@ -98,9 +106,9 @@ void Career::Look(double seconds) {
             Await(World::Get(), [] { return !Finger::IsShown("bgTransparent"); });
             continue;
         }
-        const auto dialogs = Object::FindAllOfType<PopupBase>();
-        if (dialogs.size() == 1) Inspect(Inspector::ClassOf(*dialogs[0]));
-        if (const auto* menu = Object::FindOfType<MyScene>(); menu && dialogs.empty())
+        if (const PopupBase* dialog = TopDialog())
+            Inspect(Inspector::ClassOf(*dialog));
+        else if (const auto* menu = Object::FindOfType<MyScene>())
             Inspect(Inspector::ClassOf(*menu));
         if (const auto save = Save()) {
             m_Gold.Count(save->gold);

@@ -1,3 +1,5 @@
+#include <fstream>
+
 #include "career/BetweenMissions.h"
 #include "career/Tour.h"
 #include "data/facade/Heroes.h"
@@ -8,6 +10,13 @@ namespace {
 
 constexpr int kActs = 6, kMissionsOfAnAct = 6, kHeroes = 15;
 constexpr int kMostDefeats = 5; // in a row
+
+double Megabytes() {
+    constexpr double kPage = 4096, kMegabyte = 1 << 20;
+    long all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return static_cast<double>(resident) * kPage / kMegabyte;
+}
 
 // A line of the table that tells the game's pace.
 struct Chapter {
@@ -23,15 +32,16 @@ struct Chapter {
           rubies(player.RubiesEarned()) {}
     static void PrintTitles() {
         std::puts(
-            "act  minutes  defeats  level    power/asked  gold earned/left  rubies earned/left  material  waited");
+            "act  minutes  defeats  level    power/asked  gold earned/left  rubies earned/left  material  waited  "
+            "memory");
     }
     void Print(const Career& player, const DBMissionConfig& last) const {
         const auto save = player.Save();
-        std::printf("%3d %8.0f %8d %6d %8d/%-6d %10lld/%-6lld %11lld/%-6lld %9d %5.0f h\n", last.act_ref_id,
+        std::printf("%3d %8.0f %8d %6d %8d/%-6d %10lld/%-6lld %11lld/%-6lld %9d %5.0f h %4.0f MB\n", last.act_ref_id,
                     player.MinutesPlayed() - minutes, defeats, save->level, power, last.power,
                     static_cast<long long>(player.GoldEarned() - gold), static_cast<long long>(save->gold),
                     static_cast<long long>(player.RubiesEarned() - rubies), static_cast<long long>(save->ruby),
-                    save->material.value_or(MaterialData()).m, player.HoursWaited() - waited);
+                    save->material.value_or(MaterialData()).m, player.HoursWaited() - waited, Megabytes());
     }
 };
 
@@ -59,7 +69,10 @@ private:
         const bool isHard = difficulty == MissionDifficulty::Hard;
         const std::string name = std::to_string(mission.act_ref_id) + "-" + std::to_string(mission.number);
         for (int tries = 0; tries <= kMostDefeats; tries++) {
+            const auto spent = GoldSpent();
             if (!IsFighting()) GetReadyFor(name); // the very first mission begins by itself
+            if (tries == 0 && mission.missionId > 1)
+                EXPECT_GT(GoldSpent(), spent) << "nothing is worth its gold before " << name;
             m_Chapter.power = Power();
             EXPECT_GE(m_Chapter.power, isHard ? mission.power_hard : mission.power) << name << " comes too early";
             bool isWon = false;
@@ -76,9 +89,7 @@ private:
                 Do("before " + mission + ", " + stop.name, [&] {
                     if (stop.visit(*this)) m_Seen.insert(stop.name);
                 });
-        const auto spent = GoldSpent();
         for (const Errand& errand : kErrands) Do("before " + mission + ", " + errand.name, [&] { errand.run(*this); });
-        EXPECT_GT(GoldSpent(), spent) << "nothing is worth its gold before " << mission;
     }
 
     Chapter m_Chapter;
@@ -89,10 +100,14 @@ protected:
 
 TEST_F(WholeCareer, LeadsFromAnEmptyFolderToTheVictoryOverYmir) {
     Chapter::PrintTitles();
+    double memory = 0; // after the first act
     for (int act = 1; act <= kActs; act++) {
         WinTheAct(act);
-        if (act == 1) EXPECT_EQ(HoursWaited(), 0) << "a new player shouldn't have to wait";
+        if (act > 1) continue;
+        EXPECT_EQ(HoursWaited(), 0) << "a new player shouldn't have to wait";
+        memory = Megabytes();
     }
+    EXPECT_LE(Megabytes(), 1.3 * memory);
     EXPECT_EQ(DBHelper::GetListPlayerHeros().size(), std::size_t{kHeroes});
     for (const Stop& stop : kTour) EXPECT_TRUE(m_Seen.contains(stop.name)) << stop.name << " was never to be had";
 }

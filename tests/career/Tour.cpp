@@ -141,6 +141,33 @@ bool BuyForArenaTokens(Career& player) {
 
 // ---- at home
 
+void OpenAndClose(Career& player, std::initializer_list<std::string_view> buttons) {
+    for (const std::string_view button : buttons) {
+        player.Press(button);
+        player.Press("Close");
+    }
+}
+
+bool LookRoundTheHeroRoom(Career& player) {
+    player.GoToTheHeroRoom();
+    OpenAndClose(player, {"btnGetShard", "btnLevelInfo", "iconPassiveSkill"});
+    return true;
+}
+bool ChangeAWeaponByHand(Career& player) {
+    player.GoToTheHeroRoom();
+    player.Press("slotWeapon");
+    player.TryPress("btnReplace"); // unless he holds none yet
+    const bool hasAnother = player.TryPress("itemWeapon") && player.TryPress("EQUIP");
+    while (player.TryPress("Close")) {
+    }
+    return hasAnother;
+}
+bool LookRoundTheHub(Career& player) {
+    player.GoToTheHub();
+    player.Press("actRewards");
+    return player.TryPress("Close"); // else he has just claimed one
+}
+
 void LookInto(Career& player, std::string_view button) {
     player.GoHome();
     player.Press(button);
@@ -222,6 +249,9 @@ bool WatchForRubies(Career& player) {
 }
 
 const std::vector<Stop> kTour{
+    {"the hero room", 3, LookRoundTheHeroRoom},
+    {"another weapon", 3, ChangeAWeaponByHand},
+    {"the map", 3, LookRoundTheHub},
     {"the settings", 3, ChangeTheSettings},
     {"the profile", 3, LookAtHisProfile},
     {"free rubies", 3, WatchForRubies},
