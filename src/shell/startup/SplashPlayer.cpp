@@ -63,9 +63,9 @@ Text Damaged(const std::string& file) {
 // Gives what to tell a player whose progress is about to go by an accident; empty for all others.
 Text KeepOldGame() {
     if (const std::string damaged = std::exchange(Salvage::lostSave, ""); !damaged.empty()) return Damaged(damaged);
-    // The token may just have been lost with the preferences, and the backend may lack the latest rows.
+    // The token may just have been lost with the preferences, and the backend may lack the latest rows, or the player.
     const auto won = ReadRow<DBPlayerMission>({{"is_complete", ToSql(true)}});
-    if (!won || !APIHelper::GetPlayerToken().empty()) return "";
+    if (!won) return "";
     const std::string copy =
         Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME + ".player-" + std::to_string(won->playerId);
     Salvage::CopyDatabase(copy);

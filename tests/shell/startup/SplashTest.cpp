@@ -167,6 +167,12 @@ TEST_F(Splash, OnlyALostAccountTakesTheLocalPlayer) {
         Earn(77);
         APIHelper::SetPlayerToken(Backend::TokenOf(7));
         Start();
+        if (!c.gold) {
+            ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("OK"); }));
+            EXPECT_THAT(Finger::TextOf("m_LbMsg"), testing::HasSubstr("player-7")) << "a copy is kept";
+            m_World->Run(1);
+            Finger::Click("OK");
+        }
         EXPECT_EQ(Reach(), c.gold ? "Home" : "StoryMode");
         EXPECT_EQ(DBHelper::GetGameData()->gold, c.gold);
         EXPECT_EQ(APIHelper::GetPlayerToken().empty(), c.gold == 0);
