@@ -291,7 +291,7 @@ public:
     void ReloadBullet(bool isForced);
     void EndReload();
     bool CheckCanKillBoss(float damage) const;
-    bool DoCanKillBossEffect(float damage); // slow motion when it will be the last hit
+    bool DoCanKillBossEffect(float damage) const; // slow motion when it will be the last hit
 
     // ---- damage and skills
     void ApplyItem(ItemInGame::ItemType type);

@@ -238,7 +238,7 @@ bool HeroController::CheckCanKillBoss(float damage) const {
     return m_Boss && m_ListEnemies.size() <= 1 && m_Boss->CanHitted() && damage >= m_Boss->m_ZombieDataCurrent->m_HP;
 }
 
-bool HeroController::DoCanKillBossEffect(float damage) {
+bool HeroController::DoCanKillBossEffect(float damage) const {
     if (!CheckCanKillBoss(damage)) return false;
     InGameManager::DoSlowMotionStart();
     InGameManager::DoSlowMotionEndAfter(kFinishLasts);

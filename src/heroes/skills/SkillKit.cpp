@@ -14,7 +14,6 @@
 
 namespace {
 constexpr float kAhead = 10;
-constexpr float kBlowReach = 5, kBlowHeight = 1.5f;
 }
 
 // ---- numbers
@@ -87,18 +86,6 @@ Collider* SkillKit::FoeInReach(const HeroController& hero, float distance) {
     for (Collider* near : Physics::OverlapBox(middle, {2 * distance, distance}, 0, hitBoxes))
         if (Targets::FoeOf(&hero, *near).CanHitted()) return near;
     return nullptr;
-}
-
-void SkillKit::CheckShotEndsBoss(HeroController& hero, float damage) {
-    if (hero.AimsByItself() && hero.m_ListEnemies.empty()) hero.DoCanKillBossEffect(damage);
-}
-
-void SkillKit::CheckBlowEndsBoss(HeroController& hero, float damage, MoveDirect way) {
-    const bool isStickAtRest = hero.m_HeroControlEventHandler && hero.m_HeroControlEventHandler->m_AutoAim;
-    if (!isStickAtRest || !hero.m_ListEnemies.empty() || !hero.m_Boss) return;
-    const Vec2 toBoss = hero.m_Boss->Position() - hero.Position();
-    const bool isInFront = toBoss.x * static_cast<float>(way) >= 0;
-    if (toBoss.Length() <= kBlowReach && toBoss.y <= kBlowHeight && isInFront) hero.DoCanKillBossEffect(damage);
 }
 
 // ---- at load

@@ -37,10 +37,6 @@ Vec2 AimPoint(const HeroController& hero, float nearest = 0);
 MoveDirect Heading(const HeroController& hero);                   // where it is steered, else where it faces
 Collider* FoeInReach(const HeroController& hero, float distance); // as far before, behind and above its feet
 
-// Slow motion when this damage will end the boss, who stands alone; only while the game aims.
-void CheckShotEndsBoss(HeroController& hero, float damage);
-void CheckBlowEndsBoss(HeroController& hero, float damage, MoveDirect way); // and only when the boss is in reach
-
 // ---- at load, so that a skill's first use doesn't hold up a frame
 // In a fight: fills the template's pool. None is fine.
 void Stock(const HeroController& hero, const Ref<Object>& original, int count);

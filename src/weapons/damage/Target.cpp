@@ -102,7 +102,11 @@ bool Target::Hit(const DamModel& dam, std::optional<Vec2> point) const {
 bool Target::HitBy(const HeroController* shooter, const DamModel& dam, std::optional<Vec2> point) const {
     if (!Thing() && !IsOfOtherTeam(shooter)) return false;
     HeroController* rival = Hero();
-    if (!rival) return Hit(dam, point);
+    if (!rival) {
+        const bool hurtsBoss = shooter && IsBoss() && !HasTaken(dam.m_InstanceID);
+        if (hurtsBoss) shooter->DoCanKillBossEffect(dam.m_Dam);
+        return Hit(dam, point);
+    }
     if (!rival->CanHitted() || !rival->DoHitted(dam)) return false;
     if (dam.m_DamBySkill) rival->DoHittedBySkillFX();
     if (AIHeroPvP* bot = shooter->m_AIPvP.Get()) bot->OnDamToHero(dam);

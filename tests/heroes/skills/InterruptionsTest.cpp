@@ -124,6 +124,35 @@ TEST_F(EverySkill, EndsWithAVictory) {
     });
 }
 
+TEST_F(EverySkill, SlowsTimeWhenItEndsABossWhoIsAlone) {
+    const struct {
+        const char* name;
+        int button;
+        float bossAt = 2;
+        bool isAlone = true, isReached = true;
+    } cases[] = {{"Bob", 1},
+                 {"Rocket", 1},
+                 {"Hank", 1},
+                 {"Jenny", 1},
+                 {"Ruzuzo", 0},
+                 {"Mia", 1, 1.2f},
+                 {"Mia", 1, 4, /*isAlone*/ true, /*isReached*/ false},
+                 {"Mia", 1, 1.2f, /*isAlone*/ false}};
+    for (const auto& c : cases) {
+        PlayAs(c.name);
+        Ref boss = hero->m_Boss = Enemy({c.bossAt, 0.8f}, 1);
+        boss->m_ZombieData->m_BossClass = BossClass::Mantys;
+        Ref other = c.isAlone ? nullptr : Enemy({-30, 0.8f});
+        Use(c.button);
+        world.Run(1);
+        EXPECT_EQ(boss->IS_ALIVE, !c.isReached) << c.name;
+        EXPECT_EQ(InGameManager::IsSlowMotion(), c.isAlone && c.isReached) << c.name;
+        InGameManager::DoSlowMotionEnd();
+        Object::Destroy(boss->GetObject());
+        if (other) Object::Destroy(other->GetObject());
+    }
+}
+
 TEST_F(EverySkill, NoOrderOfKeysPausesAndDeathsLeavesAHeroStuck) {
     constexpr Key kKeys[] = {Key::A, Key::D, Key::S, Key::W, Key::Space, Key::E, Key::R, Key::F};
     for (const Text& name : Heroes())

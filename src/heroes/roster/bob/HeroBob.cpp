@@ -104,7 +104,6 @@ void HeroBob::DoStartSkillSmashingSolo(RunningSkill& skill) {
         added > 0 ? InGameManager::ShakeCamBig() : InGameManager::ShakeCamSmall();
     });
     skill.EndWith("skill_SmashingSolo");
-    SkillKit::CheckBlowEndsBoss(*this, damage, m_TowardDirect);
 }
 
 // ---- strong will

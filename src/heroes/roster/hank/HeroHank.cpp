@@ -115,7 +115,6 @@ void HeroHank::SpawnRocket() {
     rocket->m_Dam = SkillKit::Damage(*this, m_RocketLauncherDamRatio, m_BonusRocketLauncherDamRatio);
     rocket->m_Hero = this;
     rocket->StartMove(SkillKit::AimPoint(*this));
-    SkillKit::CheckShotEndsBoss(*this, rocket->m_Dam);
     DoEndAim();
 }
 

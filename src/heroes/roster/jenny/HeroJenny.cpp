@@ -142,7 +142,6 @@ void HeroJenny::DoSpawnMegaBullet(RunningSkill& skill) {
     bullet->GetObject()->SetLocalScale(0);
     Tween::On(bullet).Scale(1, kGrowsIn);
     ShowGunFire(from, to);
-    SkillKit::CheckShotEndsBoss(hero, bullet->m_Dam);
 
     skill.Take(Hold::Control);
     if (hero.IsOnGround()) hero.DoIdle(/*isForced*/ true);

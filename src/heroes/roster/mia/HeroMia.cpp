@@ -89,7 +89,6 @@ void HeroMia::DoStartSkillSilentSlash(RunningSkill& skill) {
     skill.Swing(GetDamSilentSlash());
     skill.Play(kSlashTrack, slash);
     SoundConfig::PlaySoundSkillSlash();
-    SkillKit::CheckBlowEndsBoss(hero, GetDamSilentSlash(), hero.m_TowardDirect);
     skill.EndWith(slash);
     skill.EndAfter(kSlashLasts);
     skill.OnEnd([&hero] {

@@ -104,7 +104,6 @@ void HeroRocket::DoStartSkillKirinFist(RunningSkill& fist) {
     fist.After(kDashLasts, [this, &fist] { DoEndSkillKirinFist(fist); });
     SoundConfig::PlaySoundSkillKirinFist();
     InGameManager::ShakeCamBig();
-    SkillKit::CheckBlowEndsBoss(*this, GetDamKirinFist(), m_TowardDirect);
 }
 
 void HeroRocket::DoEndSkillKirinFist(RunningSkill& fist) {

@@ -82,7 +82,6 @@ void HeroRuzuzo::DoStartSkillTrickKnife(RunningSkill& skill) {
 // A wide fan takes longer than the throw's animation, so it is no part of the skill.
 Routine HeroRuzuzo::ThrowKnives() {
     HeroController& hero = *m_HeroController;
-    SkillKit::CheckShotEndsBoss(hero, GetDamTrickKnife());
     const Vec2 from = SkillKit::FirePoint(hero), way = SkillKit::AimPoint(hero) - from;
     const int count = GetNumberKnife();
     for (int i = 0; i < count; i++) {
