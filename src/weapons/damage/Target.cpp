@@ -103,9 +103,11 @@ bool Target::HitBy(const HeroController* shooter, const DamModel& dam, std::opti
     if (!Thing() && !IsOfOtherTeam(shooter)) return false;
     HeroController* rival = Hero();
     if (!rival) {
-        const bool hurtsBoss = shooter && IsBoss() && !HasTaken(dam.m_InstanceID);
-        if (hurtsBoss) shooter->DoCanKillBossEffect(dam.m_Dam);
-        return Hit(dam, point);
+        const bool hurtsBoss = shooter && !shooter->IsDead() && IsBoss() && !HasTaken(dam.m_InstanceID);
+        const bool slowsTime = hurtsBoss && shooter->DoCanKillBossEffect(dam.m_Dam);
+        const bool counts = Hit(dam, point);
+        if (slowsTime && !counts) InGameManager::DoSlowMotionEnd(); // a boss may refuse it, below the ground
+        return counts;
     }
     if (!rival->CanHitted() || !rival->DoHitted(dam)) return false;
     if (dam.m_DamBySkill) rival->DoHittedBySkillFX();
