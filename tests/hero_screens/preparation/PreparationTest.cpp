@@ -10,6 +10,7 @@
 #include "economy/heroes/RentedWeapon.h"
 #include "economy/kit/OfflineMgr.h"
 #include "engine/draw/Screen.h"
+#include "engine/http/Network.h"
 #include "engine/resources/Preferences.h"
 #include "engine/ui/layout/CheckLayout.h"
 #include "engine/ui/pointer/Finger.h"
@@ -208,6 +209,21 @@ TEST_F(Preparation, TheBonusWeaponCanBeRefusedAfterAMomentAndNeedsTheWholeVideo)
     Videos::End(/*isWatched*/ false);
     EXPECT_EQ(left, 2);
     EXPECT_THAT(DBHelper::GetPlayerWeapons(), testing::IsEmpty());
+}
+
+TEST_F(Preparation, TheBonusWeaponWaitsForAVideoThatComesLate) {
+    Network::Pretend(true);
+    const auto videos = Videos::Offer();
+    videos->hasOne = false;
+    PopupGetBonusWeapon::getInstance()->Show({.weapon_id = 43, .level = 1}, nullptr);
+    Run(0.5);
+    Finger::Click("WATCH");
+    Run(1);
+    videos->hasOne = true;
+    Run(2);
+    Videos::End(/*isWatched*/ true);
+    Network::Pretend(std::nullopt);
+    EXPECT_EQ(DBHelper::GetPlayerWeapons().size(), 1u);
 }
 
 TEST_F(Preparation, WithoutAWeaponToRentItsRowIsGone) {
