@@ -5,6 +5,7 @@
 #include "arena/league/SceneArena.h"
 #include "data/state/ArenaManager.h"
 #include "framework/dialogs/PopupError.h"
+#include "framework/dialogs/PopupLoading.h"
 #include "framework/scenes/SceneConfig.h"
 
 using Boards::Rival;
@@ -80,6 +81,24 @@ TEST_F(LeagueScreens, AFailedBoardBlocksTheFightUntilItsTabLoadsIt) {
     EXPECT_EQ(TextIn(*scene->myArena, "txtIndex"), "2");
     Press("btnStart");
     EXPECT_TRUE(IsShown("btnAttack1"));
+}
+
+TEST_F(LeagueScreens, WhomASeasonHasMovedSeesHisNewLeagueAtOnce) {
+    Backend backend;
+    Download(backend, {.top = {Rival{.id = 9, .rank = 1}}, .myBoard = 4}); // as the home does
+    Boards::Serve(backend, {.top = {Rival{.id = Me(), .rank = 3}}, .myRank = 3, .myBoard = 4});
+    Visit("SceneArena");
+    WaitFor("myArena");
+    const auto* scene = Object::FindOfType<SceneArena>();
+    EXPECT_EQ(TextIn(*scene->myArena, "txtIndex"), "3");
+    EXPECT_EQ(scene->arenaTopAdapter->GetObject()->GetComponentsInChildren<ArenaTopPlayer>().size(), 1u);
+}
+
+TEST_F(LeagueScreens, TheListThatTheHomeAsksForLiftsNobodysVeil) {
+    PopupLoading::Show("somebody else waits");
+    ArenaUtils::PreloadTopList();
+    World::Get().Run(1);
+    EXPECT_TRUE(IsShown("bgTransparent"));
 }
 
 TEST_F(LeagueScreens, AMarketSellsOnceAndRenewsWhileItIsOpen) {

@@ -52,7 +52,7 @@ Row<DBLeaderBoard> GetMyScore() {
         mine->level = save->level;
         mine->total_gold = save->total_gold;
     }
-    // The powers in the save row are 0 until a hero is first changed.
+    // The powers in the save row are those of its last report to the backend.
     for (const auto& hero : DBHelper::GetListUnlockedHero()) {
         const int power = mine->hero_list.Add(EntryOf(*hero)).power;
         mine->total_power = AddHeld(mine->total_power, power);

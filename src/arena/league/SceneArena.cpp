@@ -5,14 +5,12 @@
 #include "arena/league/PopupChooseEnemy.h"
 #include "arena/market/PopupArenaShop.h"
 #include "backend/api/WhenDone.h"
-#include "backend/boards/BoardCalls.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
 #include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
 #include "data/tuning/ArenaTuning.h"
 #include "economy/arena/ArenaShopUtils.h"
-#include "economy/arena/ArenaUtils.h"
 #include "framework/dialogs/Toast.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
@@ -157,16 +155,26 @@ void SceneArena::StartLoad() {
     LoadBoard();
 }
 
+// The answer, which may be an older one, may be what has told that the player is in another league now.
 void SceneArena::LoadBoard() {
-    const auto show = [this](const V2_ArenaTopResponse& answer) {
-        SimpleLog::Log("Load leader board ok");
-        ShowBoard(current_board);
-        GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_MY_ARENA_RANK, answer.data.player_rank);
-        SetMyRank(answer.data.player_rank);
-        canStart = true;
+    const int power = ToInt(ArenaUtils::GetMyBestPower());
+    const auto show = [this, power](const V2_ArenaTopResponse& answer) {
+        const int league = MyArena()->board;
+        const auto& rows = answer.data.top;
+        if (league == current_board && (rows.empty() || rows[0]->board == league)) return ShowAnswer(answer);
+        ShowLeague(league);
+        APIHelper::PreloadArenaTop(league, power, ArenaUtils::kBoardTimeOut,
+                                   WhenDone(this, &SceneArena::ShowAnswer).Behind("Loading..."));
     };
-    APIHelper::GetArenaTop(current_board, ToInt(ArenaUtils::GetMyBestPower()), ArenaUtils::kBoardTimeOut,
-                           WhenDone(this, show).Behind("Loading..."));
+    APIHelper::GetArenaTop(current_board, power, ArenaUtils::kBoardTimeOut, WhenDone(this, show).Behind("Loading..."));
+}
+
+void SceneArena::ShowAnswer(const V2_ArenaTopResponse& answer) {
+    SimpleLog::Log("Load leader board ok");
+    ShowBoard(current_board);
+    GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_MY_ARENA_RANK, answer.data.player_rank);
+    SetMyRank(answer.data.player_rank);
+    canStart = true;
 }
 
 void SceneArena::ShowBoard(int board) {

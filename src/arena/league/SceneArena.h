@@ -1,4 +1,6 @@
 #pragma once
+#include "backend/boards/BoardCalls.h"
+#include "economy/arena/ArenaUtils.h"
 #include "engine/ui/UI.h"
 #include "framework/scenes/MyScene.h"
 
@@ -12,7 +14,7 @@ class ItemReward;
 class SceneArena : public MyScene {
     COMPONENT(SceneArena)
 public:
-    static constexpr int NUM_ARENA_BOARD = 10;
+    static constexpr int NUM_ARENA_BOARD = ArenaUtils::kLeagues;
 
     Ref<ButtonTabHolder> arenaTabHolder;
     Ref<ButtonTab> m_PrefabArenaTab;
@@ -43,6 +45,7 @@ private:
 
     void StartLoad();
     void LoadBoard();
+    void ShowAnswer(const V2_ArenaTopResponse& answer);
     void ShowBoard(int board);
     void SetMyRank(int myArenaRank);
     void SetMyReward(int board, int rank);

@@ -6,6 +6,7 @@
 #include "data/facade/Arena.h"
 #include "data/facade/Rows.h"
 #include "data/state/PlayerToken.h"
+#include "economy/arena/ArenaUtils.h"
 #include "economy/arena/BotUtils.h"
 #include "economy/arena/OtherPlayers.h"
 #include "economy/kit/Answer.h"
@@ -19,8 +20,6 @@ REFLECT_DERIVED(V2_GetLeaderBoardResponse, BaseResponse, data)
 namespace APIHelper {
 
 namespace {
-
-constexpr int kLeagues = 10; // the boards above them hold opponents
 
 struct Asker {
     int playerId = DBHelper::GetPlayerId();
@@ -54,7 +53,7 @@ void StoreArenaList(int board, const ArenaTopData& list) {
     StoreBoard(board, list.top);
     if (!list.enemy.IsNull()) StoreBoard(BotUtils::ENEMY_POWER_BOARD, list.enemy);
     const auto arena = DBHelper::GetPlayerArena(/*forceReload*/ false);
-    const bool isLeague = list.arena_board >= 0 && list.arena_board < kLeagues;
+    const bool isLeague = list.arena_board >= 0 && list.arena_board < ArenaUtils::kLeagues;
     if (isLeague && list.arena_board != arena->board) {
         arena->board = list.arena_board;
         DBHelper::AddNewItem(arena);

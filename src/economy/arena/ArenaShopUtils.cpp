@@ -130,8 +130,9 @@ Price PriceOfNewStock(const Text& market_type) {
     return Price::Ruby(DBHelper::GetConfigInt(MarketOf(market_type).resetPrice));
 }
 
+// The markets charge no shop tokens.
 Price PriceOf(const Item& item) {
-    return item.price_unit == "token" ? Price() : Price::InUnit(item.price_unit, item.price); // no shop tokens here
+    return item.price_unit == "token" ? Price() : Price::InUnit(item.price_unit, item.price);
 }
 
 std::optional<OfferData> GetArenaShopItemReward(const Item& item) {

@@ -14,7 +14,6 @@
 #include "economy/arena/ArenaActions.h"
 #include "economy/arena/ArenaShopUtils.h"
 #include "engine/core/World.h"
-#include "framework/dialogs/PopupLoading.h"
 #include "framework/rules/Formulas.h"
 #include "framework/rules/TimeFrames.h"
 #include "framework/settings/GamePlayerPrefs.h"
@@ -190,7 +189,6 @@ bool ShouldNoticeArena() {
 void PreloadTopList() {
     APIHelper::PreloadArenaTop(MyArena()->board, ToInt(GetMyBestPower()), kBoardTimeOut,
                                [](bool ok, int /*errorCode*/, const V2_ArenaTopResponse* answer) {
-                                   PopupLoading::Hide();
                                    if (ok)
                                        GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_MY_ARENA_RANK,
                                                                answer->data.player_rank);

@@ -7,6 +7,7 @@
 namespace ArenaUtils {
 
 constexpr int kTeamSize = 3;
+constexpr int kLeagues = 10; // numbered from 0; the boards above them hold opponents
 
 Row<DBPlayerArena> MyArena();
 void KeepArena(const Row<DBPlayerArena>& arena); // saves it, and tells the backend
