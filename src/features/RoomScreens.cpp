@@ -3,7 +3,6 @@
 #include "engine/values/Case.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/tutorial/TutorialTrigger.h"
-#include "services/ads/AdUtils.h"
 #include "shell/header/UIHeader.h"
 #include "shell/home/SceneHome.h"
 #include "shell/rewards/RewardShower.h"
@@ -22,12 +21,6 @@ void RoomScreens::ShowHeader(const Text& title, const Text& fromScene) {
 
 void RoomScreens::GreetFirstVisit(HomeRoom room) {
     TutorialTrigger::TriggerUnlockRoom(static_cast<int>(room), SceneHome::justUnlockRoom);
-}
-
-void RoomScreens::AfterVideo(Component* screen, const Text& placement, std::function<void()> step) {
-    AdUtils::ShowRewardedVideo(placement, [screen = Ref(screen), step = std::move(step)](bool isEarned) {
-        if (isEarned && screen) step();
-    });
 }
 
 void RoomScreens::ShowReward(const BaseRewardData& reward) {

@@ -8,6 +8,5 @@ struct BaseRewardData;
 namespace RoomScreens {
 void ShowHeader(const Text& title, const Text& fromScene); // its way back tells the home where the player was
 void GreetFirstVisit(HomeRoom room);
-void AfterVideo(Component* screen, const Text& placement, std::function<void()> step); // unless the screen is gone
-void ShowReward(const BaseRewardData& reward);                                         // which may lead to the chests
+void ShowReward(const BaseRewardData& reward); // which may lead to the chests
 }

@@ -8,8 +8,8 @@ class MovableGround;
 
 // What a player sees in his way, besides enemies and the ground.
 namespace Obstacles {
-std::optional<Vec2> NearestToShoot(
-    Vec2 hero);                            // a wall, the engine of a platform, a barrel of the truck, a box of health
+// A wall, the engine of a platform, a barrel of the truck, a box of health.
+std::optional<Vec2> NearestToShoot(Vec2 hero);
 std::optional<Vec2> HealthNear(Vec2 hero); // in view, in its box or out of it
 std::vector<Rect> LitBeams();              // they burn or warm up
 bool IsInBeam(Vec2 hero);                  // burning or not

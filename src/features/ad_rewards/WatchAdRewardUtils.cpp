@@ -31,7 +31,7 @@ bool IsOffered(const DBWatchAdReward& rule) {
     const auto save = DBHelper::GetGameData();
     if (!rule.enable || !rule.data || !save || save->level < rule.level) return false;
     if (GamePlayerPrefs::GetInt(DailyCountKey(rule.location)) >= rule.data->max_time) return false;
-    const int cycle = rule.data->cycle;
+    const int cycle = rule.data->cycle; // holds nothing back as long as nobody advances the counter below
     return cycle <= 0 || GamePlayerPrefs::GetInt("watch_ads_count_" + rule.location) % cycle <= 0;
 }
 

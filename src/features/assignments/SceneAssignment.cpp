@@ -18,6 +18,7 @@
 #include "framework/text/DurationTexts.h"
 #include "framework/text/LanguageUtils.h"
 #include "framework/tutorial/TutorialTrigger.h"
+#include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
 #include "shell/header/UIHeader.h"
 #include "shell/widgets/PriceLabel.h"
@@ -111,7 +112,7 @@ void SceneAssignment::AddJobCell(const Job& job, float maxPower) {
     };
     cell.CompleteAction = [this](const Job& chosen, const Text& type) {
         if (type != "ads") return CompleteAssignment(chosen, type);
-        RoomScreens::AfterVideo(this, "assignment_complete_ad", [=, this] { CompleteAssignment(chosen, type); });
+        AdUtils::AfterVideo(this, "assignment_complete_ad", [=, this] { CompleteAssignment(chosen, type); });
     };
 }
 
@@ -151,7 +152,7 @@ void SceneAssignment::CompleteAssignment(const Job& job, const Text& finishType)
 }
 
 void SceneAssignment::WatchAdItem(const Job& job) {
-    RoomScreens::AfterVideo(this, "assignment_ad", [this, job] {
+    AdUtils::AfterVideo(this, "assignment_ad", [this, job] {
         if (!Confirm(IsOffered(*job))) return;
         const auto show = [this, job](const CompleteAssignmentResponse& answer) {
             ShowCollected(answer.data, job->id);

@@ -11,6 +11,7 @@
 #include "framework/text/DurationTexts.h"
 #include "framework/text/LanguageUtils.h"
 #include "services/ads/AdMediationMgr.h"
+#include "services/ads/AdUtils.h"
 #include "shell/header/UIHeader.h"
 
 REFLECT_COMPONENT(SceneDailyMission, MyScene, FIELDS(gridMissions, prefabMissionItem, txtTime), METHODS(UpdateTime))
@@ -69,10 +70,10 @@ void SceneDailyMission::LoadMissions(bool reroll) {
         cell.ActionCompleteDailyMission = [=, this](int id) { Claim(id, frame); };
         cell.ActionPassDailyMission = [=, this](int id, const Text& type) {
             if (type != "ads") return Pass(id, type, frame);
-            RoomScreens::AfterVideo(this, "daily_mission_complete_ad", [=, this] { Pass(id, type, frame); });
+            AdUtils::AfterVideo(this, "daily_mission_complete_ad", [=, this] { Pass(id, type, frame); });
         };
         cell.ActionResetDailyMission = [=, this](int id) {
-            RoomScreens::AfterVideo(this, "daily_mission_reset_ad", [=, this] { Reset(id, frame); });
+            AdUtils::AfterVideo(this, "daily_mission_reset_ad", [=, this] { Reset(id, frame); });
         };
     }
 }

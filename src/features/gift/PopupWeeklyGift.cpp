@@ -81,10 +81,8 @@ void PopupWeeklyGift::OnUpdate() {
 void PopupWeeklyGift::ClickWatchAdX2() {
     const GiftRun run = Week();
     if (!run.CanClaim()) return UpdateItem(run);
-    const auto receive = [popup = Ref(this)](bool isEarned) {
-        if (isEarned && popup) popup->Receive(/*isDoubled*/ true);
-    };
-    AdUtils::ShowRewardedVideo("daily_gift_x2", receive, LogDataOf(*run.TodaysGift()));
+    const auto receive = [this] { Receive(/*isDoubled*/ true); };
+    AdUtils::AfterVideo(this, "daily_gift_x2", receive, LogDataOf(*run.TodaysGift()));
 }
 
 void PopupWeeklyGift::Receive(bool isDoubled) {

@@ -44,9 +44,7 @@ void PopupBuyMaterial::ClickRuby() {
 
 void PopupBuyMaterial::ClickAd() {
     HMGameLog::LogEvent(HMGameLogCode::click_ads_buy_material);
-    AdUtils::ShowRewardedVideo("more_material", [popup = Ref(this)](bool isWatched) {
-        if (isWatched && popup) popup->OnVideoWatched();
-    });
+    AdUtils::AfterVideo(this, "more_material", [this] { OnVideoWatched(); });
 }
 
 void PopupBuyMaterial::OnVideoWatched() {

@@ -116,11 +116,7 @@ void SceneCraft::StartConvert(CraftItemType type, const HeroModel& hero, const D
 
 // ---- collecting
 
-void SceneCraft::AfterVideo(std::function<void()> step) {
-    AdUtils::ShowRewardedVideo("craft_complete_ad", [scene = Ref(this), step = std::move(step)](bool isWatched) {
-        if (isWatched && scene) step();
-    });
-}
+void SceneCraft::AfterVideo(const std::function<void()>& step) { AdUtils::AfterVideo(this, "craft_complete_ad", step); }
 
 void SceneCraft::OpenItem(CraftItemType type, const Text& jobUid, const Text& openType) {
     if (openType != "ads") return DoOpenItem(type, jobUid, openType);

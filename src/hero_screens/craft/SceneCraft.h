@@ -33,7 +33,7 @@ private:
 
     void OpenItem(CraftItemType type, const Text& jobUid, const Text& openType);
     void DoOpenItem(CraftItemType type, const Text& jobUid, const Text& openType);
-    void AfterVideo(std::function<void()> step);
+    void AfterVideo(const std::function<void()>& step);
     void OnMaterialOpened(const ComposeMaterialResponse& answer);
     void OnGearOpened(const OpenComposeGearResponse& answer);
     void Reveal(const Response::ComposeGearResult& item, bool mayChange);

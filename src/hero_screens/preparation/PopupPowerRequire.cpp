@@ -107,9 +107,7 @@ Shared<WeaponModel> PopupPowerRequire::RandomWeapon() const {
 void PopupPowerRequire::RentWeapon(const Text& type, int price) {
     if (!m_RentWeaponModel) return;
     if (type != "ad") return DoRentWeapon(type, price);
-    AdUtils::ShowRewardedVideo("rent_weapon", [popup = Ref(this), type, price](bool isEarned) {
-        if (popup && isEarned) popup->DoRentWeapon(type, price);
-    });
+    AdUtils::AfterVideo(this, "rent_weapon", [=, this] { DoRentWeapon(type, price); });
 }
 
 void PopupPowerRequire::DoRentWeapon(const Text& type, int price) {

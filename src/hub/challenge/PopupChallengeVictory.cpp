@@ -77,8 +77,9 @@ void PopupChallengeVictory::ShowStars(float secondsBetween) {
 
 void PopupChallengeVictory::SilentCompleteMission() {
     isLoadingReward = true;
-    APIHelper::CompleteChallengeMission(mission_id, time, star, [this](bool ok, int, const auto* answer) {
+    APIHelper::CompleteChallengeMission(mission_id, time, star, [this, me = Ref(this)](bool ok, int, auto* answer) {
         PopupLoading::Hide();
+        if (!me) return;
         _completeChallengeMissionResponse = answer ? std::optional(*answer) : std::nullopt;
         isLoadingReward = false;
         if (ok) HMGameLog::SetFirebaseUserProperty();

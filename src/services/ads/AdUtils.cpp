@@ -78,6 +78,13 @@ void AdUtils::ShowRewardedVideo(const Text& buttonName, const Answer& callbackAc
     callbackAction(false);
 }
 
+void AdUtils::AfterVideo(Component* owner, const Text& buttonName, const Action& step, const LogData& customLogData) {
+    const auto goOn = [owner = Ref(owner), step](bool isEarned) {
+        if (isEarned && owner) step();
+    };
+    ShowRewardedVideo(buttonName, goOn, customLogData);
+}
+
 Routine AdUtils::RetryAd(Text buttonName, Answer callbackAction, LogData customLogData) {
     const int tries = Tries(), delay = SecondsBetweenTries();
     const Answer onEnd = [=](bool isEarned) {

@@ -5,7 +5,7 @@
 
 // How the game's screens use ads.
 //
-//     AdUtils::ShowRewardedVideo("chest_free_ad", [popup = Ref(this)](bool isEarned) { ... });
+//     AdUtils::AfterVideo(this, "chest_free_ad", [this, kind] { OpenFor(kind); });
 //     if (AdUtils::CheckShowAdEndGameWin()) AdUtils::ShowInterstitialEndGame("storymode_complete", goOn);
 class AdUtils : public SingletonObject<AdUtils> {
     COMPONENT(AdUtils)
@@ -18,6 +18,9 @@ public:
     // video.
     static void ShowRewardedVideo(const Text& buttonName, const Answer& callbackAction,
                                   const LogData& customLogData = nullptr);
+    // Takes the step once the reward was earned, unless its owner is gone by then.
+    static void AfterVideo(Component* owner, const Text& buttonName, const Action& step,
+                           const LogData& customLogData = nullptr);
     static bool CheckWatchReward(const std::function<void(bool isReady, int waitSeconds)>& timewait); // always ready
 
     // May a full-screen ad be shown here and now? Each call that comes at the right time counts, and every n-th passes,

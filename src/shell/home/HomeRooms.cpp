@@ -107,9 +107,7 @@ void SceneHome::OnBuyGoldCallback(int roomId, BuyGoldResult bought) {
 
 void SceneHome::CompleteUpgradeRoom(int roomId, const Text& type) {
     if (type != "ads") return FinishBuild(roomId, type);
-    AdUtils::ShowRewardedVideo("room_complete_ad", [home = Ref(this), roomId](bool isEarned) {
-        if (isEarned && home) home->FinishBuild(roomId, "ads");
-    });
+    AdUtils::AfterVideo(this, "room_complete_ad", [this, roomId] { FinishBuild(roomId, "ads"); });
 }
 
 void SceneHome::FinishBuild(int roomId, const Text& type) {

@@ -71,10 +71,8 @@ void PanelRoomUpgrade::OnClickUpgrade() {
 }
 
 void PanelRoomUpgrade::OnclickAds() {
-    const auto finish = [panel = Ref(this)](bool isEarned) {
-        if (isEarned && panel) panel->Finish("ads");
-    };
-    AdUtils::ShowRewardedVideo("upgrade_room", finish, {{"room_id", Text(EnumName(static_cast<HomeRoom>(roomId)))}});
+    AdUtils::AfterVideo(this, "upgrade_room", [this] { Finish("ads"); },
+                        {{"room_id", Text(EnumName(static_cast<HomeRoom>(roomId)))}});
 }
 
 void PanelRoomUpgrade::Finish(const Text& openType) {

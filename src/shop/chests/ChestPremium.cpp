@@ -80,9 +80,7 @@ void ChestPremium::CheckTime() {
 }
 
 void ChestPremium::ClickOpenAdsPremium() {
-    AdUtils::ShowRewardedVideo("chest_premium_ad", [panel = Ref(this)](bool isEarned) {
-        if (isEarned && panel) panel->OpenChest();
-    });
+    AdUtils::AfterVideo(this, "chest_premium_ad", [this] { OpenChest(); });
 }
 
 void ChestPremium::OpenChest() {

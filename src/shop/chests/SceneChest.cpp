@@ -162,9 +162,7 @@ void SceneChest::OpenFreeChest(const Text& kind) {
 }
 
 void SceneChest::OpenAdsChest(const Text& kind) {
-    AdUtils::ShowRewardedVideo("chest_free_ad", [room = Ref(this), kind](bool isEarned) {
-        if (isEarned && room) room->DoOpenAdsChest(kind);
-    });
+    AdUtils::AfterVideo(this, "chest_free_ad", [this, kind] { DoOpenAdsChest(kind); });
 }
 
 void SceneChest::DoOpenAdsChest(const Text& kind) {

@@ -35,9 +35,7 @@ void PopupStamina::ReloadList() {
 }
 
 void PopupStamina::WatchAds(const Row<DBStaminaConfig>& pack) {
-    AdUtils::ShowRewardedVideo("stamina_ad", [popup = Ref(this), pack](bool isWatched) {
-        if (popup && isWatched) popup->RequestStamina(pack);
-    });
+    AdUtils::AfterVideo(this, "stamina_ad", [this, pack] { RequestStamina(pack); });
 }
 
 void PopupStamina::RequestStamina(const Row<DBStaminaConfig>& pack) {

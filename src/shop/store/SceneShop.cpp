@@ -214,10 +214,8 @@ void SceneShop::GetFreeItem(const Row<DBShopItem>& item) {
 
 void SceneShop::GetAdsItem(const Row<DBShopItem>& item) {
     SoundConfig::Buy();
-    const auto claim = [shop = Ref(this), item](bool isWatched) {
-        if (shop && isWatched) shop->GetFreeItem(item);
-    };
-    AdUtils::ShowRewardedVideo("shop_item_ad", claim, {{"shop_item", json::Node(item->itemId)}});
+    AdUtils::AfterVideo(this, "shop_item_ad", [this, item] { GetFreeItem(item); },
+                        {{"shop_item", json::Node(item->itemId)}});
 }
 
 ResponseCallback<BuyItemResponse> SceneShop::WhenBought(const Row<DBShopItem>& item, const Text& loadingMessage) {
