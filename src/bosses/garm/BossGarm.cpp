@@ -142,6 +142,7 @@ Routine BossGarm::DoSkill_FireBreath() {
             SpawnFireBullet(number);
             co_await Seconds(kSpitsEvery);
         }
+        m_ZombieDamBox->ResetData(); // both heads snap
         Animate("fire_breath_end");
         co_await Seconds(kGasps);
     }

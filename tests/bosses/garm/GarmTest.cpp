@@ -89,6 +89,16 @@ TEST_F(Garm, HisFireLandsSixApartAndBurns) {
     }
 }
 
+TEST_F(Garm, SnapsAtWhoStandsBelowHisHeadsAfterEachBreath) {
+    Await(Skill::FireBreath);
+    PutHero(boss->m_TowardDirect == MoveDirect::Right ? 1.2f : -1.2f);
+    for (int breath = 0; breath < 2; breath++) {
+        ASSERT_TRUE(Until([&] { return boss->m_SkeletonAnim->CurrentAnimation(0) == "fire_breath_end"; }));
+        EXPECT_NEAR(NextBlow(), SkillDamage(boss, "FireBreath"), 0.01f) << breath;
+        ASSERT_TRUE(Until([&] { return boss->m_SkeletonAnim->CurrentAnimation(0) != "fire_breath_end"; }));
+    }
+}
+
 TEST_F(Garm, FireThatTouchesNothingGoesBackToItsPool) {
     GarmFireBullet* gob = Pool::Spawn(boss->m_PrefBullet, Vec2{300, 0});
     boss->ForceDie();
