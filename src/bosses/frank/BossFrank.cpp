@@ -55,12 +55,13 @@ void BossFrank::BeginSkill(float damage, float range) {
     if (m_TargetAttack) Gunnery::FaceTarget(*this);
 }
 
-// A chaser would jump for ever below a hero on a platform, and throw nothing.
+// A chaser would jump for ever below a hero on a platform, and throw nothing; or beside it, and punch nobody.
 void BossFrank::UpdateFindTargetAttack() {
     if (m_CurSkill == Skill::Punch)
         Z_Chaser_B::UpdateFindTargetAttack();
     else if (IsOnGround())
         ZombieController::UpdateFindTargetAttack();
+    if (!IsOnGround() && m_TargetAttack) UpdateMove(DirectionOf(m_TargetAttack->Position() - Position()));
 }
 
 void BossFrank::UpdateMove(MoveDirect direction) {

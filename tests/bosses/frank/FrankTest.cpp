@@ -41,7 +41,7 @@ TEST_F(Frank, PunchesOnceABlowAfterSixSecondsAndThrowsAgainAfterTenMore) {
 }
 
 TEST_F(Frank, BombsAHeroOnAPlatformAndThenJumpsUpToHim) {
-    Platform({0, 2.3f}, 7);
+    Platform({0, 2.3f}, 3.5f);
     hero->SetPosition({0, 2.6f});
     BossFrank* boss = Come(8);
     Run(5.9);
