@@ -46,6 +46,7 @@ void OpenChests(Career& player) {
     for (const char* kind : {"btnOpenAllwood", "btnOpenAlliron", "btnOpenAllgold"}) open(kind);
     while (open("btnOpenFree")) {
     }
+    open("btnWatchAds");
 }
 
 void WelcomeNewHeroes(Career& player) {

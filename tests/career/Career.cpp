@@ -95,7 +95,8 @@ double Career::MinutesPlayed() const { return m_MinutesBefore + (m_World ? Time:
 // ---- eyes
 
 void Career::Look(double seconds) {
-    constexpr int kLongest = 100;
+    constexpr int kLongest = 100, kPatience = 60; // looks, minutes
+    if (MinutesPlayed() - m_DoingSince > kPatience) throw std::runtime_error("he goes round in circles");
     constexpr double kFrame = 0.05; // menus on a slow device
     for (int looks = 0; looks < kLongest; looks++) {
         World::Get().Run(seconds, kFrame);
@@ -244,14 +245,14 @@ bool Career::Play(const DBMissionConfig& mission, MissionDifficulty difficulty) 
     });
 }
 
-bool Career::Fight(const std::function<void()>& start) {
+bool Career::Fight(const std::function<void()>& start, Manner manner) {
     for (start(); IsOpen("PopupStamina"); start()) {
         const int before = Save()->stamina->value;
         Press("ad");
         Press("Close");
         if (Save()->stamina->value <= before) SleepUntilMorning(); // no further video today
     }
-    return FightOn();
+    return FightOn(manner);
 }
 
 bool Career::IsFighting() {
@@ -259,13 +260,13 @@ bool Career::IsFighting() {
     return mission && !mission->IS_ENDED_GAME && !IsOpen("PopupArenaVictory");
 }
 
-bool Career::FightOn() {
+bool Career::FightOn(Manner manner) {
     constexpr int kLongest = 400; // seconds
     Ref<InGameBase> scene = Object::FindOfType<InGameBase>();
     if (!scene) throw std::runtime_error("no mission begins");
     MissionPlayer player(*scene);
     for (int second = 0; second < kLongest && scene && !scene->IS_ENDED_GAME; second++) {
-        player.Play(1);
+        manner == Manner::Fights || !scene->m_Boss ? player.Play(1) : World::Get().Run(1);
         if (IsOpen("PopupSettings")) Press("Close"); // the mouse has fired at its button
         if (Object::FindOfType<PopupBase>()) Answer();
     }

@@ -17,6 +17,7 @@ public:
     void Do(const std::string& what, F&& deed) {
         try {
             m_Doing = what;
+            m_DoingSince = MinutesPlayed();
             deed();
         } catch (const std::exception& error) {
             throw std::runtime_error(m_Doing + ": " + error.what() + Circumstances());
@@ -41,10 +42,13 @@ public:
     void GoInto(std::string_view tile, std::string_view scene); // from home
 
     // ---- missions
+    enum class Manner { Fights, StandsStill }; // before a boss
+    void Choose(const DBMissionConfig& mission, MissionDifficulty difficulty);
     bool Play(const DBMissionConfig& mission, MissionDifficulty difficulty); // whether he won
-    bool Fight(const std::function<void()>& start);                          // in any mode; gets the stamina for it
+    bool Fight(const std::function<void()>& start,
+               Manner manner = Manner::Fights); // in any mode; gets the stamina for it
     static bool IsFighting();
-    bool FightOn(); // the mission that has begun, until its result was left
+    bool FightOn(Manner manner = Manner::Fights); // the mission that has begun, until its result was left
 
     // ---- what he has
     static Row<DBGameData> Save() { return DBHelper::GetGameData(); }
@@ -56,7 +60,6 @@ public:
     std::int64_t RubiesEarned() const { return m_Rubies.earned; }
 
 private:
-    void Choose(const DBMissionConfig& mission, MissionDifficulty difficulty);
     struct Purse {
         std::int64_t has = 0, earned = 0;
         void Count(std::int64_t now) {
@@ -75,5 +78,5 @@ private:
     std::vector<std::string> m_LastDeeds;
     std::string m_Doing, m_LastAnswer, m_Scene;
     Purse m_Gold, m_Rubies;
-    double m_MinutesBefore = 0, m_HoursWaited = 0;
+    double m_DoingSince = 0, m_MinutesBefore = 0, m_HoursWaited = 0;
 };

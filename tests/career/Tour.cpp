@@ -2,6 +2,7 @@
 
 #include "arena/battle/Battle.h"
 #include "arena/market/ArenaShopItem.h"
+#include "data/facade/Missions.h"
 #include "data/facade/Rooms.h"
 #include "economy/arena/ArenaUtils.h"
 #include "economy/rooms/RoomRules.h"
@@ -13,6 +14,17 @@
 namespace {
 
 bool CanPay(int gold) { return Career::Save()->gold >= gold; }
+
+// ---- ways
+
+void LookInto(Career& player, std::string_view button) {
+    player.GoHome();
+    player.Press(button);
+}
+void CloseAll(Career& player) {
+    while (player.TryPress("Close")) {
+    }
+}
 
 // ---- rooms
 
@@ -74,6 +86,7 @@ bool SendSomebodyToWork(Career& player) {
     if (!DBHelper::IsRoomBuilt(HomeRoom::Assignment)) return false;
     Enter(player, HomeRoom::Assignment, "SceneAssignment");
     const std::string job = std::to_string(kFirstJob);
+    player.TryPress("btnWatchAd"); // the radio
     player.Press("btnStartAssignment" + job);
     player.Press("itemHeroAssault");
     player.Press("btnPopupStartAssignment");
@@ -81,7 +94,44 @@ bool SendSomebodyToWork(Career& player) {
     return true;
 }
 
+// ---- for rubies
+
+bool HasRubies(int count) { return Career::Save()->ruby >= count; }
+
+bool BuyShards(Career& player) {
+    constexpr int kPouch = 30;
+    if (!HasRubies(kPouch)) return false;
+    LookInto(player, "btnShop");
+    player.Press("btnResource");
+    player.Press("buttonBuy");
+    CloseAll(player);
+    return true;
+}
+bool BuyAPack(Career& player) {
+    constexpr int kTraveller = 150;
+    if (!HasRubies(kTraveller)) return false;
+    LookInto(player, "btnShop");
+    player.Press("packs");
+    player.Press("buttonBuy");
+    CloseAll(player);
+    return true;
+}
+bool BuyAChest(Career& player) {
+    constexpr int kWooden = 20;
+    if (!HasRubies(kWooden)) return false;
+    Enter(player, HomeRoom::Chest, "SceneChest");
+    player.Press("btnOpenOne");
+    CloseAll(player);
+    return true;
+}
+
 // ---- modes
+
+bool LoseAFight(Career& player) {
+    player.Fight([&] { player.Choose(*DBHelper::GetMissionConfigByActAndNum(1, 6), MissionDifficulty::Normal); },
+                 Career::Manner::StandsStill);
+    return player.Save()->revive == 0; // the ticket that a new player has
+}
 
 void StartWith(Career& player, std::string_view section, const Object& (*card)()) {
     player.GoToTheHub(section);
@@ -108,10 +158,16 @@ bool RunAChallenge(Career& player) {
 }
 
 constexpr int kDearest = 24; // tokens, for Skar's shards
+constexpr int kTicket = 50;  // rubies
 bool FightInTheArena(Career& player) {
-    if (!DBHelper::IsRoomBuilt(HomeRoom::Pvp) || ArenaUtils::MyArena()->ticket == 0) return false;
+    if (!DBHelper::IsRoomBuilt(HomeRoom::Pvp)) return false;
     Enter(player, HomeRoom::Pvp, "SceneArena");
     player.Press("btnStart");
+    if (player.IsOpen("PopupArenaTicket")) {
+        if (HasRubies(kTicket)) player.Press("btnBuyTicket");
+        CloseAll(player);
+        return false;
+    }
     player.Press("btnAttack1");
     player.Press("btnSuggest");
     player.Press("btnStart");
@@ -157,20 +213,18 @@ bool ChangeAWeaponByHand(Career& player) {
     player.GoToTheHeroRoom();
     player.Press("slotWeapon");
     player.TryPress("btnReplace"); // unless he holds none yet
-    const bool hasAnother = player.TryPress("itemWeapon") && player.TryPress("EQUIP");
-    while (player.TryPress("Close")) {
-    }
-    return hasAnother;
+    const bool hasAnother = player.TryPress("itemWeapon") && player.TryPress("txtReplace");
+    CloseAll(player);
+    if (!hasAnother) return false;
+    player.Press("slotWeapon");
+    player.Press("btnRemove"); // he takes the best one before he goes
+    CloseAll(player);
+    return true;
 }
 bool LookRoundTheHub(Career& player) {
     player.GoToTheHub();
     player.Press("actRewards");
     return player.TryPress("Close"); // else he has just claimed one
-}
-
-void LookInto(Career& player, std::string_view button) {
-    player.GoHome();
-    player.Press(button);
 }
 
 bool TakeWhatTheShopGivesAway(Career& player) {
@@ -204,8 +258,9 @@ bool ClimbTheBattlePass(Career& player) {
     LookInto(player, "btnBattlePass");
     player.Press("itemNormal");
     player.Press("btnMission");
-    player.Press("Close");
-    return true;
+    const bool hasDoneATask = player.TryPress("btnClaim");
+    CloseAll(player);
+    return hasDoneATask;
 }
 
 bool CountTheWeeklyGifts(Career& player) {
@@ -270,9 +325,13 @@ const std::vector<Stop> kTour{
     {"a survival", 8, HoldOut},
     {"a challenge", 8, RunAChallenge},
     {"an arena", 9, BuildTheArena},
+    {"a defeat", 10, LoseAFight},
     {"a battle in the arena", 9, FightInTheArena},
     {"the arena's market", 9, BuyForArenaTokens},
     {"the battle pass", 10, ClimbTheBattlePass},
     {"the mail", 10, ReadTheMail},
     {"the black market", 10, BuyUnderTheCounter},
+    {"a chest for rubies", 12, BuyAChest},
+    {"shards for rubies", 16, BuyShards},
+    {"a pack for rubies", 24, BuyAPack},
 };
