@@ -36,6 +36,11 @@ Text FBUserInfo::getAvatarURL(int size) const { return MyFacebookUtil::GetFacebo
 
 // ---- start
 
+bool MyFacebookUtil::IsOffered() {
+    const MyFacebookUtil* self = Existing();
+    return self && self->m_Network;
+}
+
 void MyFacebookUtil::InitFacebook() {
     if (!m_Network) return;
     if (m_Network->IsInitialized()) return m_Network->ActivateApp();

@@ -41,6 +41,7 @@ public:
     Event<const FBUserInfo&> OnLoginSuccess; // who goes on hides the loading screen
     Event<const Text&> OnLoginFail;
 
+    static bool IsOffered(); // whether this build has a network to log in with
     void InitFacebook();
     void DoLoginFB();
     void DoGetUserInfo(); // name and picture anew; logs in first where that hasn't happened

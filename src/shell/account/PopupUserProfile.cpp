@@ -46,7 +46,7 @@ void PopupUserProfile::Show() {
     ShowExperience(*save);
     ShowMedals();
     const bool isLinked = player && !player->fbid.empty();
-    btnLinkFB->SetActive(!isLinked);
+    btnLinkFB->SetActive(!isLinked && MyFacebookUtil::IsOffered());
     btnLogout->SetActive(isLinked);
     PopupBase::Show();
 }

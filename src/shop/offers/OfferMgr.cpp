@@ -85,7 +85,7 @@ void NextShowReward(bool gotoChest) {
 
 bool CanShowOffer(const DBOffer& offer, int playerLevel, const DBPlayer* player, const DBGameData& gameData) {
     if (!IsOpenTo(offer, playerLevel) || !IsInSegments(offer.segment, gameData)) return false;
-    if (IsSocial(offer)) return MyFacebookUtil::getInstance()->m_Network && (!player || player->fbid.empty());
+    if (IsSocial(offer)) return MyFacebookUtil::IsOffered() && (!player || player->fbid.empty());
     if (const auto minutes = MinutesSinceFirstSight(offer)) return *minutes < offer.time_open;
     GamePlayerPrefs::SetLastTimeNow(FirstSightKey(offer));
     return true;

@@ -193,7 +193,7 @@ TEST_F(AccountRoad, WithoutABackendEveryDialogAnswersAndNothingChanges) {
     Type("Ann");
     PressAndAwait("btnSave", kNoAnswer);
     Press("OK");
-    PressAndAwait("LINK ACCOUNT", "This version can't reach the social network.");
+    EXPECT_FALSE(Finger::IsShown("LINK ACCOUNT")) << "there is no social network";
     Press("COPY ID");
     EXPECT_THAT(Clipboard::Read(), testing::StartsWith("Guest"));
     Press("Close");
