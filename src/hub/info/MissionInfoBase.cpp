@@ -46,7 +46,8 @@ void MissionInfoBase::UpdateUI() {
     MyUtils::RemoveAllChildrenObject(*listMissionRequirement);
     ShowMission();
     powerHolder->SetActive(showPowerRequire);
-    if (const auto& hero = GameDataManager::getInstance()->m_CurHero)
+    const auto ofItsClass = HeroUtils::FindLastHero(GetRequireClass());
+    if (const auto hero = ofItsClass ? ofItsClass : GameDataManager::getInstance()->m_CurHero)
         UpdatePower(hero);
     else
         txtPower->SetText("--");

@@ -120,6 +120,7 @@ protected:
     void OnStart() override;
     void OnUpdate() override { UpdateTimer(); }
     void OnDestroy() override;
+    void OnApplicationFocus(bool hasFocus) override;
     void OnTriggerEnter(Collider& other) override;
 
     // ---- steps that the modes share

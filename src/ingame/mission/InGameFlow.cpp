@@ -126,6 +126,12 @@ void InGameBase::ShowCountdown() {
 
 void InGameBase::ShowSettings() { PopupSettings::getInstance()->ShowSettings(/*isInMission*/ true); }
 
+// Nobody steers the hero while another window is in front.
+void InGameBase::OnApplicationFocus(bool hasFocus) {
+    const bool isPlaying = m_IsStartMission && !IS_ENDED_GAME && !InGameManager::IS_PAUSE;
+    if (!hasFocus && isPlaying) ShowSettings();
+}
+
 // ---- falls: the hero is shown where it comes back, then the countdown runs
 
 void InGameBase::OnHeroRespawn() {

@@ -68,7 +68,7 @@ void PopupSettings::ShowLinks() {
 
 void PopupSettings::UpdateOntutorial(bool isTutorial) {
     const auto player = DBHelper::GetPlayer();
-    const bool offersLogIn = isTutorial && (!player || player->fbid.empty());
+    const bool offersLogIn = isTutorial && MyFacebookUtil::IsOffered() && (!player || player->fbid.empty());
     m_BtnLoginFB->SetActive(offersLogIn);
     m_BtnExitBattle->SetActive(!offersLogIn);
     m_BtnExitBattle->SetInteractable(!isTutorial);

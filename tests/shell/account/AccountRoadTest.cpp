@@ -356,12 +356,15 @@ TEST_F(AccountRoad, AGuestRegistersFromThePausedFirstMission) {
     ASSERT_EQ(Reach(/*seconds*/ 60), "StoryMode");
     World::Get().Run(4);
     Press("btnPause");
-    EXPECT_FALSE(Finger::IsShown("LEAVE MISSION"));
-    Press("LOG IN"); // without a social network
-    EXPECT_TRUE(InGameManager::IS_PAUSE);
+    EXPECT_FALSE(Finger::IsShown("LOG IN")) << "there is no social network";
+    Press("Close");
+    World::Get().Run(4); // the countdown
 
     backend.emplace();
     Friends::Join();
+    Press("btnPause");
+    EXPECT_FALSE(Finger::IsShown("LEAVE MISSION"));
+    EXPECT_TRUE(InGameManager::IS_PAUSE);
     Finger::Click("LOG IN");
     ASSERT_TRUE(ReachesSplash());
     EXPECT_EQ(Time::Scale(), 1);

@@ -55,6 +55,19 @@ TEST_F(Story, APlayerWinsTheFirstMissionAndItsReward) {
     EXPECT_TRUE(MissionUtils::CheckMissionComplete(1, 1));
 }
 
+TEST_F(Story, AFightPausesWhileAnotherWindowIsInFront) {
+    World::Get().FocusApplication(false);
+    EXPECT_FALSE(Finger::IsShown("SETTINGS")) << "the hero hasn't come yet";
+    WalkIn();
+    World::Get().FocusApplication(false);
+    World::Get().FocusApplication(true);
+    Run(1);
+    EXPECT_TRUE(InGameManager::IS_PAUSE);
+    Finger::Click("Close");
+    Run(5);
+    EXPECT_FALSE(InGameManager::IS_PAUSE);
+}
+
 TEST_F(Story, BeginnersSeeOnlyTheControlThatTheyLearn) {
     GamePlayerPrefs::SetInt("first_tut", 0);
     WalkIn();
