@@ -13,9 +13,9 @@ WALK(Home, "SceneHome", "UIHeader", "Toast", "PopupMessage", "PopupMedalInfo") {
     Toast::getInstance()->ShowComingShoon();
     Look("Toast", 0.4);
     Open("btnRoomequipmentUpgrade", "SceneHome");
-    PopupMessage::Show("", GetLocalizeShort("coming_soon"), GetLocalizeShort("button_back"), [] {});
+    PopupMessage::Show("", GetLocalizeShort("coming_soon"), GetLocalizeShort("ok"), [] {});
     Look("PopupMessage", 0.5);
-    Press(GetLocalizeShort("button_back"));
+    Press(GetLocalizeShort("ok"));
     for (const PlayerMedalModel& medal : DBHelper::GetPlayerMedalModels()) {
         PopupMedalInfo::getInstance()->Show(medal);
         Glance("PopupMedalInfo", 0.5);

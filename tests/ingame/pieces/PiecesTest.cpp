@@ -239,7 +239,7 @@ TEST_F(Pieces, Pictures) {
         {"snowball", "piece snowball 12 0 delay 0 speed 1"},
         {"firewall", "piece firewall 15 0 to 99 0 delay 0 speed 1"}};
     for (const auto& [name, pieces] : scenes) {
-        Play(kRoad + std::string(pieces), "pine_valley");
+        Play(kRoad + std::string(pieces));
         for (auto* canvas : Object::FindAllOfType<Canvas>()) canvas->SetEnabled(false);
         Put({20, 0.1f});
         for (int i = 0; i < 6; i++) {
