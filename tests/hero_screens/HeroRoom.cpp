@@ -66,6 +66,14 @@ void HeroRoom::Wear(const DBPlayerHero& hero, GearType slot, const Text& uid) {
     (*equipment).*DBHeroEquipment::UidOfSlot(static_cast<int>(slot)) = uid;
     DBHelper::SaveHeroEquipment(equipment);
 }
+void HeroRoom::Rent(Weapon id, const Text& inPlaceOf) const {
+    using namespace GamePlayerPrefs;
+    const Text rented = OwnWeapon(id);
+    Wear(*hank, GearType::Weapon, rented);
+    SetString(PREF_RENT_WEAPON_HERO_UID, hank->uid);
+    SetString(PREF_RENT_WEAPON_UID, rented);
+    SetString(PREF_OLD_WEAPON_UID, inPlaceOf);
+}
 void HeroRoom::Grow(int level, int stars) {
     hank->level = level;
     hank->evolve = stars;

@@ -24,7 +24,8 @@ protected:
     static Text OwnGear(int id, int level = 1);
     static void OwnShards(Hero id, int count);
     static void Wear(const DBPlayerHero& hero, GearType slot, const Text& uid);
-    void Grow(int level, int stars); // Hank
+    void Rent(Weapon id, const Text& inPlaceOf) const; // for Hank
+    void Grow(int level, int stars);                   // Hank
     Text Worn(GearType slot) const;
 
     void Enter();

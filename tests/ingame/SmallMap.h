@@ -1,6 +1,4 @@
 #pragma once
-#include "enemies/body/ZombieController.h"
-#include "enemies/camera/GameCameraController.h"
 #include "enemies/camera/MyCamera2DFollow.h"
 #include "engine/input/Input.h"
 #include "ingame/Story.h"
@@ -19,12 +17,7 @@ protected:
         MapController* map =
             Object::Create("map", scene->m_MapParent.Get())->AddComponent<MissionStoryModeController>();
         map->TakePlan(LevelPlan::Read(TextLine::Read("level", "look " + look + "\n" + level)));
-        for (const auto* waiting : Object::FindAllOfType<ZombieController>()) Object::Destroy(waiting->GetObject());
-        scene->IS_TEST_MAP = true;
-        scene->m_CameraController->StopFollow();
-        scene->ResetData();
-        scene->LoadMap();
-        WalkIn();
+        PlayChangedMap();
         hero = scene->m_Hero.Get();
         hero->IS_AUTO_SHOOT = false;
     }

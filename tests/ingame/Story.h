@@ -6,6 +6,8 @@
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
 #include "economy/kit/OfflineMgr.h"
+#include "enemies/body/ZombieController.h"
+#include "enemies/camera/GameCameraController.h"
 #include "engine/resources/Preferences.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/pointer/Finger.h"
@@ -41,6 +43,14 @@ protected:
     void WalkIn() {
         for (int i = 0; i < 50 && !scene->m_IsStartMission; i++) Run(0.1);
         Run(0.3);
+    }
+    void PlayChangedMap() {
+        for (const auto* waiting : Object::FindAllOfType<ZombieController>()) Object::Destroy(waiting->GetObject());
+        scene->IS_TEST_MAP = true;
+        scene->m_CameraController->StopFollow();
+        scene->ResetData();
+        scene->LoadMap();
+        WalkIn();
     }
 
     void Hit() {

@@ -1,5 +1,5 @@
 // Draws templates over each other into a picture and tells what a player would complain about in the last one:
-//     ninja -C build preview && build/preview screen.png 1280x720 Scenes/SceneShop Prefabs/UI/Common/UIHeader
+//     ninja -C build preview && build/preview screen.png 1280x720 Scenes/SceneShop
 #include <cstdio>
 
 #include "engine/draw/Screen.h"

@@ -24,8 +24,7 @@ StartChallengeMissionResponse StartChallengeMission(int mission_id) {
     const auto save = DBHelper::GetGameData();
     const auto config = DBHelper::GetChallengeMissionById(mission_id);
     if (!save || !config) return Refusal{ErrorCode::CHALLENGE_MISSION_NOT_FOUND};
-    const auto mission =
-        DBHelper::GetPlayerChallengeMission(mission_id, ChallengeUtils::GetCurrentChallengeTimeFrame());
+    const auto mission = ChallengeUtils::GetProgress(mission_id);
     mission->count++;
     GameTracking::SpendStamina(*save, config->stamina, "challenge");
     KeepGameData(save);
@@ -44,8 +43,7 @@ CompleteChallengeMissionResponse CompleteChallengeMission(int mission_id, float 
     const auto save = DBHelper::GetGameData();
     const auto config = DBHelper::GetChallengeMissionById(mission_id);
     if (!save || !config) return Refusal{ErrorCode::CHALLENGE_MISSION_NOT_FOUND};
-    const auto mission =
-        DBHelper::GetPlayerChallengeMission(mission_id, ChallengeUtils::GetCurrentChallengeTimeFrame());
+    const auto mission = ChallengeUtils::GetProgress(mission_id);
     const auto [offer, hasReward] = RewardOf(*config, star, mission->star);
 
     const bool keepsBest = !mission->is_finished && mission->time_finish > 0;

@@ -56,9 +56,10 @@ void SaveChallengeMissionsData() {
     all.Commit();
 }
 
-int StarsOf(const DBChallengeMission& mission) {
-    return DBHelper::GetPlayerChallengeMission(mission.missionId, GetCurrentChallengeTimeFrame())->star;
+Row<DBPlayerChallengeMission> GetProgress(int missionId) {
+    return DBHelper::GetPlayerChallengeMission(missionId, GetCurrentChallengeTimeFrame());
 }
+int StarsOf(const DBChallengeMission& mission) { return GetProgress(mission.missionId)->star; }
 int StarsOf(const Rows<DBChallengeMission>& missions) {
     int stars = 0;
     for (const auto& mission : missions) stars += StarsOf(*mission);

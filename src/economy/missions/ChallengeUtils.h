@@ -14,7 +14,8 @@ Text GetCurrentChallengeTimeFrame(); // the period's name
 bool ShouldReloadChallenge();        // the known missions are those of another period
 Rows<DBChallengeMission> GetListMission(bool forceReload);
 void SaveChallengeMissionsData();
-int StarsOf(const DBChallengeMission& mission); // in this period
+Row<DBPlayerChallengeMission> GetProgress(int missionId); // the player's in this period
+int StarsOf(const DBChallengeMission& mission);
 int StarsOf(const Rows<DBChallengeMission>& missions);
 bool CanPlayMission(const DBChallengeMission& mission, const Rows<DBChallengeMission>& list); // all before have a star
 bool HasReward(); // every three stars earn a chest, and one of them waits

@@ -13,7 +13,6 @@ struct GiftRun {
 
     bool HasGiftToday() const { return today >= 0 && today < days.Count(); } // not before its first day
     bool HasCheck(int day) const { return claims.check.Get(day) > 0; }
-    bool HasBegun() const { return !claims.check.empty(); }
     const Row<DBDailyGift>& TodaysGift() const { return days[static_cast<std::size_t>(today)]; }
     bool CanClaim() const { return HasGiftToday() && !HasCheck(TodaysGift()->day); }
 };

@@ -2,7 +2,6 @@
 
 #include "backend/api/ErrorMgr.h"
 #include "backend/operations/MissionOperations.h"
-#include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
 #include "economy/missions/ChallengeUtils.h"
 #include "economy/tasks/BattlePassUtils.h"
@@ -40,8 +39,7 @@ void PopupChallengeVictory::ShowProgress(int missionId, int stars, float seconds
     time = seconds;
     isLoadingReward = true;
     isClickedReceive = false;
-    hasReward =
-        DBHelper::GetPlayerChallengeMission(missionId, ChallengeUtils::GetCurrentChallengeTimeFrame())->star < stars;
+    hasReward = ChallengeUtils::GetProgress(missionId)->star < stars;
     Show();
     txtBtnReceive->SetText(LanguageUtils::Caption(hasReward ? "receive" : "ok"));
     btnReceive->SetActive(false);

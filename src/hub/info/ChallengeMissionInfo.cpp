@@ -1,6 +1,5 @@
 #include "hub/info/ChallengeMissionInfo.h"
 
-#include "data/facade/Missions.h"
 #include "economy/missions/ChallengeUtils.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/text/LanguageUtils.h"
@@ -12,8 +11,7 @@ REFLECT_COMPONENT(ChallengeMissionInfo, Component,
 void ChallengeMissionInfo::SetChallengeMisison(const MissionChallengeModeModel& mission) {
     constexpr int kAllStars = 3;
     const DBChallengeMission& config = *mission.dbChallengeMissionConfig;
-    const auto progress =
-        DBHelper::GetPlayerChallengeMission(mission.m_MissionId, ChallengeUtils::GetCurrentChallengeTimeFrame());
+    const auto progress = ChallengeUtils::GetProgress(mission.m_MissionId);
     txtName->SetText(LanguageUtils::Caption(mission.m_Name));
     txtDesc->SetText(LanguageUtils::GetLocalizeShort(mission.m_Desc));
     GameUtils::LoadChallengeMissionImage(imgMission.Get(), config.pack_ref_id, config.number);

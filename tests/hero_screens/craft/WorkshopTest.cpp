@@ -3,7 +3,6 @@
 #include "data/facade/Rows.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
-#include "framework/settings/GamePlayerPrefs.h"
 #include "hero_screens/HeroRoom.h"
 #include "hero_screens/craft/PopupBuyMaterial.h"
 #include "hero_screens/craft/SceneCraft.h"
@@ -124,12 +123,8 @@ TEST_F(Workshop, AJobWhoseRecipeIsGoneFreesItsSlotAndItsHero) {
 }
 
 TEST_F(Workshop, ARentEndsAtTheDoor) {
-    using namespace GamePlayerPrefs;
-    const Text own = OwnWeapon(kFieldHand), rented = OwnWeapon(kSunBreaker);
-    Wear(*hank, GearType::Weapon, rented);
-    SetString(PREF_RENT_WEAPON_HERO_UID, hank->uid);
-    SetString(PREF_RENT_WEAPON_UID, rented);
-    SetString(PREF_OLD_WEAPON_UID, own);
+    const Text own = OwnWeapon(kFieldHand);
+    Rent(kSunBreaker, own);
     Open();
     EXPECT_EQ(Worn(GearType::Weapon), own);
 }

@@ -1,7 +1,6 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "economy/items/Inventory.h"
-#include "framework/settings/GamePlayerPrefs.h"
 #include "hero_screens/HeroRoom.h"
 #include "hero_screens/inventory/PopupDisassemble.h"
 #include "hero_screens/inventory/SceneInventory.h"
@@ -121,12 +120,8 @@ TEST_F(InventoryScreen, AClickUpgradesEquipsOrTakesApart) {
 }
 
 TEST_F(InventoryScreen, ARentEndsAtTheDoor) {
-    using namespace GamePlayerPrefs;
-    const Text own = OwnWeapon(kFieldHand), rented = OwnWeapon(kSunBreaker);
-    Wear(*hank, GearType::Weapon, rented);
-    SetString(PREF_RENT_WEAPON_HERO_UID, hank->uid);
-    SetString(PREF_RENT_WEAPON_UID, rented);
-    SetString(PREF_OLD_WEAPON_UID, own);
+    const Text own = OwnWeapon(kFieldHand);
+    Rent(kSunBreaker, own);
     Open();
     EXPECT_EQ(Worn(GearType::Weapon), own);
     EXPECT_EQ(Grid().Count(), 0);

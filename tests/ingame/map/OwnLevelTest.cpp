@@ -27,12 +27,7 @@ protected:
         map.m_ListZoneData = plan.zones;
         map.m_ListTrapData = plan.traps;
         map.m_EnemyData = map.ConvertToJSON().Write();
-        for (const auto* waiting : Object::FindAllOfType<ZombieController>()) Object::Destroy(waiting->GetObject());
-        scene->IS_TEST_MAP = true;
-        scene->m_CameraController->StopFollow();
-        scene->ResetData();
-        scene->LoadMap();
-        WalkIn();
+        PlayChangedMap();
     }
     void EnterWritten(const std::string& lines) {
         const std::string level = "mission 1 3\nlook old_mill\nground -24 0 120\n" + lines + "\n" + kQuiet;
