@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/reflect/Reflect.h"
-
 static const std::vector<Dialogs::Dialog> s_All = {
     {"Arena", "PopupArenaLeague"},
     {"Arena", "PopupArenaShop"},
@@ -87,8 +85,6 @@ static const std::vector<Dialogs::Dialog> s_All = {
 const std::vector<Dialogs::Dialog>& Dialogs::All() { return s_All; }
 
 std::string Dialogs::Dialog::TemplatePath() const { return std::string("Prefabs/UI/") + folder + "/" + name; }
-
-bool Dialogs::Dialog::IsBuilt() const { return reflect::Register::Find(name) != nullptr; }
 
 std::string Dialogs::TemplatePath(std::string_view name) {
     const auto found = std::find_if(s_All.begin(), s_All.end(), [&](const Dialog& d) { return d.name == name; });

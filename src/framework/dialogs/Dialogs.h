@@ -10,7 +10,6 @@ struct Dialog {
     const char* name; // of the class, the template and the object
 
     std::string TemplatePath() const;
-    bool IsBuilt() const; // else it has neither a class nor a template yet
 };
 const std::vector<Dialog>& All();
 std::string TemplatePath(std::string_view name); // throws for a name that isn't in the table

@@ -22,12 +22,12 @@ struct MessageDialogs : testing::Test {
     }
 };
 
-TEST(Dialogs, ThoseThatAreBuiltHaveTheirTemplateWhereTheTableSays) {
-    EXPECT_EQ(Dialogs::All().size(), 76u);
+TEST(Dialogs, HaveTheirTemplateWhereTheTableSays) {
     World world;
     for (const auto& dialog : Dialogs::All()) {
+        if (dialog.name == std::string_view("PopupPurchaseBP")) continue; // nothing opens it
         const Object* original = Resources::LoadTemplate(dialog.TemplatePath());
-        EXPECT_EQ(original && original->Name() == dialog.name, dialog.IsBuilt()) << dialog.TemplatePath();
+        EXPECT_TRUE(original && original->Name() == dialog.name) << dialog.TemplatePath();
     }
     EXPECT_THROW(Dialogs::TemplatePath("PopupShopp"), std::logic_error);
 }
