@@ -8,6 +8,7 @@
 #include "ingame/mission/InGameBase.h"
 #include "support/Await.h"
 #include "support/MissionPlayer.h"
+#include "support/TakePicture.h"
 
 namespace {
 
@@ -77,6 +78,7 @@ void Career::Open(double hoursLater) {
         m_HoursWaited += hoursLater;
         m_StartsAt = Time::UtcNow().AddHours(hoursLater);
     }
+    m_Pictured.clear();
     Start();
     const std::string scene = Reach(/*seconds*/ 60);
     if (scene == "SplashScreen") throw std::runtime_error("the game doesn't start");
@@ -141,6 +143,8 @@ bool Career::Answer() {
 }
 
 void Career::Inspect(std::string_view screen) {
+    if (m_Pictured.emplace(screen).second)
+        TakePicture("career-" + std::to_string(1000 + static_cast<int>(MinutesPlayed())) + "-" + std::string(screen));
     const auto complaints = m_Inspector.Complaints(screen);
     if (!complaints.empty() && m_Inspected.emplace(screen).second)
         ADD_FAILURE() << m_Doing << ", " << screen << ": " << testing::PrintToString(complaints);

@@ -74,7 +74,7 @@ private:
     std::string Circumstances() const;
 
     Inspector m_Inspector;
-    std::set<std::string, std::less<>> m_Inspected;
+    std::set<std::string, std::less<>> m_Inspected, m_Pictured; // since the program was opened
     std::vector<std::string> m_LastDeeds;
     std::string m_Doing, m_LastAnswer, m_Scene;
     Purse m_Gold, m_Rubies;
