@@ -13,10 +13,9 @@ float CalcCurrentPower(const HeroModel& hero);
 Shared<HeroModel> OwnCopy(const HeroModel& hero);
 
 using HeroOfPower = std::pair<float, Shared<HeroModel>>;
-HeroOfPower FindBestHero(int heroClass = -1);  // by the greatest power; of any class below 0; none: 0
-HeroOfPower FindCurrentBestHero();             // by the current power
-Shared<HeroModel> FindLastHero(int heroClass); // of those owned; the first choice for a mission of that class
-std::pair<float, float> TotalPower();          // the sum of all current ones, and the greatest
+HeroOfPower FindBestHero(int heroClass = -1); // by the greatest power; of any class below 0; none: 0
+HeroOfPower FindCurrentBestHero();            // by the current power
+std::pair<float, float> TotalPower();         // the sum of all current ones, and the greatest
 
 // Panels ask for the best power of a class often; the home scene works it out anew.
 void CalculateCachePower();

@@ -46,8 +46,7 @@ void MissionInfoBase::UpdateUI() {
     MyUtils::RemoveAllChildrenObject(*listMissionRequirement);
     ShowMission();
     powerHolder->SetActive(showPowerRequire);
-    const auto ofItsClass = HeroUtils::FindLastHero(GetRequireClass());
-    if (const auto hero = ofItsClass ? ofItsClass : GameDataManager::getInstance()->m_CurHero)
+    if (const auto& hero = GameDataManager::getInstance()->m_CurHero)
         UpdatePower(hero);
     else
         txtPower->SetText("--");

@@ -61,21 +61,6 @@ TEST_F(RotationPanels, AWonStrikePaysOnceAndItsCardGoes) {
     EXPECT_EQ(DBHelper::GetPlayerStrike().row->level[static_cast<int>(HeroClass::Assault) + 1], 2);
 }
 
-TEST_F(RotationPanels, ThePowerOfAMissionWithAClassIsThatOfTheHeroWhoWouldGo) {
-    Grow(20, 2);
-    GameDataManager::getInstance()->LoadHeroData(); // Hank, who has fought last
-    OwnHero(kMia);
-    OwnHero(kJenny);
-    Open("strike");
-    for (const std::string& card : Cards()) {
-        Press(card);
-        const Text power = Finger::TextOf("txtPower");
-        Press("btnStart");
-        EXPECT_EQ(Finger::TextOf("txtPower"), power) << card;
-        Open("strike");
-    }
-}
-
 TEST_F(RotationPanels, EverySecondVictoryWaitsForAnInterstitial) {
     struct Interstitials : Videos {
         int shown = 0;
