@@ -78,6 +78,7 @@ bool TakeSpareItemsApart(Career& player) {
 bool EarnADailyMission(Career& player) {
     if (!DBHelper::IsRoomBuilt(HomeRoom::DailyMission)) return false;
     Enter(player, HomeRoom::DailyMission, "SceneDailyMission");
+    player.TryPress("btnRuby"); // one that he doesn't like
     return player.TryPress("btnReceive");
 }
 
@@ -154,7 +155,8 @@ bool HoldOut(Career& player) {
 }
 bool RunAChallenge(Career& player) {
     player.Fight([&] { StartWith(player, "challenge", FirstCard<ChallengeMissionItem>); });
-    return true;
+    player.GoToTheHub("challenge");
+    return player.TryPress("CLAIM"); // a chest for three stars
 }
 
 constexpr int kDearest = 24; // tokens, for Skar's shards
