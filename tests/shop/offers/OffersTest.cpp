@@ -72,7 +72,7 @@ TEST_F(Offers, AreShownByLevelSegmentAndTime) {
     }
     DBPlayer linked;
     linked.fbid = "17";
-    const DBOffer& friends = *DBHelper::GetOfferById(kFriends);
+    const DBOffer friends = *DBHelper::GetOfferById(kFriends);
     EXPECT_FALSE(OfferMgr::CanShowOffer(friends, 6, &linked, *save));
     MyFacebookUtil::getInstance()->m_Network = nullptr;
     EXPECT_FALSE(OfferMgr::CanShowOffer(friends, 6, nullptr, *save)) << "nobody could take it";
