@@ -11,7 +11,7 @@
 #include "engine/ui/widgets/Toggle.h"
 
 namespace UI {
-// The newest one answers the back key; it leaves with its owner.
+// The one that lies on top answers the back key; it leaves with its owner.
 void PushBackHandler(Component* owner, std::function<void()> f);
 void PopBackHandler(Component* owner);
 Object* CreateCanvas(std::string name, int sortingOrder); // under the current scene
