@@ -22,6 +22,11 @@ EffectLayer ReadLayer(const TextLine& line) {
         {"spin", {&layer.spin}},
     };
     for (std::size_t i = 3; i < line.Count();) {
+        if (line[i] == "tint") {
+            layer.tint = FindColor(line[i + 1], {});
+            i += 2;
+            continue;
+        }
         const auto key = keys.find(line[i]);
         if (key == keys.end()) throw std::invalid_argument("unknown word '" + line[i] + "'");
         i++;

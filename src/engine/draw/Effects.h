@@ -15,6 +15,7 @@ struct EffectLayer {
     float gravity = 0;
     Range size{1, 1}; // at its birth and its death
     float spin = 0;   // degrees a second; without it they point where they fly
+    Color tint;
 };
 
 namespace Effects {

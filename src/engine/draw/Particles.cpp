@@ -45,14 +45,15 @@ void Particles::Emit(const EffectLayer& kind, double born) {
     const float unit = GetComponentInParent<Canvas>() ? 1 : kShapeUnit;
     const float angle = kind.direction + Pick(-0.5f, 0.5f) * kind.spread;
     const Vec2 from{Pick(-0.5f, 0.5f) * kind.area.x, Pick(-0.5f, 0.5f) * kind.area.y};
-    m_Particles.push_back(
-        {.kind = &kind,
-         .position = place.Point(from * unit),
-         .velocity = place.Direction(Vec2::FromAngle(angle)) * Pick(kind.speed.from, kind.speed.to) * unit,
-         .born = born,
-         .life = Pick(kind.life.from, kind.life.to),
-         .scale = place.Scale().x * unit * Pick(0.75f, 1.25f),
-         .turn = Pick(0, 360)});
+    const auto above = std::ranges::upper_bound(m_Particles, &kind, {}, &Particle::kind); // in the order of the layers
+    m_Particles.insert(
+        above, {.kind = &kind,
+                .position = place.Point(from * unit),
+                .velocity = place.Direction(Vec2::FromAngle(angle)) * Pick(kind.speed.from, kind.speed.to) * unit,
+                .born = born,
+                .life = Pick(kind.life.from, kind.life.to),
+                .scale = place.Scale().x * unit * Pick(0.75f, 1.25f),
+                .turn = Pick(0, 360)});
 }
 
 void Particles::OnUpdate() {
@@ -87,5 +88,5 @@ void Particles::DrawOne(Batch& batch, const Affine& worldToCanvas, const Particl
     const Affine place =
         worldToCanvas * Affine::Of(p.position + p.velocity * age + fall * (age / 2), turn, {size, size});
     tint.a *= lived > kFadesFrom ? (1 - lived) / (1 - kFadesFrom) : 1;
-    batch.Quad(*kind.picture->picture, place, kind.picture->area, tint);
+    batch.Quad(*kind.picture->picture, place, kind.picture->area, tint * kind.tint);
 }
