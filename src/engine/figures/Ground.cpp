@@ -56,11 +56,13 @@ public:
         if (!m_Surface.specks.empty()) Specks();
     }
 
-    void Outline(float leftFrom, float rightFrom) const {
+    void Sides(float leftFrom, float rightFrom) const {
         const Rect a = m_Area;
         m_Brush.Fill({a.x - kLineWidth, leftFrom, kLineWidth, a.Top() - leftFrom}, kLine);
         m_Brush.Fill({a.Right(), rightFrom, kLineWidth, a.Top() - rightFrom}, kLine);
-        for (const float y : {a.y - kLineWidth, a.Top()})
+    }
+    void TopAndBottom() const {
+        for (const float y : {m_Area.y - kLineWidth, m_Area.Top()})
             m_Brush.Fill({m_Seen.x - kLineWidth, y, m_Seen.w + 2 * kLineWidth, kLineWidth}, kLine);
     }
 
@@ -149,8 +151,9 @@ private:
 // Up to where the block's own kind of ground goes on beside it, at this x.
 float HeightBeside(const Level& level, const Level::Block& block, float x) {
     float height = block.area.y;
+    const Kind same = block.kind == Kind::Behind ? Kind::Behind : Kind::Solid;
     for (const Level::Block& other : level.blocks)
-        if (other.kind == Kind::Solid && other.surface.name == block.surface.name &&
+        if (other.kind == same && other.surface.name == block.surface.name &&
             other.area.Contains({x, block.area.y + kTouching}))
             height = std::max(height, other.area.Top());
     return height;
@@ -206,8 +209,9 @@ void GroundBlock::Draw(Batch& batch, const Affine& worldToCanvas) const {
     }
     if (!view.Overlaps(m_Block.area)) return;
     paint.Body();
+    paint.Sides(m_LeftFrom, m_RightFrom);
     if (m_Block.kind == Kind::Behind) return paint.Crest();
-    paint.Outline(m_LeftFrom, m_RightFrom);
+    paint.TopAndBottom();
     paint.Fringe();
     paint.Top();
 }
@@ -229,13 +233,20 @@ void ChasmView::Draw(Batch& batch, const Affine& worldToCanvas) const {
     const SceneryBrush brush(batch, worldToCanvas * GetObject()->ToDrawn());
     const Color near = m_Depth.near, far = m_Depth.far;
     const float top = brink - kDusk, bottom = top - kFades;
+    brush.Fill({left, top, right - left, kDusk}, near.WithAlpha(0), near);
+    if (m_Depth.isSheer) {
+        brush.Fill({left, bottom, right - left, kFades}, near, far);
+        brush.Fill({left, bottom - kDeep, right - left, kDeep}, far);
+        for (const float x : {left, right - kLineWidth})
+            brush.Fill({x, bottom - kDeep, kLineWidth, brink - bottom + kDeep}, kLine);
+        return;
+    }
     for (const bool isRight : {false, true}) {
         const float x = isRight ? right : left - kBite;
         brush.Tile(kProp, kBrinkPicture, {isRight ? x + kRim : x - kRim, bottom + kRim, kBite, kFades}, m_Depth.rim,
                    m_Depth.rim.WithAlpha(0), isRight);
         brush.Tile(kProp, kBrinkPicture, {x, bottom, kBite, kFades}, near, far, isRight);
     }
-    brush.Fill({left, top, right - left, kDusk}, near.WithAlpha(0), near);
     brush.Fill({left - kRim, bottom, right - left + 2 * kRim, kFades}, near, far);
     brush.Fill({left - kBite, bottom - kDeep, right - left + 2 * kBite, kDeep}, far);
 }

@@ -25,6 +25,8 @@ void ReadLayer(Level& level, const TextLine& line) {
             layer.isHanging = true;
         else if (line[i] == "seed")
             layer.seed = static_cast<std::uint32_t>(line.Number(++i));
+        else if (line[i] == "rise")
+            layer.rise = line.Number(++i);
         else if (line[i] == "gap" || line[i] == "scale") {
             (line[i] == "gap" ? layer.gap : layer.scale) = line.Point(i + 1);
             i += 2;
@@ -54,7 +56,9 @@ void ReadSurfaces(Level& level, const TextLine& line) {
 }
 
 void ReadDepth(Level& level, const TextLine& line) {
-    level.depth = {FindColor(line[1], {}), FindColor(line[2], {}), FindColor(line[3], {})};
+    const bool isSheer = line.Count() > 4;
+    if (isSheer && line[4] != "sheer") throw std::invalid_argument("unknown word '" + line[4] + "'");
+    level.depth = {FindColor(line[1], {}), FindColor(line[2], {}), FindColor(line[3], {}), isSheer};
 }
 
 void ReadBlock(Level& level, const TextLine& line) {

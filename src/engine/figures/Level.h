@@ -10,10 +10,12 @@ namespace figures {
 //     disc X Y RADIUS COLOUR                  a sun or moon, from the middle of the view
 //     layer SCROLL Y COLOUR [float] [seed N] gap MIN MAX scale MIN MAX : PICTURE ...     the farthest first
 //                                             `hanging` in place of `float`: upside down, from a cave's roof
+//                                             `rise 2`: each up to so much higher
 //     haze TOP BOTTOM COLOUR OPACITY
 //     colour turf RRGGBB soil RRGGBB
 //     surfaces GROUND PLATFORM                what they are made of where nothing else is said; Surface.h
-//     depth RIM NEAR FAR                      a chasm's colours: its broken edge, just below the road, far down
+//     depth RIM NEAR FAR [sheer]              a chasm's colours: its broken edge, just below the road, far down;
+//                                             between walls that were built, its sides are sheer
 //     block X Y WIDTH HEIGHT                  ground, or a platform when less than 1 high; from its upper left corner
 //     put PICTURE X Y [SCALE] [behind]        a prop, mirrored by a negative scale; before or behind the ground
 struct Level {
@@ -33,6 +35,7 @@ struct Level {
         bool isHanging = false;  // the space above it is filled instead
         std::uint32_t seed = 1;
         Vec2 gap{1, 1}, scale{1, 1}; // each from the smallest to the largest
+        float rise = 0;
         std::vector<std::string> pictures;
     };
     struct Haze {
@@ -58,6 +61,7 @@ struct Level {
     };
     struct Depth {
         Color rim = Color::Hex(0xb08f8f), near = Color::Hex(0x1c1226), far = Color::Hex(0x030206);
+        bool isSheer = false;
     };
     std::string name;
     std::vector<SkyColor> sky;

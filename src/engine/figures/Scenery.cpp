@@ -34,7 +34,8 @@ void DrawLayer(const SceneryBrush& brush, const Level::Layer& layer, Rect view) 
     const int first = static_cast<int>(std::floor((view.x - shift.x - reach) / step));
     const int last = static_cast<int>(std::ceil((view.Right() - shift.x + reach) / step));
     for (int i = first; i <= last; i++) {
-        const Vec2 at = Vec2{i * step + (Chance(layer.seed, i, 0) - 0.5f) * unevenness, layer.y} + shift;
+        const float height = layer.y + layer.rise * Chance(layer.seed, i, 4);
+        const Vec2 at = Vec2{i * step + (Chance(layer.seed, i, 0) - 0.5f) * unevenness, height} + shift;
         const float scale = Lerp(layer.scale.x, layer.scale.y, Chance(layer.seed, i, 1));
         const std::string& picture = OneOf(layer.pictures, Chance(layer.seed, i, 2));
         const Vec2 mirrored{Chance(layer.seed, i, 3) < 0.5f ? -scale : scale, layer.isHanging ? -scale : scale};

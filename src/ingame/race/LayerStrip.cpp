@@ -29,7 +29,8 @@ void LayerStrip::Draw(Batch& batch, const Affine& worldToCanvas) const {
         const float scale = Lerp(layer.scale.x, layer.scale.y, Chance(layer.seed, i, 1));
         const std::string& picture = OneOf(layer.pictures, Chance(layer.seed, i, 2));
         const Vec2 mirrored{Chance(layer.seed, i, 3) < 0.5f ? -scale : scale, scale};
-        brush.Prop(DistantPictures::Get().Prop(layer, picture), {x, layer.y}, mirrored, Color{});
+        const Vec2 at{x, layer.y + layer.rise * Chance(layer.seed, i, 4)};
+        brush.Prop(DistantPictures::Get().Prop(layer, picture), at, mirrored, Color{});
     }
     if (!layer.isFloating && layer.y > 0)
         brush.Fill({0, -kOverlap, m_Width + kOverlap, layer.y + 2 * kOverlap}, layer.color);
