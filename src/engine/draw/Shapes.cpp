@@ -304,7 +304,9 @@ PaintingPlan PlanPainting(const std::vector<Shape>& shapes, const Palette& palet
 }
 
 Pixels PaintWithOutline(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style) {
-    return Paint(shapes, palette, style).WithOutline(LineOf(palette));
+    Painting painting = Paint(shapes, palette, style);
+    painting.JoinOutline(palette);
+    return std::move(painting.fill);
 }
 
 PictureRef PaintOutlined(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style) {
@@ -339,18 +341,16 @@ Painting Paint(const std::vector<Shape>& shapes, const Palette& palette, const P
     return painting;
 }
 
-Pixels Painting::WithOutline(Color line) && {
-    Pixels both = std::move(fill);
-    const std::uint32_t lineColor = ToArgb(line) & 0xffffff;
+void Painting::JoinOutline(const Palette& palette) {
+    const std::uint32_t lineColor = ToArgb(LineOf(palette)) & 0xffffff;
     for (std::size_t i = 0; i < outline.argb.size(); i++) {
-        const std::uint32_t top = both.argb[i], alpha = top >> 24, below = outline.argb[i] >> 24;
+        const std::uint32_t top = fill.argb[i], alpha = top >> 24, below = outline.argb[i] >> 24;
         const std::uint32_t shownBelow = below * (255 - alpha) / 255, sum = alpha + shownBelow;
         std::uint32_t mixed = sum << 24;
         for (const int shift : {0, 8, 16})
             if (sum) mixed |= ((top >> shift & 255) * alpha + (lineColor >> shift & 255) * shownBelow) / sum << shift;
-        both.argb[i] = mixed;
+        fill.argb[i] = mixed;
     }
-    return both;
 }
 
 Pixels PaintMask(int width, int height, const std::function<float(Vec2)>& coverage) {

@@ -50,7 +50,7 @@ struct Painting {
     Rect area; // what each of the pictures covers
     Pixels fill, outline, halo;
 
-    Pixels WithOutline(Color line) &&; // both in one picture
+    void JoinOutline(const Palette& palette); // the fill shows both from then on
 };
 // Later shapes cover earlier ones. Throws std::invalid_argument at an unknown colour.
 Painting Paint(const std::vector<Shape>& shapes, const Palette& palette, const PaintStyle& style);

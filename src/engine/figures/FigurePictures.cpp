@@ -25,8 +25,9 @@ static std::string Describe(const std::vector<Shape>& shapes, const Figure& figu
 const std::vector<PartPicture>& FigurePictures::Of(const Figure& figure, Detail detail) {
     auto& parts = m_Figures[{&figure, detail}];
     if (parts.empty())
-        for (const Bone& bone : figure.bones)
-            parts.push_back(bone.shapes.empty() ? PartPicture() : Paint(bone, figure, detail));
+        for (std::size_t i = 0; i < figure.bones.size(); i++)
+            parts.push_back(figure.bones[i].shapes.empty() ? PartPicture()
+                                                           : Paint(figure, static_cast<int>(i), detail));
     return parts;
 }
 
@@ -56,17 +57,20 @@ const std::vector<PartPicture>* FigurePictures::Ready(const Figure& figure, Deta
     return detail == Detail::Fine ? Ready(figure, Detail::Usual) : nullptr;
 }
 
-const PartPicture& FigurePictures::Paint(const Bone& bone, const Figure& figure, Detail detail) {
+const PartPicture& FigurePictures::Paint(const Figure& figure, int index, Detail detail) {
+    const Bone& bone = figure.bones[index];
+    const bool isAlone = std::ranges::find(figure.drawnBones, std::vector{index}) != figure.drawnBones.end();
     const PaintStyle style{
         .pixelsPerUnit = static_cast<float>(detail), .outline = kOutline, .halo = figure.isHero ? kHeroHalo : 0};
-    const auto [found, isNew] = m_Parts.try_emplace(Describe(bone.shapes, figure, style));
+    const auto [found, isNew] = m_Parts.try_emplace(Describe(bone.shapes, figure, style) + (isAlone ? " alone" : ""));
     PartPicture& part = found->second;
     if (!isNew) return part;
     try {
         const PaintingPlan plan = PlanPainting(bone.shapes, figure.palette, style);
         part.area = plan.area;
-        const auto recipe = std::make_shared<Recipe>([&bone, &figure, style] { // the library keeps its figures
+        const auto recipe = std::make_shared<Recipe>([&bone, &figure, style, isAlone] { // the library keeps its figures
             Painting painting = ::Paint(bone.shapes, figure.palette, style);
+            if (isAlone) painting.JoinOutline(figure.palette);
             return PaintJob::Layers(std::move(painting.fill), std::move(painting.outline), std::move(painting.halo));
         });
         part.fill = std::make_shared<AtlasPicture>(plan.pixels, recipe, 0);

@@ -6,7 +6,8 @@ namespace figures {
 // What is drawn for one bone. All three pictures cover the same area, in the bone's units.
 struct PartPicture {
     Rect area;
-    PictureRef fill, outline, halo; // no halo but for heroes
+    PictureRef fill;          // of a bone alone in its group with the outline
+    PictureRef outline, halo; // no halo but for heroes
 };
 
 // The painted parts of all figures. Parts that look the same share their pictures.
@@ -20,7 +21,7 @@ public:
     const std::vector<PartPicture>* Ready(const Figure& figure, Detail detail);
 
 private:
-    const PartPicture& Paint(const Bone& bone, const Figure& figure, Detail detail);
+    const PartPicture& Paint(const Figure& figure, int bone, Detail detail);
 
     std::map<std::pair<const Figure*, Detail>, std::vector<PartPicture>> m_Figures;
     std::map<std::string, PartPicture> m_Parts; // by what they look like

@@ -51,7 +51,8 @@ public:
             for (const auto& group : m_Figure.drawnBones)
                 Draw(batch, group, &PartPicture::halo, [&](int) { return ColorOf("edge", tint.a); });
         for (const auto& group : m_Figure.drawnBones) {
-            Draw(batch, group, &PartPicture::outline, [&](int) { return ColorOf("line", tint.a); });
+            if (group.size() > 1) // else the fill has it
+                Draw(batch, group, &PartPicture::outline, [&](int) { return ColorOf("line", tint.a); });
             Draw(batch, group, &PartPicture::fill, [&](int bone) { return tint * ShadeOf(bone); });
         }
     }

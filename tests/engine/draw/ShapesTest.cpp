@@ -42,9 +42,10 @@ TEST(Shapes, HolesLeaveTheirEdgeALine) {
     EXPECT_EQ(At(painting, painting.fill, {0, 0}) >> 24, 0u);
     EXPECT_EQ(At(painting, painting.outline, {0, 0}) >> 24, 0u);
     EXPECT_EQ(At(painting, painting.fill, {9, 9}), 0xffff0000u);
-    const Pixels both = Painting(painting).WithOutline(Color::Hex(0x0000ff));
-    EXPECT_EQ(At(painting, both, {6.9f, 0}), 0xff0000ffu) << "the line shows in the hole";
-    EXPECT_EQ(At(painting, both, {9, 9}), 0xffff0000u);
+    Painting both = painting;
+    both.JoinOutline({{"line", Color::Hex(0x0000ff)}});
+    EXPECT_EQ(At(both, both.fill, {6.9f, 0}), 0xff0000ffu) << "the line shows in the hole";
+    EXPECT_EQ(At(both, both.fill, {9, 9}), 0xffff0000u);
 }
 
 TEST(Shapes, MistakesAreNamed) {
