@@ -141,7 +141,7 @@ TEST_F(Shop, AHeroWhomBoughtShardsUnlockIsPresentedAfterThem) {
     DBHelper::SaveHeroShard(shards);
     PopupShop::Show(ShopTab::Resource);
     Run(0.1);
-    Buy("SHARDS OF MIA");
+    Buy("MIA AND FRIENDS");
     EXPECT_FALSE(Finger::IsShown("heroStand"));
     Press("OK");
     EXPECT_EQ(Finger::TextOf("txtHeroName"), "HANK");
