@@ -95,6 +95,7 @@ void SceneEquipment::CheckShopToken() {
 void SceneEquipment::ClickLevelUp() {
     constexpr float kBetweenClicks = 0.2f;
     if (!canClickLevelUp || !m_CurHeroSelect || !m_CurHeroSelect->m_IsUnlock) return;
+    if (!m_LevelClicks.AreFor(btnLevelUpText->GetText())) return;
     canClickLevelUp = false;
     CallLater(&SceneEquipment::ResumClickLevelIp, kBetweenClicks);
     APIHelper::LevelUpHero(m_CurHeroSelect->m_PlayerHeroUId, static_cast<int>(m_CurHeroSelect->m_HeroClass),

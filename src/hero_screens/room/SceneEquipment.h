@@ -5,6 +5,7 @@
 #include "engine/figures/Skeleton.h"
 #include "framework/scenes/MyScene.h"
 #include "hero_screens/preparation/MissionInfoAdapter.h"
+#include "shell/widgets/QuickClicks.h"
 
 class HeroTabInfo;
 class IconPassiveSkill;
@@ -130,4 +131,5 @@ private:
     MissionMode missionMode = MissionMode::StartMission;
     float currentPower = 0;
     bool canClickLevelUp = true;
+    QuickClicks m_LevelClicks;
 };

@@ -29,7 +29,6 @@ REFLECT_COMPONENT(RoomController, Component,
 namespace {
 
 constexpr float kFirstRefresh = 1, kBetweenRefreshes = 60;
-constexpr double kDoubleClick = 0.5;
 
 constexpr struct RoomJob {
     HomeRoom room;
@@ -148,10 +147,8 @@ void RoomController::OnClickBuild() {
     if (ClickBuild) ClickBuild(roomId);
 }
 void RoomController::OnClickUpgrade() {
-    m_FinishableFrom = Time::RealNow() + kDoubleClick; // the button for rubies takes the place of this one
-    if (ClickUpgradeRoom) ClickUpgradeRoom(roomId);
+    if (m_Clicks.AreFor("upgrade") && ClickUpgradeRoom) ClickUpgradeRoom(roomId);
 }
 void RoomController::Finish(const Text& openType) {
-    if (Time::RealNow() < m_FinishableFrom) return;
-    if (ClickCompleteUpgradeRoom) ClickCompleteUpgradeRoom(roomId, openType);
+    if (m_Clicks.AreFor(openType) && ClickCompleteUpgradeRoom) ClickCompleteUpgradeRoom(roomId, openType);
 }

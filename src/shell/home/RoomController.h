@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/ui/UI.h"
+#include "shell/widgets/QuickClicks.h"
 
 class FillBar;
 class Skeleton;
@@ -48,5 +49,5 @@ private:
     void ShowCompletion(const Text& animation);
     void Finish(const Text& openType);
 
-    double m_FinishableFrom = 0; // real seconds
+    QuickClicks m_Clicks; // its buttons take each other's place
 };

@@ -204,6 +204,23 @@ TEST_F(HeroRoom, AnItemAscendsForRubiesAndNeverOutgrowsItsPlayer) {
     EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_REQUIRE_LEVEL));
 }
 
+TEST_F(HeroRoom, QuickClicksOnLevelUpSpendNoRubies) {
+    save->level = 12;
+    Wear(*hank, Armor, OwnGear(Gear(HeroClass::Assault, Armor), 7));
+    Enter();
+    Press("btnSlotGearArmor");
+    const auto click = [] {
+        Finger::Click("btnUpgrade");
+        World::Get().Run(0.3);
+    };
+    for (int clicks = 0; clicks < 6; ++clicks) click();
+    EXPECT_TRUE(Finger::IsShown("ASCEND"));
+    EXPECT_EQ(save->ruby, 500);
+    World::Get().Run(0.3);
+    click();
+    EXPECT_EQ(save->ruby, 500 - 17);
+}
+
 TEST_F(HeroRoom, AnUpgradeThatIsTooDearShowsWhatLacksAndTakesNothing) {
     const Text uid = OwnWeapon(kFieldHand);
     Wear(*hank, GearType::Weapon, uid);

@@ -216,6 +216,25 @@ TEST_F(Home, ADoubleClickOnUpgradeSpendsNoRubies) {
     EXPECT_EQ(save->ruby, 40);
 }
 
+TEST_F(Home, QuickClicksOnFinishDoNotBuildTheNextLevel) {
+    const auto room = DBHelper::GetPlayerRoom(2);
+    room->is_upgrading = true;
+    room->time_start = Time::UtcNow().AddDays(-1);
+    DBHelper::AddNewItem(room);
+    save->level = 9;
+    save->gold = 5000;
+    Enter();
+    Finger::Click("FINISH");
+    Run(0.4);
+    Finger::Click("btnRoomequipmentUpgrade");
+    Run(0.3);
+    EXPECT_EQ(save->gold, 5000);
+    Run(0.3);
+    Finger::Click("btnRoomequipmentUpgrade");
+    Run(0.3);
+    EXPECT_LT(save->gold, 5000);
+}
+
 TEST_F(Home, OnlyAWatchedVideoShortensABuild) {
     Configure("room_time_func", "55");
     const auto room = DBHelper::GetPlayerRoom(2);
