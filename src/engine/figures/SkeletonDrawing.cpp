@@ -104,7 +104,11 @@ void Skeleton::Draw(Batch& batch, const Affine& worldToCanvas) const {
             .DrawSilhouette(batch, kAfterimage * Color{1, 1, 1, m_Color.a * freshness});
     }
     const Affine toCanvas = worldToCanvas * Affine::Shift(GetObject()->DrawnLag()) * FigureToWorld();
-    Body(*figure, CurrentPose().Joints(), m_Animator->Shown(), toCanvas, DetailOf(*this, *figure)).Draw(batch, m_Color);
+    const std::vector<Joint>& joints = CurrentPose().Joints();
+    const Body body(*figure, joints, m_Animator->Shown(), toCanvas, DetailOf(*this, *figure));
+    body.Draw(batch, m_Color);
+    const float flash = figure->flash < 0 ? 0 : Clamp01(joints[static_cast<std::size_t>(figure->flash)].degrees);
+    if (flash > 0) body.DrawSilhouette(batch, Color{}.WithAlpha(m_Color.a * flash));
 }
 
 void Skeleton::LeaveAfterimages(float seconds) {
