@@ -113,7 +113,7 @@ void Figure::FindRoles() {
     hip = FindBone("hip");
     air = FindBone("air");
     aimSwitch = FindBone("aim");
-    flash = FindBone("flash");
+    struck = FindBone("struck");
     gun = FindBone("gun");
     secondGun = FindBone("gun2");
     for (const char* foot : {"foot1", "foot2"})

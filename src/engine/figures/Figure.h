@@ -94,7 +94,7 @@ struct Figure {
     // Set by Finish.
     float height = 0, soleHeight = 0, muzzleHeight = 0;
     std::vector<std::vector<int>> drawnBones;
-    int hip = -1, air = -1, aimSwitch = -1, flash = -1, gun = -1;
+    int hip = -1, air = -1, aimSwitch = -1, struck = -1, gun = -1;
     int secondGun = -1; // the bone "gun2": the weapon once more, for the far hand
     struct Arm {
         int upper = -1, fore = -1, letsGo = -1;

@@ -107,8 +107,8 @@ void Skeleton::Draw(Batch& batch, const Affine& worldToCanvas) const {
     const std::vector<Joint>& joints = CurrentPose().Joints();
     const Body body(*figure, joints, m_Animator->Shown(), toCanvas, DetailOf(*this, *figure));
     body.Draw(batch, m_Color);
-    const float flash = figure->flash < 0 ? 0 : Clamp01(joints[static_cast<std::size_t>(figure->flash)].degrees);
-    if (flash > 0) body.DrawSilhouette(batch, Color{}.WithAlpha(m_Color.a * flash));
+    const float white = figure->struck < 0 ? 0 : Clamp01(joints[static_cast<std::size_t>(figure->struck)].degrees);
+    if (white > 0) body.DrawSilhouette(batch, Color{}.WithAlpha(m_Color.a * white));
 }
 
 void Skeleton::LeaveAfterimages(float seconds) {
