@@ -28,6 +28,7 @@
 REFLECT_COMPONENT(SceneChest, MyScene, FIELDS(listChestBox, chestPremium), METHODS(OnShopClose))
 
 static constexpr char kHeroChest[] = "shard";
+static constexpr float kRevealSeconds = 2; // until the player has seen what was in the chest
 
 void SceneChest::OpenScene() {
     UpdateUIHeader = true;
@@ -124,10 +125,12 @@ void SceneChest::CheckShowPopupChest(const Text& kind) {
 void SceneChest::OpenOneChest(const Text& kind, const Text& uid) {
     const auto show = [this, kind](const OpenChestResponse& answer) {
         ShowResult({.kind = kind, .offersLoneWeapon = true}, answer.data);
-        if (checkCompleteChestTutorial) TutorialTrigger::Trigger("tutorial_open_chest_after_openned");
+        if (checkCompleteChestTutorial) CallLater(&SceneChest::CommentOnFirstChest, kRevealSeconds);
     };
     APIHelper::OpenChest({uid}, WhenDone(this, show).Behind("Loading"));
 }
+
+void SceneChest::CommentOnFirstChest() { TutorialTrigger::Trigger("tutorial_open_chest_after_openned"); }
 
 void SceneChest::OpenAllChest(const Text& kind, const List<Text>& uids) {
     APIHelper::OpenChest(uids, WhenOpened({.kind = kind, .count = uids.Count()}));

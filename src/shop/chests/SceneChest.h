@@ -54,6 +54,7 @@ private:
     void ShowResult(const Opening& opening, const OpenChestData& opened);
     void Reveal(const Opening& opening, const ChestResultData& result);
     void OpenChestFinishCallback(const Text& kind, const Rows<DBPlayerWeapon>& weapons);
+    void CommentOnFirstChest();
     void PresentNewHeroes();
 
     bool checkCompleteChestTutorial = false;

@@ -265,9 +265,10 @@ TEST_F(ChestRoom, HankLeadsWhoKnowsTheHouseFromTheFirstChestToTheHeroRoom) {
     TutorialMgr::SetTutorialOpened("tutorial_build");
     EnterRoom();
     Press("btnNext");
-    Press("btnMask");
-    EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
-    Press("wood", "btnOpenOnewood");
+    Press("btnMask"); // opens the chest itself
+    EXPECT_EQ(Items(), 1);
+    EXPECT_FALSE(TutorialMgr::IsShowingTutorial()) << "Hank lets the player see what was in it";
+    Run(2);
     Press("btnNext");
     EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
     Press("OK");
