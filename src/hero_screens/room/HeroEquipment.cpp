@@ -115,6 +115,12 @@ bool SceneEquipment::shouldAutoEquip() const {
     return std::ranges::any_of(m_ListSlotItems, [](const auto& slot) { return slot->haveBetterGear(); });
 }
 
+void SceneEquipment::UpdateButtonEquip() {
+    const bool can = shouldAutoEquip();
+    autoEquipNotice->SetActive(can);
+    autoEquipDisable->SetActive(!can);
+}
+
 void SceneEquipment::ClickAutoEquip() {
     if (!m_CurHeroSelect || !m_CurHeroSelect->m_IsUnlock || !shouldAutoEquip()) return;
     EquipData best;

@@ -36,17 +36,16 @@
 #include "shell/rewards/RewardShower.h"
 #include "shell/widgets/TabHolder.h"
 
-REFLECT_COMPONENT(SceneEquipment, MyScene,
-                  FIELDS(m_Hero, m_GridHeroesList, m_GridWeaponList, listSkillsHolder, m_PrefabItemHero,
-                         m_PrefabSlotItem, m_PrefabIconSkill, iconPassiveSkill, stageLight, panelHeroDetails,
-                         heroTabInfo, missionInfoPanel, detailPanel, setItem, missionInfoAdapter, gearTabHolder,
-                         requireBadgeIcon, btnInventory, btnPlayNow, btnUpgrade, btnLevelUp, btnAutoEquip,
-                         btnUpgradeText, btnLevelUpText, txtSetItem, txtLevelGoldRequire, txtLevelBadgeRequire,
-                         txtLevelRubyRequire, txtLevelShardRequire, goldRequire, badgeRequire, rubyRequire,
-                         shardRequire, levelUpDisable, levelUpNotice, autoEquipNotice, inventoryNotice),
-                  METHODS(OnBackPress, ClickShowInventory, ClickPlayNow, ClickShowHelp, ClickSetItemInfo, ClickGetShard,
-                          ClickUpgradeHero, ClickLevelUp, ClickAutoEquip, OnShopClose, OnChestClose, OnBuyMoreGold,
-                          OnItemUpgrade))
+REFLECT_COMPONENT(
+    SceneEquipment, MyScene,
+    FIELDS(m_Hero, m_GridHeroesList, m_GridWeaponList, listSkillsHolder, m_PrefabItemHero, m_PrefabSlotItem,
+           m_PrefabIconSkill, iconPassiveSkill, stageLight, panelHeroDetails, heroTabInfo, missionInfoPanel,
+           detailPanel, setItem, missionInfoAdapter, gearTabHolder, requireBadgeIcon, btnInventory, btnPlayNow,
+           btnUpgrade, btnLevelUp, btnAutoEquip, btnUpgradeText, btnLevelUpText, txtSetItem, txtLevelGoldRequire,
+           txtLevelBadgeRequire, txtLevelRubyRequire, txtLevelShardRequire, goldRequire, badgeRequire, rubyRequire,
+           shardRequire, levelUpDisable, autoEquipDisable, levelUpNotice, autoEquipNotice, inventoryNotice),
+    METHODS(OnBackPress, ClickShowInventory, ClickPlayNow, ClickShowHelp, ClickSetItemInfo, ClickGetShard,
+            ClickUpgradeHero, ClickLevelUp, ClickAutoEquip, OnShopClose, OnChestClose, OnBuyMoreGold, OnItemUpgrade))
 
 // ---- coming and going
 

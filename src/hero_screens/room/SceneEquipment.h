@@ -43,7 +43,7 @@ public:
     Ref<Button> btnInventory, btnPlayNow, btnUpgrade, btnLevelUp, btnAutoEquip;
     Ref<Label> btnUpgradeText, btnLevelUpText, txtSetItem;
     Ref<Label> txtLevelGoldRequire, txtLevelBadgeRequire, txtLevelRubyRequire, txtLevelShardRequire;
-    Ref<Object> goldRequire, badgeRequire, rubyRequire, shardRequire, levelUpDisable;
+    Ref<Object> goldRequire, badgeRequire, rubyRequire, shardRequire, levelUpDisable, autoEquipDisable;
     Ref<Object> levelUpNotice, autoEquipNotice, inventoryNotice;
 
     void OnSelectHero(const HeroModel& hero);
@@ -120,7 +120,7 @@ private:
     void RemoveItem(const Hero& hero, GearType slot, const Text& uid);
     void ShowEquipped(const HeroEquipmentResponse&) { ShowPowerUpdate(); }
     bool shouldAutoEquip() const;
-    void UpdateButtonEquip() { autoEquipNotice->SetActive(shouldAutoEquip()); }
+    void UpdateButtonEquip();
     void LoadSkillsIcons();
     void ClickSkill(const Shared<HeroSkill>& skill);
 
