@@ -6,6 +6,7 @@
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/ui/UI.h"
 #include "engine/ui/widgets/Theme.h"
 #include "engine/values/Number.h"
 #include "framework/sound/SoundConfig.h"
@@ -81,6 +82,10 @@ void PopupEquipWeapon::Show(const Text& weaponUid, const Shared<HeroModel>& hero
     btnContinue->SetActive(!canEquip);
     btnContinue->SetInteractable(true);
     PopupBase::Show();
+    UI::PopBackHandler(this); // it has no X
+    UI::PushBackHandler(this, [this] {
+        if (btnContinue->IsLive()) btnContinue->Click();
+    });
 }
 
 void PopupEquipWeapon::ShowHero(bool isShown) {

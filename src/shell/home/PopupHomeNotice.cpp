@@ -58,7 +58,7 @@ void PopupHomeNotice::Show(const Row<DBHomeNotice>& notice) {
     const HomeNoticeData look = notice->data.value_or(HomeNoticeData());
     title->SetText(notice->getTitle());
     desc->SetText(notice->getDesc());
-    txtBtnAction->SetText(LanguageUtils::GetLocalizeShort(look.action_name));
+    txtBtnAction->SetText(LanguageUtils::Caption(look.action_name));
     txtNote->SetText(look.note);
     txtNote->SetActive(!look.note.empty());
     bg->SetActive(look.custom_bg == 0);
