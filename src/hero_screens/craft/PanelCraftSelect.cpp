@@ -64,6 +64,7 @@ bool PanelCraftSelect::RequireHero() const {
 }
 
 void PanelCraftSelect::ClickSelectHero() {
+    if (!RequireSlot()) return;
     PopupSelectCraftHero::getInstance()->Show([panel = Ref(this)](const Shared<HeroModel>& hero) {
         if (!panel) return;
         panel->UpdateData(panel->selectedItemType, panel->selectedGearConfig, hero);

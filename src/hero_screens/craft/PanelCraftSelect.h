@@ -16,6 +16,7 @@ public:
     Ref<Object> noHeroSelect, infoHolder, hint;
     Ref<Label> txtTime, txtGold, txtCraftLevel;
     Ref<ItemMaterial> materialPrice;
+    std::function<bool()> RequireSlot; // asked first, since a choice may buy material
     std::function<void(CraftItemType, const HeroModel&, const DBComposeGearConfig&)> StartCraftAction;
 
     void UpdateData(CraftItemType type, const Recipe& recipe, const Shared<HeroModel>& hero);

@@ -56,6 +56,7 @@ void SceneCraft::OnStart() {
     });
     header.ShowMaterialInfo();
     header.Show();
+    panelCraftSelect->RequireSlot = std::bind_front(&SceneCraft::RequireSlot, this);
     panelCraftSelect->StartCraftAction = std::bind_front(&SceneCraft::StartConvert, this);
     panelCraftSelect->ClearData();
     LoadListItems();
@@ -98,11 +99,15 @@ void SceneCraft::LoadListItems() {
 
 // ---- starting
 
+bool SceneCraft::RequireSlot() const {
+    if (availSlots > 0) return true;
+    const Text full = LanguageUtils::GetLocalizeString("please_get_more_slot", "Please get more slot");
+    PopupMessage::Show(ToUpper(full), "", LanguageUtils::Caption("OK"));
+    return false;
+}
+
 void SceneCraft::StartConvert(CraftItemType type, const HeroModel& hero, const DBComposeGearConfig& recipe) {
-    if (availSlots < 1) {
-        const Text full = LanguageUtils::GetLocalizeString("please_get_more_slot", "Please get more slot");
-        return PopupMessage::Show(ToUpper(full), "", LanguageUtils::Caption("OK"));
-    }
+    if (!RequireSlot()) return;
     const auto showJob = [this](const ComposeGearResponse&) {
         panelCraftSelect->ClearData();
         LoadListItems();

@@ -29,6 +29,7 @@ private:
     void OnBackPress();
 
     void ClickEmptySlot() { panelCraftSelect->ClickSelectHero(); }
+    bool RequireSlot() const; // or tells that none is free
     void StartConvert(CraftItemType type, const HeroModel& hero, const DBComposeGearConfig& recipe);
 
     void OpenItem(CraftItemType type, const Text& jobUid, const Text& openType);

@@ -32,6 +32,7 @@ protected:
 
 TEST_F(Workshop, WhatCanNotBeChosenSaysWhy) {
     OwnHero(kMia);
+    save->compose_slot = 2;
     Open();
     Press("btnItemType");
     EXPECT_TRUE(Finger::IsShown("Please select hero first!"));
@@ -43,8 +44,10 @@ TEST_F(Workshop, WhatCanNotBeChosenSaysWhy) {
     PressAll({"btnHero", "itemCraftHeroHank", "OK"});
     EXPECT_FALSE(Finger::IsShown("PopupSelectCraftHero"));
     PressAll({"btnHero", "itemCraftHeroMia", "itemCraftTypeBag", "itemCraftGearCommon", "btnConfirm"});
-    EXPECT_TRUE(Finger::IsShown("PLEASE GET MORE SLOTS"));
-    EXPECT_EQ(Jobs(), 1);
+    EXPECT_EQ(Jobs(), 2);
+    Press("btnStart"); // before any choice may buy material in vain
+    EXPECT_TRUE(Finger::IsShown("THE WORKSHOP IS BUSY. FINISH ITS ITEM FIRST."));
+    EXPECT_FALSE(Finger::IsShown("PopupSelectCraftHero"));
 }
 
 TEST_F(Workshop, ACraftStartsOnceMaterialAndGoldWereBought) {
