@@ -36,11 +36,17 @@ void Append(List<int>& list, int value) {
 
 List<int> CopyOf(const List<int>& ids) { return List<int>(std::vector<int>(ids.begin(), ids.end())); }
 
+// A run that outlasts its period uses up nothing of the next one.
+template <class Player>
+Text PeriodOf(const Rotation& rotation, const Player& player) {
+    return rotation.GetPeriod(player.reset_time).key;
+}
+
 // Whether a new period has begun.
 template <class Player>
 bool Renew(const Rotation& rotation, Player& player, const List<int>& nextMissions) {
     if (player.level.Count() < kClassSlots) Append(player.level, 1); // from before the last class came
-    if (rotation.GetPeriod(player.reset_time).key == rotation.GetPeriod().key) return false;
+    if (PeriodOf(rotation, player) == rotation.GetPeriod().key) return false;
     player.list_mission = CopyOf(nextMissions);
     player.reset_time = Time::UtcNow();
     player.boost_time = 0;
@@ -117,7 +123,7 @@ FinishStrikeMissionResponse FinishStrikeMission(int missionId, int classSlot, in
     const auto config = DBHelper::GetStrikeMission(missionId);
     if (!save || !config) return Refusal{ErrorCode::STRIKE_MISSION_NOT_FOUND};
     const auto player = DBHelper::GetPlayerStrike().row;
-    const auto mission = DBHelper::GetPlayerStrikeMission(missionId, StrikeUtils::GetCurrentStrikeTimeFrame());
+    const auto mission = DBHelper::GetPlayerStrikeMission(missionId, PeriodOf(StrikeUtils::kRotation, *player));
     int& level = LevelAt(player->level, classSlot);
 
     FinishStrikeMissionData result{GiveReward(StrikeUtils::BuildReward(*config, level), save, "strike"), player,
@@ -162,7 +168,7 @@ FinishSurvivalMissionResponse FinishSurvivalMission(int missionId, int classSlot
     const auto config = DBHelper::GetSurvivalMission(missionId);
     if (!save || !config) return Refusal{ErrorCode::SURVIVAL_MISSION_NOT_FOUND};
     const auto player = DBHelper::GetPlayerSurvival().row;
-    const auto mission = DBHelper::GetPlayerSurvivalMission(missionId, SurvivalUtils::GetCurrentSurvivalTimeFrame());
+    const auto mission = DBHelper::GetPlayerSurvivalMission(missionId, PeriodOf(SurvivalUtils::kRotation, *player));
     const int checkPoints = SurvivalUtils::CountCheckPoints(*config, completeWaves);
     int& level = LevelAt(player->level, classSlot);
 

@@ -110,6 +110,18 @@ TEST_F(Rotations, TheFirstListsAreFixedAndLastForTheirPeriod) {
     EXPECT_THAT(Ids(Survivor().level), ElementsAre(1, 8, 1, 1, 1, 1));
 }
 
+TEST_F(Rotations, ARunThatOutlastsItsPeriodLeavesTheNextOneWhole) {
+    APIHelper::GetStrikeData({});
+    APIHelper::GetSurvivalData({1, 2, 3});
+    SetClock("2026-03-01 06:00:01");
+    APIHelper::FinishStrikeMission(1, 0, 4);
+    APIHelper::FinishSurvivalMission(1, 0, 9, 4);
+    APIHelper::GetStrikeData({1, 2, 3});
+    APIHelper::GetSurvivalData({1, 2, 3});
+    for (const Rotation* mode : {&StrikeUtils::kRotation, &SurvivalUtils::kRotation})
+        EXPECT_EQ(mode->GetOpenMissions().size(), 3u) << mode->name;
+}
+
 TEST_F(Rotations, TheNextMissionAvoidsTheClassesOfOpenOnes) {
     const struct {
         List<int> listed;
