@@ -151,6 +151,7 @@ Row<DBMissionConfig> PanelCampaign::UpdateLock() {
         if (!item->missionConfig) continue;
         if (item->UpdateLock(_missionDifficulty)) newest = item->missionConfig;
         item->SetSelected(false);
+        if (item->mission_number == 1) txtNoMission->SetText(WhatUnlocks(*item->missionConfig));
     }
     actRewards->UpdateDiff(NameOf(_missionDifficulty));
     return newest;
@@ -191,14 +192,17 @@ void PanelCampaign::Select(const DBMissionConfig& mission, bool isFirstTime) {
     }
 }
 
-void PanelCampaign::Refuse(const DBMissionConfig& mission) {
+Text PanelCampaign::WhatUnlocks(const DBMissionConfig& mission) const {
     const auto unlock = MissionUtils::CheckMissionUnlocked(mission, _missionDifficulty);
-    const Text message = MyUtils::FillText(
+    return MyUtils::FillText(
         LanguageUtils::GetLocalizeString("notice_complete_mission", "Please complete mission {0}.{1} {2} to unlock"),
         {std::to_string(unlock.first.act), std::to_string(unlock.first.number),
          GetLocalizeShort(NameOf(unlock.difficulty))});
-    txtNoMission->SetText(message);
-    PopupSmallInfo::getInstance()->Show(message);
+}
+
+void PanelCampaign::Refuse(const DBMissionConfig& mission) {
+    txtNoMission->SetText(WhatUnlocks(mission));
+    PopupSmallInfo::getInstance()->Show(WhatUnlocks(mission));
 }
 
 void PanelCampaign::AskActiveInternet() {

@@ -40,6 +40,7 @@ private:
     Row<DBMissionConfig> UpdateLock();
     void ClickLastMisison();
     void Select(const DBMissionConfig& mission, bool isFirstTime);
+    Text WhatUnlocks(const DBMissionConfig& mission) const;
     void Refuse(const DBMissionConfig& mission);
     void ChooseMission();
     void ChooseMissionOk();

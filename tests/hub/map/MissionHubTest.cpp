@@ -266,6 +266,7 @@ TEST_F(MissionHub, LookingAtLockedMissionsIsNoProgress) {
     Finger::Click("HARD");
     World::Get().Run(0.5);
     TakePicture("hub_locked");
+    EXPECT_EQ(Finger::TextOf("txtNoMission"), "Please complete mission 1.6 Normal to unlock");
     EXPECT_EQ(furthest(), before);
 }
 
