@@ -21,6 +21,7 @@
 #include "shop/offers/PopupOfferLoginFb.h"
 #include "support/Await.h"
 #include "support/Backend.h"
+#include "support/Configure.h"
 #include "support/Friends.h"
 #include "support/HomeNotices.h"
 #include "support/Mails.h"
@@ -94,6 +95,7 @@ TEST_F(AccountRoad, FromFreeRubiesToTheLogOut) {
     backend->AddGiftCode("A B", {.gold = 100});
     Configure(R"({"lv_unlock_mail": 3})");
     Begin(/*level*/ 5);
+    ::Configure("home_ads_ruby", "player_level*10");
     backend->SendMail(*MakeMail(12, MailData{.action_type = "reward"}, OfferData{.gold = 23}));
     ComeHome();
 

@@ -4,6 +4,7 @@
 #include "shell/Menus.h"
 #include "shell/home/PopupHomeAdsRuby.h"
 #include "shell/home/PopupHomeNotice.h"
+#include "support/Configure.h"
 #include "support/Inspector.h"
 #include "support/Videos.h"
 
@@ -88,6 +89,7 @@ TEST_F(Greetings, TheWelcomeComesOnceAndIsInNobodysWay) {
 
 TEST_F(Greetings, FreeRubiesNeedTheWholeVideoAndComeBackInTime) {
     UseRemoteValues(R"({"home_ads_ruby": 60})");
+    Configure("home_ads_ruby", "player_level*10");
     Videos::Offer();
     PopupHomeAdsRuby::getInstance()->Show();
     for (const bool isWatched : {false, true}) {
