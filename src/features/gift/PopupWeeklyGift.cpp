@@ -45,6 +45,8 @@ void DrawItemsOncePerRun(const GiftRun& run) {
 
 bool PopupWeeklyGift::CanShowWeeklyGift() { return !PopupTutorialMask2::Existing() && Week().HasGiftToday(); }
 
+bool PopupWeeklyGift::ShouldNotice() { return Week().CanClaim(); }
+
 bool PopupWeeklyGift::CheckAndShow(bool force) {
     const GiftRun run = Week();
     if (!CanShowWeeklyGift() || !(force || run.CanClaim())) {

@@ -17,6 +17,7 @@ public:
     Ref<Label> receiveText;
 
     static bool CanShowWeeklyGift();
+    static bool ShouldNotice();           // today's gift isn't claimed yet
     static bool CheckAndShow(bool force); // whether today's gift waits; forced, it also opens when that is claimed
     static void ShowDetail() { CheckAndShow(/*force*/ true); }
 

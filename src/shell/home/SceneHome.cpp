@@ -163,6 +163,7 @@ void SceneHome::Arrive() {
     if (!PopupWeeklyGift::CanShowWeeklyGift() || !PopupWeeklyGift::CheckAndShow(/*force*/ false)) OnCloseWeeklyGift();
 }
 void SceneHome::OnCloseWeeklyGift() {
+    MyUtils::ShowNoticeOnObject(btnWeeklyGift.Get(), PopupWeeklyGift::ShouldNotice());
     if (!PopupHomeNotice::Trigger("home_notice_" + std::to_string(PlayerLevel()))) OnCloseNotice();
 }
 void SceneHome::OnCloseNotice() {

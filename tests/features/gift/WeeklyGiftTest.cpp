@@ -60,6 +60,7 @@ TEST_F(WeeklyGift, GreetsOnceADayAndAVideoDoublesIt) {
     Press("btnReceive");
     ComeHome();
     EXPECT_FALSE(IsOpen("PopupWeeklyGift"));
+    EXPECT_FALSE(HasDot("btnWeeklyGift"));
 
     Press("btnWeeklyGift");
     Pass(24);
@@ -75,6 +76,7 @@ TEST_F(WeeklyGift, TheHomesOtherGreetingsWaitUntilItIsClosed) {
     World::Get().Run(1);
     EXPECT_FALSE(IsOpen("PopupWeeklyGift"));
     EXPECT_TRUE(IsOpen("PopupHomeNotice"));
+    EXPECT_TRUE(HasDot("btnWeeklyGift")) << "closed without a claim";
 }
 
 }
