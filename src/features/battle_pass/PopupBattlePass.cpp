@@ -27,6 +27,11 @@ Text Countdown(const Text& nameCode, const Text& type) {
            MyUtils::FormatTimeDayOrHour(BattlePassUtils::MinutesLeft(type));
 }
 
+Text Frames() {
+    return BattlePassUtils::GetCurrentBPTaskFrame(BattlePassUtils::kSeason) + " " +
+           BattlePassUtils::GetCurrentBPTaskFrame(BattlePassUtils::kDaily);
+}
+
 }
 
 void PopupBattlePass::OnEnable() {
@@ -38,10 +43,23 @@ void PopupBattlePass::OnDisable() { Notifications::Leave(this); }
 void PopupBattlePass::Show() {
     PopupBase::Show();
     BattlePassUtils::CheckSeason();
+    m_Frames = Frames();
+    ShowCountdowns();
     buttonTabHolder->OnTabSelected = [this](int tab) { OnTabSelected(tab); };
     buttonTabHolder->OnClickTab(kRewardsTab);
     OnUpdateMoney();
     CountFXManager::getInstance()->SetTargetTransform(icBPToken.Get(), CountFXManager::CountType::BattlePassToken);
+}
+
+// The popup may be left open over midnight or a season's end.
+void PopupBattlePass::OnUpdate() {
+    if (Time::Now() < m_NextCheck) return;
+    m_NextCheck = Time::Now() + 1;
+    ShowCountdowns();
+    const Text frames = Frames();
+    if (std::exchange(m_Frames, frames) == frames) return;
+    BattlePassUtils::CheckSeason();
+    buttonTabHolder->OnClickTab(buttonTabHolder->selectedTab);
 }
 
 void PopupBattlePass::OnTabSelected(int tab) {
@@ -57,9 +75,9 @@ void PopupBattlePass::OnTabSelected(int tab) {
     OnBPUpdateNoti();
 }
 
-// With the countdowns, for a new season is one reason why the tokens change.
-void PopupBattlePass::OnUpdateBPToken() {
-    currentToken->SetToken(BattlePassUtils::Tokens());
+void PopupBattlePass::OnUpdateBPToken() { currentToken->SetToken(BattlePassUtils::Tokens()); }
+
+void PopupBattlePass::ShowCountdowns() {
     txtSeasonTime->SetText(Countdown("season_end_in", BattlePassUtils::kSeason));
     txtDailyMissionTime->SetText(Countdown("daily_reset_in", BattlePassUtils::kDaily));
 }

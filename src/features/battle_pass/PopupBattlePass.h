@@ -24,14 +24,19 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
+    void OnUpdate() override;
 
 private:
     void OnTabSelected(int tab);
     void OnUpdateBPToken();
+    void ShowCountdowns();
     void OnBPUpdateNoti();
     void OnUpdateMoney();
     void OnClickBuyGold();
     void OnClickBuyRuby();
+
+    Text m_Frames; // those that the lists were filled for
+    double m_NextCheck = 0;
 };
 
 // The way in, on the home.

@@ -38,6 +38,7 @@ TEST_F(BattlePassScreen, ATaskPaysItsTokensOnceAndAgainTheNextDay) {
     EXPECT_FALSE(HasDot("btnMission"));
 
     Pass(24);
+    EXPECT_FALSE(Nth<BPTaskItem>(1).icon_claimed->IsActive()) << "left open over midnight";
     BattlePassUtils::RecordTask("craftgear");
     DBHelper::ForgetEverything();
     EXPECT_TRUE(BattlePassUtils::HasPendingTask());
@@ -83,7 +84,7 @@ TEST_F(BattlePassScreen, LeftOpenOverASeasonsEndOldTokensBuyNothing) {
     for (const char* button : {"itemNormal", "btnPass"}) {
         Open(60);
         save->data->bp_purchase = save->data->bp_time_frame;
-        Pass(kSeasonHours);
+        Time::SetWallClock(Time::UtcNow().AddHours(kSeasonHours)); // pressed before the list is filled anew
         Press(button, Tier(1));
         EXPECT_EQ(save->gold + save->ruby, 5500) << button;
         EXPECT_EQ(Tokens(), "0");
