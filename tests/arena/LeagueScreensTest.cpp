@@ -34,7 +34,9 @@ TEST_F(LeagueScreens, WithoutABackendTheListIsEmptyAndBotsWait) {
     EXPECT_EQ(TextOf("txtIndex"), "--");
     Press("btnStart");
     const Text first = FirstOpponent();
-    Press("btnReset");
+    Finger::Click("btnReset");
+    World::Get().Run(0.2);
+    Press("btnReset"); // a double click
     const Text bought = FirstOpponent();
     EXPECT_NE(bought, first);
     EXPECT_EQ(save->ruby, 450);

@@ -107,6 +107,7 @@ void PopupChooseEnemy::ClickAttack(const Row<DBTopArena>& enemy) {
 }
 
 void PopupChooseEnemy::ClickReset() {
+    if (!m_ResetClicks.IsFirst()) return; // nobody has seen the new opponents yet
     HMGameLog::LogArenaResetEnemy();
     const auto show = [this](const V2_ResetArenaResponse&) {
         LoadListEnemy();

@@ -3,6 +3,7 @@
 #include "data/records/PlayerAccount.h"
 #include "engine/ui/UI.h"
 #include "framework/dialogs/SingletonPopup.h"
+#include "shell/widgets/QuickClicks.h"
 
 class Avatar;
 class ItemHero;
@@ -46,4 +47,5 @@ private:
     void ClickReset();
 
     Text m_ShownFrame;
+    QuickClicks m_ResetClicks;
 };

@@ -98,6 +98,7 @@ void SceneArenaShop::ShowBought(const DBArenaShopGenerateItem& item, const BuyAr
 }
 
 void SceneArenaShop::ClickReset() {
+    if (!m_ResetClicks.IsFirst()) return; // nobody has seen the new goods yet
     const auto show = [this](const V2_ArenaShopResetResponse&) {
         HMGameLog::LogResetShop();
         Notifications::Post(GameEvent::UPDATE_MONEY);

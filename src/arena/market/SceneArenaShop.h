@@ -1,6 +1,7 @@
 #pragma once
 #include "backend/records/ModeResponses.h"
 #include "engine/ui/UI.h"
+#include "shell/widgets/QuickClicks.h"
 
 class ArenaShopItem;
 
@@ -46,4 +47,5 @@ private:
     void ClickReset();
 
     Text m_ShownFrame;
+    QuickClicks m_ResetClicks;
 };

@@ -169,6 +169,7 @@ void SceneAssignment::ShowCollected(const CompleteAssignmentData& collected, int
 }
 
 void SceneAssignment::ResetMission() {
+    if (!m_ResetClicks.IsFirst()) return; // nobody has seen the new jobs yet
     const auto show = [this](const ResetAllAssignmentResponse&) { ShowListAssignments(/*reroll*/ true); };
     APIHelper::ResetAllAssignment(GetListRandomAssignment(), WhenDone(this, show).Behind("Loading"));
 }

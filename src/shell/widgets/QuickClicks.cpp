@@ -2,10 +2,13 @@
 
 #include "engine/core/Time.h"
 
-bool QuickClicks::AreFor(const Text& offer) {
+bool QuickClicks::IsFirst() {
     constexpr double kPause = 0.5;
-    const bool isPausing = Time::RealNow() >= m_Until;
-    m_Until = Time::RealNow() + kPause;
-    if (isPausing) m_Offer = offer;
+    const double now = Time::RealNow();
+    return now >= std::exchange(m_Until, now + kPause);
+}
+
+bool QuickClicks::AreFor(const Text& offer) {
+    if (IsFirst()) m_Offer = offer;
     return offer == m_Offer;
 }

@@ -1,11 +1,13 @@
 #pragma once
 #include "engine/values/Text.h"
 
-// For a button that may offer something dearer after each click. A row of quick clicks is meant for the first offer;
-// the next one waits for a pause.
+// For a button that offers something else after each click. A row of quick clicks is meant for the first offer; the
+// next one waits for a pause.
 class QuickClicks {
 public:
-    bool AreFor(const Text& offer); // asked once for each click
+    // Ask one of them, once for each click.
+    bool AreFor(const Text& offer);
+    bool IsFirst();
 
 private:
     Text m_Offer;

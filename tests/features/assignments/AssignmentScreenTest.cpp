@@ -104,7 +104,9 @@ TEST_F(AssignmentScreen, TheAdJobComesBackForRubiesOrWithTheNextFrame) {
     };
     watch();
     const auto ruby = save->ruby;
-    Press("btnResetAll");
+    Finger::Click("btnResetAll");
+    World::Get().Run(0.2);
+    Press("btnResetAll"); // a double click
     World::Get().Run(1);
     EXPECT_EQ(save->ruby, ruby - 20);
     watch();
