@@ -17,7 +17,8 @@ static int DaysSince(const DateTime& midnight) {
 GiftRun GiftRun::Current(const Text& type) {
     const auto days = DBHelper::GetDailyGiftConfig(type);
     const auto stored = DBHelper::GetPlayerDailyGift(type)->data;
-    if (stored && DaysSince(stored->first_day) < days.Count() && DaysSince(stored->last_day) < 2)
+    // One that begins further ahead than a run lasts comes from a wrong clock: waiting for it could take years.
+    if (stored && std::abs(DaysSince(stored->first_day)) < days.Count() && DaysSince(stored->last_day) < 2)
         return {days, *stored, DaysSince(stored->first_day)};
     const DateTime today = Time::LocalNow().Date();
     return {days, {.check = Map<int, int>::Empty(), .first_day = today, .last_day = today}};

@@ -28,6 +28,7 @@ TEST_F(WeeklyGift, OffersTheDayOfTheRun) {
         {"a broken run", {0, 1}, 3, 0},
         {"the run after a broken one", {0, 1, 5}, 6, 1},
         {"before the first day", {3}, 2, kNothing},
+        {"the clock was a year ahead once", {365}, 0, 0},
     };
     const DateTime start = Time::UtcNow();
     for (const auto& c : cases) {
