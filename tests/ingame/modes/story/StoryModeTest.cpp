@@ -235,6 +235,8 @@ TEST_F(Story, ALessonThatStopsTheHeroGivesTheControlsBack) {
 
 TEST_F(Story, CoinsFlyToAHeroWhoIsNearAndVanishElsewhere) {
     Enter(3);
+    for (const auto* box : Object::FindAllOfType<BreakableBox>())
+        Object::Destroy(box->GetObject()); // he would shoot it
     WalkIn();
     scene->m_Hero->m_SqrRangeMagnetCoin = 16;
     for (const auto& [distance, value] : {std::pair{-3.0f, 1.0f}, {3.0f, 10.0f}, {6.0f, 100.0f}}) {
