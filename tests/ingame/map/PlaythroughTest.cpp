@@ -18,7 +18,8 @@ protected:
         const auto mission = DBHelper::GetMissionConfigByActAndNum(GetParam().act, GetParam().number);
         GrowHeroTo(isHard ? mission->power_hard : mission->power);
         DBHelper::GetGameData()->level = mission->missionId; // at least; only the first three heal a beginner in need
-        if (const char* seed = std::getenv("SEED")) Random::Seed(static_cast<std::uint32_t>(std::atoi(seed)));
+        const char* seed = std::getenv("SEED");              // also without one the missions before don't matter
+        Random::Seed(static_cast<std::uint32_t>(seed ? std::atoi(seed) : 1));
         const int errors = Log::ErrorCount();
         EnterAct(GetParam().act, GetParam().number, difficulty);
         WalkIn();
