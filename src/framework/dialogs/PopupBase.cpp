@@ -7,7 +7,7 @@ static const Templates::RegisterFrame s_Frame(reflect::recordOf<PopupBase>, Temp
 
 // As its X does. A dialog without one keeps the key from those below.
 static void AnswerBackKey(const PopupBase& dialog) {
-    for (const char* name : {"Close", "btnX"}) {
+    for (const char* name : {"Close", "btnX", "btnSkip"}) {
         const Object* close = dialog.GetObject()->FindBelow(name);
         if (close && close->IsActiveInTree()) return close->GetComponent<Button>()->Click();
     }
