@@ -28,7 +28,7 @@ REFLECT_COMPONENT(RoomController, Component,
 
 namespace {
 
-constexpr float kFirstRefresh = 1, kBetweenRefreshes = 60;
+constexpr float kFirstRefresh = 1, kBetweenRefreshes = 60, kCelebrates = 0.9f;
 
 constexpr struct RoomJob {
     HomeRoom room;
@@ -131,6 +131,7 @@ void RoomController::ShowNotice(bool on) { MyUtils::ShowNoticeOnObject(GetObject
 void RoomController::Celebrate() {
     SoundConfig::BuildDone();
     ShowCompletion("open_room");
+    CallLater(&RoomController::updateTime, kCelebrates); // takes the stars away
 }
 
 void RoomController::ShowCompletion(const Text& animation) {
