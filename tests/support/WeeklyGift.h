@@ -6,7 +6,7 @@
 // The gift would greet every test that comes home, but it offers nothing before its run's first day.
 inline void PutOffWeeklyGift() {
     const auto run = DBHelper::GetPlayerDailyGift("week");
-    run->data->first_day = run->data->last_day = DateTime::Of({.year = 2300}, DateTime::Kind::Local);
+    run->data->first_day = run->data->last_day = Time::LocalNow().Date().AddDays(6);
     DBHelper::AddNewItem(run);
     if (auto* calendar = PopupWeeklyGift::Existing()) calendar->RemovePopup();
 }

@@ -268,7 +268,7 @@ TEST_F(ChestRoom, HankLeadsWhoKnowsTheHouseFromTheFirstChestToTheHeroRoom) {
     Press("btnMask"); // opens the chest itself
     EXPECT_EQ(Items(), 1);
     EXPECT_FALSE(TutorialMgr::IsShowingTutorial()) << "Hank lets the player see what was in it";
-    Run(2);
+    Run(3);
     Press("btnNext");
     EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
     Press("OK");
