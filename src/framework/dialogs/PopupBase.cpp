@@ -5,7 +5,7 @@
 REFLECT_COMPONENT(PopupBase, Component, FIELDS(), METHODS(Show, Hide, RemovePopup))
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<PopupBase>, Templates::Frame::Dialog, 100);
 
-// As its X does. A dialog without one keeps the key from those below.
+// As its X does, or its SKIP. A dialog without one keeps the key from those below.
 static void AnswerBackKey(const PopupBase& dialog) {
     for (const char* name : {"Close", "btnX", "btnSkip"}) {
         const Object* close = dialog.GetObject()->FindBelow(name);
