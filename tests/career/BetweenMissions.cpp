@@ -37,6 +37,7 @@ void SelectTheStrongest(Career& player) { Select(player, HeroUtils::FindCurrentB
 void OpenChests(Career& player) {
     if (!SceneChest::CanOpenChest()) return;
     player.GoInto("CHESTS", "SceneChest");
+    player.CloseAll(); // what a first visit has opened
     const auto open = [&](std::string_view button) {
         if (!player.TryPress(button)) return false;
         while (player.TryPress("Close")) { // it goes on to the details of that chest
@@ -76,6 +77,11 @@ void TrainHisSkills(Career& player) {
     }
 }
 
+void GetMaterial(Career& player) {
+    constexpr int kFewUpgrades = 300;
+    if (player.Save()->material->m < kFewUpgrades) TakeSpareItemsApart(player);
+}
+
 void ImproveWhatHeWears(Career& player) {
     SelectTheStrongest(player);
     for (std::size_t i = 0; i < 6; i++) {
@@ -111,9 +117,23 @@ void BuildTheHeroRoom(Career& player) {
 
 }
 
+bool TakeSpareItemsApart(Career& player) {
+    player.GoInto("INVENTORY", "SceneInventory");
+    const int before = player.Save()->material->m;
+    player.Press("btnSelectItems");
+    player.Press("btnSelectLowStat");
+    if (!player.TryPress("btnDASM") || !player.TryPress("btnOk")) return false;
+    return player.Save()->material->m > before;
+}
+
 const std::vector<Errand> kErrands{
-    {"the act's rewards", ClaimTheActsRewards}, {"the chests", OpenChests},
-    {"new heroes", WelcomeNewHeroes},           {"the hero room", BuildTheHeroRoom},
-    {"the strongest hero", TrainTheStrongest},  {"his skills", TrainHisSkills},
-    {"his gear", ImproveWhatHeWears},           {"the other heroes", TrainTheOthers},
+    {"the act's rewards", ClaimTheActsRewards},
+    {"the chests", OpenChests},
+    {"new heroes", WelcomeNewHeroes},
+    {"the hero room", BuildTheHeroRoom},
+    {"the strongest hero", TrainTheStrongest},
+    {"his skills", TrainHisSkills},
+    {"material", GetMaterial},
+    {"his gear", ImproveWhatHeWears},
+    {"the other heroes", TrainTheOthers},
 };

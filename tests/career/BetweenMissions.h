@@ -7,3 +7,5 @@ struct Errand {
     void (*run)(Career& player);
 };
 extern const std::vector<Errand> kErrands;
+
+bool TakeSpareItemsApart(Career& player);

@@ -37,7 +37,7 @@ constexpr struct Habit {
     {"PopupEquipWeapon", "btnEquip", "btnContinue"},
     {"PopupInterRewards", "TAKE IT"},
     {"PopupTerm", "I AGREE"},
-    {"PopupWeeklyGift", "btnReceive", "Close"},
+    {"PopupWeeklyGift", "btnWatchAd", "btnReceive"},
     {"PopupHomeNotice", "Close"},
     {"PopupOffer", "Close"},
     {"PopupOfferLoginFb", "Close"},
@@ -51,7 +51,9 @@ const Object* Below(const Object& screen, std::string_view button) {
         const Label* words = element.GetComponent<Label>();
         if (element.Name() != button && !(words && words->GetText() == button)) continue;
         const Object* top = Finger::WhatCovers(element);
-        if (top && (top == &element || element.IsBelow(*top))) return &element;
+        const bool isReached = top && (top == &element || element.IsBelow(*top));
+        const Button* pressed = isReached ? top->GetComponent<Button>() : nullptr;
+        if (isReached && !(pressed && !pressed->m_Interactable)) return &element;
     }
     return nullptr;
 }
@@ -128,12 +130,16 @@ bool Career::Answer() {
         for (const Component* screen : root->GetComponentsInChildren<Component>()) {
             const auto* habit = std::ranges::find(kHabits, Inspector::ClassOf(*screen), &Habit::screen);
             if (habit == std::end(kHabits)) continue;
-            for (const std::string_view button : {habit->button, habit->otherwise}) {
+            const auto wish = m_Wishes.find(habit->screen);
+            for (const std::string_view button :
+                 {wish == m_Wishes.end() ? "" : wish->second, habit->button, habit->otherwise}) {
                 const std::string answer = std::string(habit->screen) + "/" + std::string(button);
                 const Object* element = button.empty() ? nullptr : Below(*screen->GetObject(), button);
                 if (!element || (answer == before && !habit->otherwise.empty())) continue;
+                if (habit->screen == "PopupChestOpen") World::Get().Run(1); // its things still pop up
                 Inspect(habit->screen);
                 Tell("answers " + answer);
+                if (wish != m_Wishes.end() && wish->second == button) m_Wishes.erase(wish);
                 Finger::Click(*element);
                 m_LastAnswer = answer;
                 return true;
@@ -199,12 +205,18 @@ bool Career::TryPress(std::string_view button) {
     return element;
 }
 
+void Career::CloseAll() {
+    while (TryPress("Close")) {
+    }
+}
+
 // ---- the ways
 
 bool Career::IsAt(std::string_view scene) { return World::Get().SceneName() == scene; }
 
 void Career::GoHome() {
     constexpr int kDeepest = 6;
+    CloseAll();
     for (int steps = 0; steps < kDeepest && !IsAt("Home"); steps++)
         if (!TryPress("m_BtnHome")) Press("m_BtnBack");
     if (!IsAt("Home")) throw std::runtime_error("no way leads home");
@@ -272,7 +284,7 @@ bool Career::FightOn(Manner manner) {
     for (int second = 0; second < kLongest && scene && !scene->IS_ENDED_GAME; second++) {
         manner == Manner::Fights || !scene->m_Boss ? player.Play(1) : World::Get().Run(1);
         if (IsOpen("PopupSettings")) Press("Close"); // the mouse has fired at its button
-        if (Object::FindOfType<PopupBase>()) Answer();
+        if (scene && !scene->IS_ENDED_GAME && Object::FindOfType<PopupBase>()) Answer();
     }
     if (!scene || !scene->IS_ENDED_GAME) throw std::runtime_error("the mission doesn't end");
     const bool isWon = scene->m_EndGameType == InGameBase::EndGameType::MissionComplete;

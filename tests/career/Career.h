@@ -30,9 +30,12 @@ public:
     // ---- the finger
     void Press(std::string_view button); // by its name or its words, wherever it lies; then looks
     void Press(const Object& element);
-    bool TryPress(std::string_view button); // false when it isn't there, or covered
+    bool TryPress(std::string_view button); // false when it isn't there, covered or greyed
     static const Object* InReach(std::string_view button);
     static bool IsOpen(std::string_view dialog) { return Inspector::Find(dialog); }
+    void CloseAll(); // dialogs
+    // Where he has the choice, the next answer to this screen isn't his usual one.
+    void AnswerOnce(std::string_view screen, std::string_view button) { m_Wishes[screen] = button; }
 
     // ---- the ways between screens
     static bool IsAt(std::string_view scene);
@@ -52,6 +55,8 @@ public:
 
     // ---- what he has
     static Row<DBGameData> Save() { return DBHelper::GetGameData(); }
+    static bool HasGold(int price) { return Save()->gold >= price; }
+    static bool HasRubies(int price) { return Save()->ruby >= price; }
     static int Power(); // of his strongest hero
     double MinutesPlayed() const;
     double HoursWaited() const { return m_HoursWaited; }
@@ -75,6 +80,7 @@ private:
 
     Inspector m_Inspector;
     std::set<std::string, std::less<>> m_Inspected, m_Pictured; // since the program was opened
+    std::map<std::string_view, std::string_view> m_Wishes;      // a button for each screen
     std::vector<std::string> m_LastDeeds;
     std::string m_Doing, m_LastAnswer, m_Scene;
     Purse m_Gold, m_Rubies;

@@ -18,6 +18,13 @@ double Megabytes() {
     return static_cast<double>(resident) * kPage / kMegabyte;
 }
 
+Stops WholeTour() {
+    Stops all;
+    for (const Stops& theme : {kAtHome, kInRooms, kInModes, kInTheArena, kShopping})
+        std::ranges::copy(theme, std::back_inserter(all));
+    return all;
+}
+
 // A line of the table that tells the game's pace.
 struct Chapter {
     double minutes = 0, waited = 0;
@@ -84,10 +91,11 @@ private:
     }
 
     void GetReadyFor(const std::string& mission) {
-        for (const Stop& stop : kTour)
+        for (const Stop& stop : m_Tour)
             if (Save()->level >= stop.fromLevel && !m_Seen.contains(stop.name))
                 Do("before " + mission + ", " + stop.name, [&] {
                     if (stop.visit(*this)) m_Seen.insert(stop.name);
+                    CloseAll();
                 });
         for (const Errand& errand : kErrands) Do("before " + mission + ", " + errand.name, [&] { errand.run(*this); });
     }
@@ -95,6 +103,7 @@ private:
     Chapter m_Chapter;
 
 protected:
+    Stops m_Tour = WholeTour();
     std::set<std::string> m_Seen; // of the tour
 };
 
@@ -109,7 +118,7 @@ TEST_F(WholeCareer, LeadsFromAnEmptyFolderToTheVictoryOverYmir) {
     }
     EXPECT_LE(Megabytes(), 1.3 * memory);
     EXPECT_EQ(DBHelper::GetListPlayerHeros().size(), std::size_t{kHeroes});
-    for (const Stop& stop : kTour) EXPECT_TRUE(m_Seen.contains(stop.name)) << stop.name << " was never to be had";
+    for (const Stop& stop : m_Tour) EXPECT_TRUE(m_Seen.contains(stop.name)) << stop.name << " was never to be had";
 }
 
 }

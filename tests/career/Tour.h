@@ -8,4 +8,7 @@ struct Stop {
     int fromLevel;
     bool (*visit)(Career& player);
 };
-extern const std::vector<Stop> kTour;
+using Stops = std::vector<Stop>;
+
+// Of each theme, in the order in which he comes by.
+extern const Stops kAtHome, kInRooms, kShopping, kInModes, kInTheArena;
