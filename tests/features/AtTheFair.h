@@ -8,12 +8,14 @@
 #include "shop/reveal/PopupChestOpen.h"
 #include "support/Inspector.h"
 #include "support/RemoteValues.h"
+#include "support/WeeklyGift.h"
 
 // A player at home on a noon of the Frost Fair, whom no offer disturbs.
 class AtTheFair : public HeroRoom {
 protected:
     AtTheFair() {
         SetClock("2026-03-01 12:01:00"); // on the hour the old frame still counts
+        PutOffWeeklyGift();
         UseRemoteValues(R"({"offer_show_time": 0})");
     }
     static void SetClock(const char* utc) { Time::SetWallClock({DateTime::Parse(utc)->ticks, DateTime::Kind::Utc}); }

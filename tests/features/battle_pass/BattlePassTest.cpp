@@ -82,6 +82,7 @@ TEST_F(BattlePassScreen, TheByPassBuysTheWayToTheNextTierOnce) {
 
 TEST_F(BattlePassScreen, LeftOpenOverASeasonsEndOldTokensBuyNothing) {
     for (const char* button : {"itemNormal", "btnPass"}) {
+        PutOffWeeklyGift();
         Open(60);
         save->data->bp_purchase = save->data->bp_time_frame;
         Time::SetWallClock(Time::UtcNow().AddHours(kSeasonHours)); // pressed before the list is filled anew

@@ -91,6 +91,7 @@ TEST_F(EventScreen, TasksAreEarnedBoughtAndClaimedUpToTheLast) {
 
 TEST_F(EventScreen, LeftOpenItShowsTheNextFrameAndTheNextEvent) {
     SetClock("2026-03-31 17:00:00");
+    PutOffWeeklyGift();
     EventUtils::RecordTask("playchallenge_50");
     Visit();
     EXPECT_EQ(Tasks()[0], "Test of courage |btnClaim");

@@ -283,7 +283,7 @@ TEST_F(Preparation, EachModeHasItsPanelItsCostAndItsScene) {
         const char* scene;
     } cases[] = {
         {[] { PrepareSurvival(11); },
-         {"FREIGHT STATION", "Assault mission", "Pass 6 waves", "415"},
+         {"FREIGHT STATION", "Assault Mission", "Pass 6 waves", "415"},
          10,
          "SurvivalMode"},
         {[] { PrepareStrike(13); }, {"THE BRIDGEHEAD", "ASSAULT", "160"}, 5, "StrikeMode"},
