@@ -35,7 +35,7 @@ const std::vector<PartPicture>& FigurePictures::Of(const Figure& figure, Detail 
 static Painters::Job KeepPart(const PartPicture& part) {
     if (!part.fill) return nullptr;
     if (part.halo) AtlasPicture::Of(*part.halo).Keep();
-    AtlasPicture::Of(*part.outline).Keep();
+    if (!part.isOutlined) AtlasPicture::Of(*part.outline).Keep(); // else only a silhouette needs it
     return AtlasPicture::Of(*part.fill).Keep();
 }
 
@@ -68,6 +68,7 @@ const PartPicture& FigurePictures::Paint(const Figure& figure, int index, Detail
     try {
         const PaintingPlan plan = PlanPainting(bone.shapes, figure.palette, style);
         part.area = plan.area;
+        part.isOutlined = isAlone;
         const auto recipe = std::make_shared<Recipe>([&bone, &figure, style, isAlone] { // the library keeps its figures
             Painting painting = ::Paint(bone.shapes, figure.palette, style);
             if (isAlone) painting.JoinOutline(figure.palette);

@@ -6,8 +6,8 @@ namespace figures {
 // What is drawn for one bone. All three pictures cover the same area, in the bone's units.
 struct PartPicture {
     Rect area;
-    PictureRef fill;          // of a bone alone in its group with the outline
-    PictureRef outline, halo; // no halo but for heroes
+    PictureRef fill, outline, halo; // no halo but for heroes
+    bool isOutlined = false;        // the fill of a bone alone in its group has the outline in it
 };
 
 // The painted parts of all figures. Parts that look the same share their pictures.
