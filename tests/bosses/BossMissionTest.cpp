@@ -2,6 +2,7 @@
 #include "ingame/Story.h"
 #include "support/HeroOfPower.h"
 #include "support/MissionPlayer.h"
+#include "support/Seed.h"
 
 namespace {
 
@@ -19,8 +20,7 @@ protected:
         const auto mission = DBHelper::GetMissionConfigByActAndNum(GetParam().act, GetParam().number);
         GrowHeroTo(difficulty == MissionDifficulty::Hard ? mission->power_hard : mission->power);
         DBHelper::GetGameData()->level = mission->missionId;
-        const char* seed = std::getenv("SEED");
-        Random::Seed((seed ? std::atoi(seed) : 1) + fights++);
+        SeedTheRun(fights++);
         EnterAct(GetParam().act, GetParam().number, difficulty);
         WalkIn();
         player.emplace(*scene);

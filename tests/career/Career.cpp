@@ -8,6 +8,7 @@
 #include "ingame/mission/InGameBase.h"
 #include "support/Await.h"
 #include "support/MissionPlayer.h"
+#include "support/Seed.h"
 #include "support/TakePicture.h"
 
 namespace {
@@ -69,8 +70,7 @@ const PopupBase* TopDialog() {
 }
 
 Career::Career() {
-    const char* seed = std::getenv("SEED");
-    Random::Seed(seed ? static_cast<std::uint32_t>(std::atoi(seed)) : 1);
+    SeedTheRun();
     m_StartsAt = DateTime::Of({.year = 2026, .month = 3, .day = 2, .hour = 17}, DateTime::Kind::Utc);
 }
 

@@ -88,15 +88,10 @@ const Item& FigureLibrary::NeedItem(const std::string& name) {
     return *item;
 }
 
-// "weapon GateKeeper shotgun steel 4fc878" is a shotgun whose steel is green.
+// It may start from another one.
 Item FigureLibrary::ReadWeapon(const TextLine& header) {
     Item item = header.Count() > 2 ? NeedItem(header[2]) : Item();
     item.bone = "gun";
-    for (std::size_t i = 3; i < header.Count(); i += 2)
-        for (Shape& shape : item.shapes)
-            if (const std::size_t name = header[i].size();
-                shape.color.starts_with(header[i]) && !std::isalpha(shape.color.c_str()[name]))
-                shape.color.replace(0, name, header[i + 1]);
     return item;
 }
 

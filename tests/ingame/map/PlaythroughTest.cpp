@@ -4,6 +4,7 @@
 #include "ingame/Story.h"
 #include "support/HeroOfPower.h"
 #include "support/MissionPlayer.h"
+#include "support/Seed.h"
 #include "support/StoryLevels.h"
 
 namespace {
@@ -18,8 +19,7 @@ protected:
         const auto mission = DBHelper::GetMissionConfigByActAndNum(GetParam().act, GetParam().number);
         GrowHeroTo(isHard ? mission->power_hard : mission->power);
         DBHelper::GetGameData()->level = mission->missionId; // at least; only the first three heal a beginner in need
-        const char* seed = std::getenv("SEED");              // also without one the missions before don't matter
-        Random::Seed(static_cast<std::uint32_t>(seed ? std::atoi(seed) : 1));
+        SeedTheRun();
         const int errors = Log::ErrorCount();
         EnterAct(GetParam().act, GetParam().number, difficulty);
         WalkIn();

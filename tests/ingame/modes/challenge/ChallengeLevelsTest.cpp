@@ -2,6 +2,7 @@
 #include "ingame/map/LevelPlan.h"
 #include "ingame/modes/challenge/Challenge.h"
 #include "support/MissionPlayer.h"
+#include "support/Seed.h"
 #include "support/StoryLevels.h"
 #include "support/TakePicture.h"
 
@@ -13,7 +14,7 @@ class ChallengeLevels : public Challenge, public testing::WithParamInterface<Sto
 TEST_P(ChallengeLevels, AreFinishedUnhit) {
     constexpr int kStretch = 5, kShortest = 40, kLongest = 90; // seconds
     constexpr float kMostScreens = 3.5f;
-    if (const char* seed = std::getenv("SEED")) Random::Seed(static_cast<std::uint32_t>(std::atoi(seed)));
+    SeedTheRun();
     Enter(GetParam().act, GetParam().number);
     const HeroController& hero = *scene->m_Hero;
     MissionPlayer player(*scene);

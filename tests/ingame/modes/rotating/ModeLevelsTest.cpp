@@ -9,6 +9,7 @@
 #include "ingame/modes/Modes.h"
 #include "support/HeroOfPower.h"
 #include "support/MissionPlayer.h"
+#include "support/Seed.h"
 #include "support/TakePicture.h"
 
 namespace {
@@ -17,8 +18,7 @@ namespace {
 class ModeLevels : public testing::TestWithParam<int> {
 protected:
     ModeLevels() {
-        const char* seed = std::getenv("SEED");
-        Random::Seed(seed ? static_cast<std::uint32_t>(std::atoi(seed)) : 1);
+        SeedTheRun();
         OfflineMgr::InitData();
         GrowHeroTo(DBHelper::GetMissionConfigByActAndNum(1, 6)->power);
     }
