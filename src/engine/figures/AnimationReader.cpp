@@ -58,10 +58,16 @@ void AnimationReader::ReadHeader(const TextLine& line) {
     const Animation* model = m_Figure.FindAnimation(isLikeAnother ? line[3] : name);
     if (isLikeAnother && !model) throw std::invalid_argument("there is no animation '" + line[3] + "'");
     Animation animation = model ? *model : Animation();
+    ClaimName(name);
     m_Figure.sameAs.erase(name);
     m_Current = &(m_Figure.animations[name] = std::move(animation));
     m_OwnChannels.clear();
     for (std::size_t i = isLikeAnother ? 4 : 2; i < line.Count();) i = ReadFlag(line, i);
+}
+
+// Of two meanings of a name, one would be hidden.
+void AnimationReader::ClaimName(const std::string& name) {
+    if (!m_OwnNames.insert(name).second) throw std::invalid_argument("a second animation '" + name + "'");
 }
 
 std::size_t AnimationReader::ReadFlag(const TextLine& line, std::size_t at) {
@@ -122,10 +128,15 @@ void AnimationReader::ReadShow(const TextLine& line) {
 }
 
 void AnimationReader::ReadOtherNames(const TextLine& line) {
+    m_Current = nullptr;
     const std::string& meant = line[line.Count() - 1];
-    if (!m_Figure.FindAnimation(meant)) throw std::invalid_argument("there is no animation '" + meant + "'");
     for (std::size_t i = 1; i + 1 < line.Count(); i++)
-        for (const std::string& name : BothSides(line[i])) m_Figure.sameAs[name] = meant;
+        for (const std::string& name : BothSides(line[i])) {
+            ClaimName(name);
+            m_Figure.animations.erase(name); // an inherited one
+            m_Figure.sameAs[name] = meant;
+        }
+    if (!m_Figure.FindAnimation(meant)) throw std::invalid_argument("there is no animation '" + meant + "'");
 }
 
 }

@@ -17,7 +17,7 @@ std::vector<int> FindChannels(const Figure& figure, const std::string& word);
 //       show NAME FROM TO [FROM TO ...]
 //     same OTHER_NAME [OTHER_NAME ...] NAME
 //
-// An inherited animation changes only in what its lines name.
+// An inherited animation changes only in what its lines name; `same` takes its place.
 class AnimationReader {
 public:
     explicit AnimationReader(Figure& figure) : m_Figure(figure) {}
@@ -25,6 +25,7 @@ public:
 
 private:
     void ReadHeader(const TextLine& line);
+    void ClaimName(const std::string& name);
     std::size_t ReadFlag(const TextLine& line, std::size_t at); // the index of the next one
     void ReadKeys(const TextLine& line);
     void AddKey(int channel, Curve::Key key);
@@ -35,6 +36,7 @@ private:
     Figure& m_Figure;
     Animation* m_Current = nullptr;
     std::set<int> m_OwnChannels; // their inherited keys are gone already
+    std::set<std::string> m_OwnNames;
 };
 
 }

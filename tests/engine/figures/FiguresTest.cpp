@@ -96,6 +96,20 @@ TEST(Figures, MistakesAreToldWithFileAndLine) {
                                      HasSubstr("x.rig:9: there is no item 'hat'")));
 }
 
+TEST(Figures, AnOtherNameOfTheirOwnHidesAnInheritedAnimation) {
+    figures::FigureLibrary library;
+    library.Add("x.rig", "rig r\n anim idle 1\n anim burst 2\n same bang burst\nfigure f r\n same burst idle");
+    EXPECT_EQ(library.FindFigure("f")->FindAnimation("burst")->seconds, 1);
+    EXPECT_EQ(library.FindFigure("f")->FindAnimation("bang")->seconds, 1);
+}
+
+TEST(Figures, TwoMeaningsOfOneAnimationAreAMistake) {
+    ExpectError("x.rig:4: a second animation 'burst'");
+    figures::FigureLibrary library;
+    library.Add("x.rig", "rig r\n anim idle 1\n anim burst 2\n same burst idle");
+    EXPECT_TRUE(library.FindFigure("r"));
+}
+
 TEST(Skeleton, TellsEventsThenTheEndThenTheNextAnimation) {
     Stage stage;
     stage.skeleton->SetAnimation(1, "reload", false);
