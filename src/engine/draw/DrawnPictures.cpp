@@ -51,18 +51,43 @@ void AddShapesLike(const TextLine& like, std::vector<Shape>& shapes) {
     if (shapes.size() == before) throw std::invalid_argument(like[1] + " has no '" + like[2] + "'");
 }
 
+constexpr int kRanks = 5;
+
+// A drawing that is being read, and the number that stands for stars in its lines.
+struct OpenDrawing {
+    Drawing* drawing;
+    int rank;
+};
+
+std::vector<OpenDrawing> Begin(const TextLine& header, Book& book) {
+    if (header[1].find('*') == std::string::npos) return {{&book.drawings[header[1]], 0}};
+    std::vector<OpenDrawing> ranks;
+    for (int rank = 1; rank <= kRanks; rank++) ranks.push_back({&book.drawings[header.Of(rank)[1]], rank});
+    return ranks;
+}
+
+// "3 oval ..." belongs to the drawings from the third on.
+void AddPart(const TextLine& line, const OpenDrawing& open) {
+    std::vector<Shape>& shapes = open.drawing->shapes;
+    const TextLine own = open.rank > 0 ? line.Of(open.rank) : line;
+    if (own[0] == "like") return AddShapesLike(own, shapes);
+    const bool isLater = own.IsNumber(0);
+    if (isLater && own.Number(0) > open.rank) return;
+    shapes.push_back(Shape::Parse({own.Words().begin() + isLater, own.Words().end()}));
+}
+
 void ReadFile(std::string_view file, Book& book) {
-    Drawing* drawing = nullptr;
+    std::vector<OpenDrawing> open;
     bool isHead = true; // colours before a file's first drawing are everybody's
     for (const TextLine& line : TextLine::Read(file, Resources::ReadText(file).value_or("")))
         line.Guard([&] {
-            if (drawing && Shape::IsShape(line[0])) {
-                drawing->shapes.push_back(Shape::Parse(line.Words()));
+            if (!open.empty() && (Shape::IsShape(line[0]) || line[0] == "like" || line.IsNumber(0))) {
+                for (const OpenDrawing& one : open) AddPart(line, one);
                 return;
             }
-            if (drawing && line[0] == "like") return AddShapesLike(line, drawing->shapes);
-            drawing = line[0] == "pic" ? &book.drawings[line[1]] : nullptr;
-            isHead &= !drawing;
+            open.clear();
+            if (line[0] == "pic") open = Begin(line, book);
+            isHead &= open.empty();
             if (line[0] == "colour" && isHead)
                 for (std::size_t i = 1; i < line.Count(); i += 2) book.palette[line[i]] = FindColor(line[i + 1], {});
         });

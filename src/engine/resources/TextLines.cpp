@@ -24,6 +24,13 @@ const std::string& TextLine::operator[](std::size_t index) const {
 bool TextLine::IsNumber(std::size_t index) const {
     return index < Count() && ParseNumber<float>(m_Words[index]).has_value();
 }
+TextLine TextLine::Of(int number) const {
+    TextLine line = *this;
+    for (std::string& word : line.m_Words)
+        if (const std::size_t star = word.find('*'); star != std::string::npos)
+            word.replace(star, 1, std::to_string(number));
+    return line;
+}
 float TextLine::ToNumber(const std::string& word) {
     const std::optional<float> number = ParseNumber<float>(word);
     if (!number || !std::isfinite(*number)) throw std::invalid_argument("'" + word + "' is no number");

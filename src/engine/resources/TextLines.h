@@ -14,6 +14,7 @@ public:
     std::size_t Count() const { return m_Words.size(); }
     const std::vector<std::string>& Words() const { return m_Words; }
     bool IsNumber(std::size_t index) const;
+    TextLine Of(int number) const; // with the number in place of each "*"
 
     static float ToNumber(const std::string& word); // throws std::invalid_argument for anything else
 

@@ -32,8 +32,9 @@ TEST(StarterPictures, ShowWhatThePlayerMeets) {
     for (const auto& weapon : tables.All<DBWeaponConfig>())
         EXPECT_TRUE(GameUtils::LoadWeaponSprite(static_cast<HeroClass>(weapon->hero_class), weapon->name_code));
     for (const auto& gear : tables.All<DBGearConfig>())
-        EXPECT_TRUE(GameUtils::LoadGearSprite(static_cast<HeroClass>(gear->hero_class), gear->name_code,
-                                              static_cast<GearType>(gear->slot)));
+        EXPECT_TRUE(HasImage("Gears/" + std::string(EnumName(static_cast<HeroClass>(gear->hero_class))) + "/" +
+                             gear->name_code))
+            << gear->name_code;
     for (const auto& item : tables.All<DBShopItem>())
         EXPECT_TRUE(HasImage("Shop/" + item->icon_code) && HasImage("Shop/" + item->img_code)) << item->name;
     for (const auto& offer : tables.All<DBOffer>())
