@@ -84,7 +84,7 @@ TEST_P(BossMission, IsWonIn40To90SecondsByOneWhoDodges) {
     ExpectToWin([&] {
         EnterMission(MissionDifficulty::Normal);
         MeetBoss();
-        EXPECT_TRUE(wasExplained || scene->m_Boss->IS_AUTO_SPAWN); // one that waits has a tip before its zone
+        EXPECT_TRUE(wasExplained || scene->m_Boss->IS_AUTO_SPAWN); // before one that waits, its zone has a tutorial
     });
 }
 

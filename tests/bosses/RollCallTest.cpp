@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "data/StarterTables.h"
+#include "data/records/CombatConfig.h"
+#include "data/records/MissionConfig.h"
 #include "enemies/Arena.h"
 #include "engine/values/EnumName.h"
 #include "framework/assets/TemplateLoaders.h"
@@ -12,5 +15,17 @@ TEST_F(Arena, EveryBossThatHasATemplateHasJoinedTheTestsOfAll) {
         const auto boss = static_cast<BossClass>(i);
         if (GameUtils::LoadPrefabBoss(boss))
             EXPECT_THAT(suites, testing::Contains(std::string(EnumName(boss)) + "/EveryBoss"));
+    }
+}
+
+TEST(BossNames, AreSaidByHank) {
+    StarterTables tables;
+    std::string lines;
+    for (const auto& step : tables.All<DBTutorialAction>())
+        if (step->character_name == "Hank") lines += *step->languages.Find("en") + "\n";
+    for (const auto& enemy : tables.All<DBEnemyConfig>()) {
+        const std::string name = enemy->name;
+        if (enemy->enemy_class == "Boss")
+            EXPECT_THAT(lines, testing::HasSubstr(name.substr(name.rfind(' ') + 1))) << "somebody has to introduce it";
     }
 }

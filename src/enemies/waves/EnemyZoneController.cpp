@@ -1,5 +1,6 @@
 #include "enemies/waves/EnemyZoneController.h"
 
+#include "data/facade/Texts.h"
 #include "data/state/GameDataManager.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"
@@ -100,7 +101,8 @@ void EnemyZoneController::Activate() {
 }
 
 bool EnemyZoneController::ShowTutorial() {
-    if (m_ZoneData->m_TutNameCode.empty()) return false;
+    const auto tutorial = DBHelper::GetTutorialByNameCode(m_ZoneData->m_TutNameCode);
+    if (!tutorial || (!tutorial->repeat && TutorialMgr::IsTutorialOpened(tutorial->name_code))) return false;
     const auto goOn = [zone = Ref<EnemyZoneController>(this)] {
         InGameManager::ResumeGame(0);
         if (zone) zone->StartSpawnEnemies();
