@@ -37,7 +37,7 @@ struct Fight {
         AddHero(heroName);
         for (int i = 0; i < enemies; i++)
             AddEnemy(EnemyClass::Runner, {4 + static_cast<float>(i) * 12 / static_cast<float>(enemies), 0.05f});
-        world.Run(3);
+        LetThemCome();
     }
 
     void AddHero(const Text& name) {
@@ -56,22 +56,18 @@ struct Fight {
 
     void AddEnemy(EnemyClass kind, Vec2 place) {
         auto* enemy = Pool::Spawn(*GameUtils::LoadPrefabZombie(kind), place)->GetComponent<ZombieController>();
-        enemy->m_Hero = hero;
-        enemy->m_MinPosX = -100;
-        enemy->m_MaxPosX = 100;
-        enemy->m_TimeAutoDie = kForEver;
-        enemy->m_ScaleHP = kForEver;
-        enemy->ResetData();
-        enemy->DoAppear(0);
+        enemy->DoAppear({.m_Hero = hero, .m_ScaleHP = kForEver});
+    }
+
+    void LetThemCome() {
+        world.Run(3);
+        for (ZombieController* enemy : Object::FindAllOfType<ZombieController>())
+            enemy->CancelCalls(&ZombieController::ForceDie); // after two minutes
     }
 
     ZombieController* AddBoss(BossClass kind, Vec2 place) {
         auto* boss = Pool::Spawn(*GameUtils::LoadPrefabBoss(kind), place)->GetComponent<ZombieController>();
-        boss->m_Hero = hero;
-        boss->m_TargetAttack = hero->m_ZombieTargetAttack;
-        boss->m_ScaleHP = kForEver;
-        boss->ResetData();
-        boss->DoAppear(0);
+        boss->DoAppear({.m_Hero = hero, .m_ScaleHP = kForEver});
         return boss;
     }
 
@@ -132,7 +128,7 @@ void FortyFlyersAndFortyBombs(benchmark::State& state) {
     constexpr EnemyClass kKinds[] = {EnemyClass::Dragonfly, EnemyClass::FireBat, EnemyClass::Quadrone};
     Fight fight(0);
     for (int i = 0; i < kEach; i++) fight.AddEnemy(kKinds[i % 3], Vec2::FromAngle(10 + 4 * static_cast<float>(i)) * 9);
-    fight.world.Run(3);
+    fight.LetThemCome();
     const GamePrefabManager& all = *GamePrefabManager::getInstance();
     std::vector<Z_ThrowerBullet*> bombs(kEach);
     for (auto _ : state) {

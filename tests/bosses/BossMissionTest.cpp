@@ -34,7 +34,7 @@ protected:
         Run(3);
     }
     void MeetBoss() {
-        const auto hasBegun = [&] { return scene->m_Boss && scene->m_Boss->IS_APPEAR_FINISH; };
+        const auto hasBegun = [&] { return scene->m_Boss && scene->m_Boss->HasAppeared(); };
         for (int second = 0; second < 200 && !hasBegun(); second++) {
             scene->m_Boss ? HearHank() : player->Play(1);
             scene->m_Hero->m_HeroDataCurrent->m_HP = scene->m_Hero->m_HeroData->m_HP;
@@ -84,7 +84,8 @@ TEST_P(BossMission, IsWonIn40To90SecondsByOneWhoDodges) {
     ExpectToWin([&] {
         EnterMission(MissionDifficulty::Normal);
         MeetBoss();
-        EXPECT_TRUE(wasExplained || scene->m_Boss->IS_AUTO_SPAWN); // before one that waits, its zone has a tutorial
+        // Before one that waits, its zone has a tutorial.
+        EXPECT_TRUE(wasExplained || scene->m_Boss->Spawned().IS_AUTO_SPAWN);
     });
 }
 

@@ -66,20 +66,18 @@ protected:
         return bomb;
     }
     // As a level's zone does it.
-    ZombieController* Spawn(EnemyClass kind, BossClass boss, Vec2 place, float delay = 0) {
+    ZombieController* Spawn(EnemyClass kind, BossClass boss, Vec2 place, Spawning spawning = {}) {
         auto* enemy = Pool::Spawn(Ref(GamePrefabManager::getInstance()->GetPrefabEnemy(kind, boss)), place);
-        enemy->ResetData();
-        enemy->m_TargetAttack = hero->m_ZombieTargetAttack;
-        enemy->m_Hero = hero;
-        enemy->DoAppear(delay);
+        spawning.m_Hero = hero;
+        enemy->DoAppear(spawning);
         return enemy;
     }
-    ZombieController* Spawn(EnemyClass kind, Vec2 place, float delay = 0) {
-        return Spawn(kind, BossClass::None, place, delay);
+    ZombieController* Spawn(EnemyClass kind, Vec2 place, const Spawning& spawning = {}) {
+        return Spawn(kind, BossClass::None, place, spawning);
     }
-    ZombieController* Ready(EnemyClass kind, Vec2 place) {
-        ZombieController* enemy = Spawn(kind, place);
-        EXPECT_TRUE(Until([&] { return enemy->IS_APPEAR_FINISH; }));
+    ZombieController* Ready(EnemyClass kind, Vec2 place, const Spawning& spawning = {}) {
+        ZombieController* enemy = Spawn(kind, place, spawning);
+        EXPECT_TRUE(Until([&] { return enemy->HasAppeared(); }));
         return enemy;
     }
     static bool Hit(ZombieController* enemy, float damage) {

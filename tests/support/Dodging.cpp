@@ -241,8 +241,7 @@ Dodging::Dangers Dodging::Look(bool isFrail) {
     };
     m_SeenBefore = std::exchange(m_Seen, {});
     for (const ZombieController* enemy : Object::FindAllOfType<ZombieController>()) {
-        if (!enemy->IsBoss() || !enemy->IS_ALIVE || !enemy->m_Collider) continue;
-        if (enemy->IS_AUTO_SPAWN && !enemy->CAN_GET_DAM) continue; // it still waits in its zone
+        if (!enemy->IsBoss() || !enemy->IS_ALIVE || !enemy->m_Collider || enemy->IsWaiting()) continue;
         seen.hasBoss = true;
         Thing& body = seen.things.emplace_back(moving(*enemy->m_Collider));
         body.half += {kBossReach, kBossReach}; // no shot can be dodged right below a flyer

@@ -14,7 +14,7 @@ REFLECT_COMPONENT(BossGarm, Z_Dog,
                   METHODS())
 
 namespace {
-constexpr int kOrder = 99, kDogOrder = 103, kDogBoomOrder = 124;
+constexpr int kOrder = 99, kDogOrder = 103;
 constexpr int kGobsInStock = 6, kDustsInStock = 2;
 constexpr float kMargin = 2;
 constexpr float kComesDown = 1, kDustLasts = 3;                              // seconds
@@ -71,8 +71,7 @@ void BossGarm::OnPhase(int phase) {
 }
 
 void BossGarm::StartFight() {
-    m_MinPosX = m_Arena.m_LeftPos.x - kMargin;
-    m_MaxPosX = m_Arena.m_RightPos.x + kMargin;
+    SetBorders(m_Arena.m_LeftPos.x - kMargin, m_Arena.m_RightPos.x + kMargin);
     NextSkill();
 }
 
@@ -189,19 +188,14 @@ Vec2 BossGarm::PlaceOfDog(int index) const {
 
 void BossGarm::SpawnDogs(int index) {
     Z_Dog* dog = Pool::Spawn(m_PrefDog, PlaceOfDog(index));
-    dog->m_ScaleHP = 1; // the level's dogs come from the same pool
-    dog->m_CustomRange = 0;
-    dog->IS_AUTO_SPAWN = dog->ACTIVE_WITH_ZONE = false;
-    dog->ResetData();
-    dog->DoAppear(kFirstDog + kDogsEvery * static_cast<float>(index));
-    dog->m_TargetAttack = m_TargetAttack;
-    dog->m_Hero = m_Hero;
-    dog->m_SpawnedDirect = MoveDirect::Left;
-    dog->SetDirectToward(MoveDirect::Left, /*force*/ true);
-    dog->m_IsLastOfWave = m_IsLastOfWave;
+    dog->DoAppear({.m_Delay = kFirstDog + kDogsEvery * static_cast<float>(index),
+                   .m_Hero = m_Hero,
+                   .m_Direct = MoveDirect::Left,
+                   .m_IsLastOfWave = Spawned().m_IsLastOfWave,
+                   .CAN_ATTACK_OVER_SCREEN = true});
+    dog->SetTarget(m_TargetAttack);
     dog->m_OnDie.Add(this, &BossGarm::OnDogDie);
     dog->m_SkeletonAnim->m_SortingOrder = kDogOrder + index;
-    if (dog->m_AnimBoomDie) dog->m_AnimBoomDie->m_SortingOrder = kDogBoomOrder + index;
     m_ListDogs.push_back(dog);
 }
 

@@ -37,7 +37,7 @@ void BossTheHeart::OnStart() {
     for (BeamTrap* trap : Object::FindAllOfType<BeamTrap>()) m_ListTraps.emplace_back(trap);
     for (MovableGround* ground : Object::FindAllOfType<MovableGround>()) m_ListMovableGround.emplace_back(ground);
     BossController::OnStart();
-    m_Zone = m_CurZone;
+    m_Zone = Spawned().m_CurZone;
     if (m_Zone) m_Zone->CAN_START_FIRST_WAVE = false;
     Appear();
     StartRoutine(IPlayFakeHearts("idle", /*isLoop*/ true));
@@ -69,7 +69,7 @@ void BossTheHeart::ShowIdle(bool) {
 
 void BossTheHeart::StartAttack() {
     if (IsDead() || std::exchange(START_ATTACK, true)) return;
-    CAN_FOCUS = CAN_GET_DAM = true;
+    Expose();
     m_RigidBody->SetSimulated(true);
     if (m_Zone) {
         m_Zone->CAN_START_FIRST_WAVE = true;

@@ -29,7 +29,7 @@ void BossArena::FindEdges(const ZombieController& boss, float margin) {
 }
 
 BossDash BossArena::ChooseDash(const ZombieController& boss, MoveDirect last) const {
-    const ZombieTargetAttack* target = boss.m_TargetAttack.Get();
+    const ZombieTargetAttack* target = boss.Target();
     const bool isRight = target ? target->Position().x >= boss.Position().x : last != MoveDirect::Right;
     BossDash dash{isRight ? MoveDirect::Right : MoveDirect::Left, boss.Position(), isRight ? m_RightPos : m_LeftPos};
     if (!target) dash.m_StartPos = isRight ? m_LeftPos : m_RightPos;

@@ -19,7 +19,7 @@ Object* AimPointOf(const ZombieTargetAttack& target) {
 }
 
 void FaceTarget(ZombieController& shooter) {
-    const bool isRight = shooter.m_TargetAttack->Position().x >= shooter.Position().x;
+    const bool isRight = shooter.Target()->Position().x >= shooter.Position().x;
     shooter.SetDirectToward(isRight ? MoveDirect::Right : MoveDirect::Left, /*force*/ true);
 }
 

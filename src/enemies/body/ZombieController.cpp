@@ -50,10 +50,6 @@ void ZombieController::OnCreate() {
     InitGroundDetect();
     if (m_AnimBoomDie) m_AnimBoomDieName = m_AnimBoomDie->m_InitialAnimation;
     UpdateRenderOrder();
-    if (m_MinPosX == 0 && m_MaxPosX == 0) {
-        m_MinPosX = Position().x - kHalfZone;
-        m_MaxPosX = Position().x + kHalfZone;
-    }
     Notifications::Observe(this, NotificationKey::OnHeroDie);
     m_LayerTargetAttack = Layers::Mask({GameTag::HERO_HITBOX});
 }
@@ -106,9 +102,9 @@ void ZombieController::LoadConfig() {
     m_ZombieData = m_ZombieData->CalcStats();
     m_ZombieData->m_MoveType = moveType;
     m_ZombieData->m_AttackType = attackType;
-    if (m_ScaleHP <= 0) m_ScaleHP = 1;
-    m_ZombieData->m_HP = CalcHpAfterScale(m_ZombieData->m_HP * (1 + InGameManager::FAKE_HP_ENEMY) * m_ScaleHP);
-    if (m_CustomRange > 0) m_ZombieData->m_RangeDetect = m_CustomRange;
+    const float scale = m_Spawned.m_ScaleHP > 0 ? m_Spawned.m_ScaleHP : 1;
+    m_ZombieData->m_HP = CalcHpAfterScale(m_ZombieData->m_HP * (1 + InGameManager::FAKE_HP_ENEMY) * scale);
+    if (m_Spawned.m_CustomRange > 0) m_ZombieData->m_RangeDetect = m_Spawned.m_CustomRange;
     m_ZombieData->m_Dmg = CalcDmgAfterScale(m_ZombieData->m_Dmg);
     m_ZombieData->m_RunSpeed *= 1 + InGameManager::FAKE_SPEED_ENEMY;
     m_OriginSpeed = m_ZombieData->m_RunSpeed;
@@ -120,7 +116,7 @@ void ZombieController::ResetData() {
     LoadConfig();
     m_ZombieDataCurrent = m_ZombieData->Clone();
     ResetSpeedBuff();
-    IS_PAUSE = IS_SLEEPING = IS_ALIVE = IS_APPEAR_FINISH = CAN_GET_DAM = CAN_MOVE = m_HasAppeared = false;
+    IS_PAUSE = IS_SLEEPING = IS_ALIVE = IS_APPEAR_FINISH = CAN_GET_DAM = CAN_MOVE = m_HasSetOut = false;
     timeAttack = 0;
     timeUpdateCount = 0;
     m_CurrentState = ZombieState::None;
@@ -146,24 +142,34 @@ void ZombieController::ClearCallback() {
 
 // ---- appearing
 
-void ZombieController::DoAppear(float delay) {
+void ZombieController::DoAppear(const Spawning& spawning) {
+    m_Spawned = spawning;
+    ResetData();
+    m_Hero = spawning.m_Hero;
+    m_TargetAttack = m_Hero ? m_Hero->m_ZombieTargetAttack : nullptr;
+    CAN_ATTACK_OVER_SCREEN = spawning.CAN_ATTACK_OVER_SCREEN;
+    const bool isAnywhere = spawning.m_MinPosX == 0 && spawning.m_MaxPosX == 0;
+    SetBorders(isAnywhere ? Position().x - kHalfZone : spawning.m_MinPosX,
+               isAnywhere ? Position().x + kHalfZone : spawning.m_MaxPosX);
+    SetDirectToward(spawning.m_Direct, /*force*/ true);
+
     Show(m_SkeletonHolder, false);
     m_CurrentState = ZombieState::Appear;
-    CAN_MOVE = IS_ALIVE = m_HasAppeared = false;
+    CAN_MOVE = IS_ALIVE = m_HasSetOut = false;
     EnableHitCollider(false);
     m_RigidBody->SetGravityScale(0);
-    CallLater(IsBoss() ? &ZombieController::AppearBoss : &ZombieController::Appear, delay);
+    CallLater(IsBoss() ? &ZombieController::AppearBoss : &ZombieController::Appear, spawning.m_Delay);
 }
 
 void ZombieController::AppearBoss() {
-    if (!IS_AUTO_SPAWN) SendBossAppear();
+    if (!m_Spawned.IS_AUTO_SPAWN) SendBossAppear();
     CallLater(&ZombieController::Appear, kBossAppearsAfter);
 }
 
 void ZombieController::Appear() {
-    if (!InGameManager::getInstance()->CAN_SPAWN_ENEMY && !IS_AUTO_SPAWN) return;
+    if (!InGameManager::getInstance()->CAN_SPAWN_ENEMY && !m_Spawned.IS_AUTO_SPAWN) return;
     m_CurrentState = ZombieState::Appear;
-    m_HasAppeared = true;
+    m_HasSetOut = true;
     Show(m_SkeletonHolder, true);
     Play(0, GetAnimAppear(), /*isLoop*/ false);
     // Its first frame would show it standing.
@@ -190,7 +196,7 @@ void ZombieController::OnAnimEvent(const TrackEntry&, const Text& event) {
 void ZombieController::OnAnimComplete(const TrackEntry& entry) {
     constexpr float kSettles = 0.05f; // seconds
     if (entry.animation == m_AnimAppearName) {
-        if (!IS_ALIVE || IS_AUTO_SPAWN) TriggerAnimAppearFinish();
+        if (!IS_ALIVE || m_Spawned.IS_AUTO_SPAWN) TriggerAnimAppearFinish();
         OnAppearFinish();
     } else if (entry.animation == GetAnimAttack()) {
         CallLater(&ZombieController::OnAttackFinish, kSettles);
@@ -205,8 +211,8 @@ void ZombieController::ForceAppearFinish() {
 
 void ZombieController::TriggerAnimAppearFinish() {
     CancelCalls(&ZombieController::ForceAppearFinish);
-    if (IsDead() || (IS_ALIVE && !IS_AUTO_SPAWN)) return;
-    if (!IS_AUTO_SPAWN) CAN_GET_DAM = true;
+    if (IsDead() || (IS_ALIVE && !m_Spawned.IS_AUTO_SPAWN)) return;
+    if (!m_Spawned.IS_AUTO_SPAWN) CAN_GET_DAM = true;
     CAN_MOVE = IS_ALIVE = CAN_FOCUS = true;
     EnableHitCollider(true);
     EnablePhysicsCollider();
@@ -240,7 +246,7 @@ bool ZombieController::MeetsItsTutorial() {
 
 void ZombieController::ActionAppearFinish() {
     if (IsDead()) return;
-    if (!IS_AUTO_SPAWN) CAN_GET_DAM = true;
+    if (!m_Spawned.IS_AUTO_SPAWN) CAN_GET_DAM = true;
     IS_APPEAR_FINISH = true;
     UpdateRenderOrder();
     EnableHitCollider(true);
@@ -249,27 +255,28 @@ void ZombieController::ActionAppearFinish() {
     m_SkeletonAnim->ClearTracks();
     m_SkeletonAnim->SetToSetupPose();
     DoIdle(/*isForce*/ true);
-    if (IsBoss() && !IS_AUTO_SPAWN) SendBossAppearFinish();
+    if (IsBoss() && !m_Spawned.IS_AUTO_SPAWN) SendBossAppearFinish();
     if (!IsBoss()) CallLater(&ZombieController::ForceDie, m_TimeAutoDie);
-    if (IS_AUTO_SPAWN && !InGameManager::getInstance()->CAN_SPAWN_ENEMY)
+    if (m_Spawned.IS_AUTO_SPAWN && !InGameManager::getInstance()->CAN_SPAWN_ENEMY)
         CAN_FOCUS = false;
-    else if (!ACTIVE_WITH_ZONE)
+    else if (!m_Spawned.ACTIVE_WITH_ZONE)
         DoActive();
 }
 
 void ZombieController::DoActive() {
     if (CAN_GET_DAM && CAN_FOCUS) return;
-    CAN_GET_DAM = CAN_FOCUS = true;
-    if (!IS_AUTO_SPAWN || !IsBoss()) return;
+    Expose();
+    if (!m_Spawned.IS_AUTO_SPAWN || !IsBoss()) return;
     SendBossAppear();
     CallLater(&ZombieController::SendBossAppearFinish, kBossBannerAfter);
 }
 
 void ZombieController::SendBossAppear() {
-    if (NEED_WARNING) Notifications::Post(NotificationKey::OnBossAppear, Ref<ZombieController>(this), this);
+    if (m_Spawned.NEED_WARNING) Notifications::Post(NotificationKey::OnBossAppear, Ref<ZombieController>(this), this);
 }
 void ZombieController::SendBossAppearFinish() {
-    if (NEED_WARNING) Notifications::Post(NotificationKey::OnBossAppearFinish, Ref<ZombieController>(this), this);
+    if (m_Spawned.NEED_WARNING)
+        Notifications::Post(NotificationKey::OnBossAppearFinish, Ref<ZombieController>(this), this);
 }
 
 // ---- pause and status effects
@@ -286,7 +293,7 @@ void ZombieController::DoResume() {
     if (!IS_PAUSE) return;
     CharacterBase::DoResume();
     m_RigidBody->SetSimulated(m_PhysicsSimulateCache);
-    if (m_CurrentState != ZombieState::Appear || !m_HasAppeared) return;
+    if (m_CurrentState != ZombieState::Appear || !m_HasSetOut) return;
     TriggerAnimAppearFinish();
     OnAppearFinish();
 }

@@ -33,78 +33,39 @@ struct EnemyKill {
     DamModel dam_model;
 };
 
-// Whoever the heroes fight. Kinds and bosses derive from it.
-//
-// ZombieController.cpp holds its life from the pool back to the pool, ZombieFight.cpp how it hunts, attacks and takes
-// hits. Spawners take one from the pool, call ResetData, place it and call DoAppear, all within one frame.
-class ZombieController : public CharacterBase {
-    COMPONENT(ZombieController)
-public:
-    // ---- its parts; those that a kind lacks are none
-    Ref<Body> m_RigidBody;
-    Ref<Collider> m_PhysicsCollider; // it stands on this one
-    Ref<Collider> m_Collider;        // and is hit on this one
-    Ref<Object> m_Shadow;
-    float m_GravityScale = 1;
-    Ref<OnPlatformDetect> m_OnPlatformDetect;
-    int m_BloodFXType = 1; // 1 to 3
-
-    // ---- set by spawners
-    float m_EnemyDMGScaleStats = 1, m_EnemyHPScaleStats = 1; // of this run
+// What whoever sends an enemy says of it. What isn't named is as for one that stands on its own.
+struct Spawning {
+    float m_Delay = 0; // seconds until it appears
+    Ref<HeroController> m_Hero;
+    Ref<EnemyZoneController> m_CurZone;      // none: it came without one
+    MoveDirect m_Direct = MoveDirect::Right; // where it looks at first
+    float m_MinPosX = 0, m_MaxPosX = 0;      // its zone; both 0: around its place
+    float m_ScaleHP = 1;
+    float m_CustomRange = 0; // above 0: how far it sees
     PlayType m_PlayType = PlayType::Normal;
-    MoveDirect m_CurrentDirect = MoveDirect::None;  // where it runs
-    MoveDirect m_TowardDirect = MoveDirect::Right;  // where it looks
-    MoveDirect m_SpawnedDirect = MoveDirect::Right; // where it looked at first
-    Shared<ZombieModel> m_ZombieData;               // as configured for this run; in a template, what it is
-    Shared<ZombieModel> m_ZombieDataCurrent;        // as it is now
-    float m_MinPosX = 0, m_MaxPosX = 0;             // its zone
-    DamHistory m_DamHistory;
-    float m_TimeAutoDie = 120; // seconds after its appearance; bosses stay
     bool m_IsLastOfWave = false;
     bool IS_AUTO_SPAWN = false;    // came with the map, waits for DoActive
     bool ACTIVE_WITH_ZONE = false; // its zone calls DoActive
-    bool NEED_ANIM_DIE = false;    // its body falls and lies there
     bool NEED_WARNING = true;      // a boss is announced
     bool CAN_ATTACK_OVER_SCREEN = false;
-    float m_ScaleHP = 1;
-    float m_CustomRange = 0; // above 0: how far it sees
-    float m_TimeDelayBoomDieFX = 0;
-    Ref<EnemyZoneController> m_CurZone;
+};
 
-    // ---- speed
-    float m_OriginSpeed = 0; // before its changes
-    float m_SpeedBuff = 0;   // their sum, a share
-    SpeedBuffs m_ListSpeedBuff;
-
-    // ---- display, target
-    Ref<BloodBar> m_BloodBar;
-    Ref<Object> m_TextDamSpawner; // where numbers and status effects appear
-    Ref<ZombieTargetAttack> m_TargetAttack;
-    std::uint32_t m_LayerTargetAttack = 0;
-    Ref<HeroController> m_Hero;
-    Ref<Object> m_HitBox; // heroes aim at it
-    Ref<ZombieDamBox> m_ZombieDamBox;
-    Ref<Object> m_SkeletonHolder; // its x scale is where it looks
+// Whoever the heroes fight. Kinds and bosses derive from it.
+//
+// ZombieController.cpp holds its life from the pool back to the pool, ZombieFight.cpp how it hunts, attacks and takes
+// hits. Spawners take one from the pool, place it and call DoAppear.
+class ZombieController : public CharacterBase {
+    COMPONENT(ZombieController)
+public:
+    Shared<ZombieModel> m_ZombieData;        // as configured for this run; in a template, what it is
+    Shared<ZombieModel> m_ZombieDataCurrent; // as it is now
+    Ref<Body> m_RigidBody;
+    Ref<Object> m_HitBox;     // heroes aim at it
+    Ref<Collider> m_Collider; // and hit it on this one
     Ref<Skeleton> m_SkeletonAnim;
-    Ref<Skeleton> m_AnimBoomDie; // shown when it dies
-    Text m_AnimBoomDieName;
-    Ref<FXBoomSeri> m_FXBoomSeri;
-    Text m_AnimAppearName = "appear_1"; // the one that was chosen
-
-    // ---- state
     ZombieState m_CurrentState = ZombieState::None;
-    bool CAN_GET_DAM = true;
-    bool CAN_MOVE = false;
-    bool IS_MOVING = false;
-    bool IS_DETECT_ENEMY = false;
-    bool IS_APPEAR_FINISH = false;
-    int m_CountAttack = 0; // it remembers them in the pool, too
-    double timeAttack = 0; // when the last one began or ended
-    float timeUpdateCount = 0;
     Event<ZombieController*> m_OnDie;    // once
     Event<ZombieController*> m_OnHitted; // bosses only
-    double m_TimeTakeOff = 0;            // 0: not since it landed
-    float m_TimeWaitDisappear = 1.5f;
 
     // ---- CharacterBase
     bool CanHitted() const override;
@@ -151,7 +112,7 @@ public:
     virtual void UpdateMove(MoveDirect direction);
     virtual void DoAnimMove();
     virtual Text GetAnimMove() const { return "run"; }
-    virtual void DoAppear(float delay);
+    void DoAppear(const Spawning& spawning); // resets it; it comes out of the ground when its time has come
     virtual void AppearBoss();
     virtual void Appear();
     virtual Text GetAnimAppear();
@@ -180,8 +141,48 @@ public:
     void CheckSpeedBuff();
     void ResetSpeedBuff();
     void UpdateFixPosition(); // back into its zone
+    void SetBorders(float left, float right);
+    void SetHero(const Ref<HeroController>& hero) { m_Hero = hero; }
+    void SetTarget(const Ref<ZombieTargetAttack>& target) { m_TargetAttack = target; } // none: it looks for one
+    void Expose() { CAN_FOCUS = CAN_GET_DAM = true; } // it can be aimed at and hurt, whatever it is doing
+
+    const Spawning& Spawned() const { return m_Spawned; }
+    ZombieTargetAttack* Target() const;
+    MoveDirect TowardDirect() const { return m_TowardDirect; } // where it looks
+    bool HasAppeared() const { return IS_APPEAR_FINISH; }
+    bool IsWaiting() const { return m_Spawned.IS_AUTO_SPAWN && !CAN_GET_DAM; } // for its zone
+    bool HasTaken(int instanceID) const { return !m_DamHistory.CheckCanReceiveDam(instanceID); }
+    int CountAttack() const { return m_CountAttack; } // it remembers them in the pool, too
+    float SpeedBuff() const { return m_SpeedBuff; }   // the sum of its changes of speed, a share
 
 protected:
+    // ---- its parts; those that a kind lacks are none
+    Ref<Collider> m_PhysicsCollider; // it stands on this one
+    Ref<OnPlatformDetect> m_OnPlatformDetect;
+    Ref<Object> m_SkeletonHolder; // its x scale is where it looks
+    Ref<ZombieDamBox> m_ZombieDamBox;
+    Ref<BloodBar> m_BloodBar;
+
+    // ---- set by kinds and templates
+    float m_GravityScale = 1;
+    float m_TimeWaitDisappear = 1.5f; // seconds
+    float m_TimeDelayBoomDieFX = 0;
+
+    // ---- whom it hunts, and how it stands
+    Ref<HeroController> m_Hero;
+    Ref<ZombieTargetAttack> m_TargetAttack;
+    float m_MinPosX = 0, m_MaxPosX = 0; // its zone
+    MoveDirect m_TowardDirect = MoveDirect::Right;
+    bool CAN_ATTACK_OVER_SCREEN = false;
+    bool CAN_GET_DAM = true;
+    bool CAN_MOVE = false;
+    bool IS_MOVING = false;
+    bool IS_DETECT_ENEMY = false;
+    bool IS_APPEAR_FINISH = false;
+    double timeAttack = 0; // when the last one began or ended
+    float timeUpdateCount = 0;
+    DamHistory m_DamHistory;
+
     void OnCreate() override;
     void OnDestroy() override;
     void OnStart() override;
@@ -199,6 +200,8 @@ protected:
     void PostKill(const DamModel& dam);
 
 private:
+    friend class BossKit; // the half of a boss that all have in common
+
     void InitGroundDetect();
     void EnableHitCollider(bool on);
     bool MeetsItsTutorial();
@@ -211,5 +214,27 @@ private:
     void ShowDeath();
     Routine IBoomDie();
 
-    bool m_HasAppeared = false; // it is on its way out of the ground, or done
+    Spawning m_Spawned;
+    float m_EnemyDMGScaleStats = 1, m_EnemyHPScaleStats = 1; // of this run
+    std::uint32_t m_LayerTargetAttack = 0;
+    MoveDirect m_CurrentDirect = MoveDirect::None; // where it runs
+    bool m_HasSetOut = false;                      // it is on its way out of the ground, or done
+    float m_TimeAutoDie = 120;                     // seconds after its appearance; bosses stay
+    int m_CountAttack = 0;
+    double m_TimeTakeOff = 0; // 0: not since it landed
+
+    // ---- speed
+    float m_OriginSpeed = 0; // before its changes
+    float m_SpeedBuff = 0;   // their sum, a share
+    SpeedBuffs m_ListSpeedBuff;
+
+    // ---- what it shows
+    Ref<Object> m_Shadow;
+    Ref<Object> m_TextDamSpawner; // where numbers and status effects appear
+    int m_BloodFXType = 1;        // 1 to 3
+    bool NEED_ANIM_DIE = false;   // its body falls and lies there
+    Ref<Skeleton> m_AnimBoomDie;  // shown when it dies
+    Text m_AnimBoomDieName;
+    Ref<FXBoomSeri> m_FXBoomSeri;
+    Text m_AnimAppearName = "appear_1"; // the one that was chosen
 };

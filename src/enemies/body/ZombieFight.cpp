@@ -58,6 +58,8 @@ void ZombieController::DoFindTargetAttack() {
         m_TargetAttack = FindLiveMark();
 }
 
+ZombieTargetAttack* ZombieController::Target() const { return m_TargetAttack.Get(); }
+
 // Whoever fights hand to hand goes for the hero, others aim at the mark.
 Vec2 ZombieController::WayToTarget() const {
     const Component* aim = m_TargetAttack.Get();
@@ -158,6 +160,11 @@ void ZombieController::SetDirectToward(MoveDirect direction, bool force) {
     m_SkeletonHolder->SetLocalScale({static_cast<float>(direction), 1});
 }
 
+void ZombieController::SetBorders(float left, float right) {
+    m_MinPosX = left;
+    m_MaxPosX = right;
+}
+
 void ZombieController::UpdateFixPosition() {
     SetPosition({std::clamp(Position().x, m_MinPosX, std::max(m_MinPosX, m_MaxPosX)), Position().y});
 }
@@ -249,7 +256,7 @@ void ZombieController::PostKill(const DamModel& dam) {
 
 void ZombieController::UpdateGetDamEffect(float dam, bool isCrit) {
     if (m_BloodBar) {
-        if (Constants::SHOW_TEXT_DAM && !(IsBoss() && NEED_WARNING)) m_BloodBar->Show();
+        if (Constants::SHOW_TEXT_DAM && !(IsBoss() && m_Spawned.NEED_WARNING)) m_BloodBar->Show();
         m_BloodBar->SetValue(GetHPRatio(), /*isTrailing*/ true);
     }
     TextDamEffect::Spawn(GetTextFXPosition(), ToInt(-dam), isCrit, /*isBySkill*/ false);
@@ -327,7 +334,7 @@ void ZombieController::SpawnBloodDieFX() {
     if (!original) return;
     Object* blood = Pool::Spawn(*original, Middle() + Vec2{Random::Range(-0.2f, 0.2f), Random::Range(-0.3f, 0.3f)});
     Pool::Return(blood, kBloodLasts);
-    if (m_PlayType != PlayType::JetRace) return;
+    if (m_Spawned.m_PlayType != PlayType::JetRace) return;
     Tween::On(blood).MoveBy({kWorldPasses, 0}, kBloodLasts, Ease::Linear);
     if (!IsOnGround()) Tween::On(this).MoveBy({kWorldPasses, 0}, kBloodLasts + 1, Ease::Linear);
 }

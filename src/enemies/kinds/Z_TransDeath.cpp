@@ -61,7 +61,7 @@ void Z_TransDeath::NextTarget() {
     if (m_CurStep == 0) m_CountDirect = 1;
     if (m_CurStep == m_StepMove) m_CountDirect = -1;
     m_CurStep += m_CountDirect;
-    const int outwards = static_cast<int>(m_SpawnedDirect);
+    const int outwards = static_cast<int>(Spawned().m_Direct);
     const float x = m_SpawnPos.x + m_DeltaMove * static_cast<float>(m_CurStep * outwards);
     SetDirectToward(static_cast<MoveDirect>(m_CountDirect * outwards), /*force*/ false);
     m_SkeletonAnim->SetAnimation(0, GetAnimMove(), true);

@@ -69,20 +69,18 @@ void EnemyGroupController::SpawnEnemy(float delay, bool isLastOfGroup) {
     const EnemyGroupModel& data = *m_EnemyGroupData;
     if (!m_Original || (!InGameManager::getInstance()->CAN_SPAWN_ENEMY && !data.AUTO_SPAWN)) return;
     auto* enemy = Pool::Spawn(m_Original);
-    enemy->m_ScaleHP = data.m_ScaleHP;
-    enemy->m_CustomRange = data.m_CustomRange;
-    enemy->ResetData();
     enemy->SetPosition(Position());
-    if (m_CurZone->m_Hero) enemy->m_TargetAttack = m_CurZone->m_Hero->m_ZombieTargetAttack;
-    enemy->m_IsLastOfWave = isLastOfGroup;
-    enemy->m_SpawnedDirect = data.m_Direct;
-    enemy->IS_AUTO_SPAWN = data.AUTO_SPAWN;
-    enemy->ACTIVE_WITH_ZONE = data.ACTIVE_WITH_ZONE;
-    enemy->NEED_WARNING = data.NEED_WARNING;
-    enemy->DoAppear(delay);
+    Spawning spawning = m_CurZone->SpawningHere();
+    spawning.m_Delay = delay;
+    spawning.m_Direct = data.m_Direct;
+    spawning.m_ScaleHP = data.m_ScaleHP;
+    spawning.m_CustomRange = data.m_CustomRange;
+    spawning.m_IsLastOfWave = isLastOfGroup;
+    spawning.IS_AUTO_SPAWN = data.AUTO_SPAWN;
+    spawning.ACTIVE_WITH_ZONE = data.ACTIVE_WITH_ZONE;
+    spawning.NEED_WARNING = data.NEED_WARNING;
+    enemy->DoAppear(spawning);
     enemy->m_OnDie.Add(this, &EnemyGroupController::OnZombieDie);
-    enemy->SetDirectToward(data.m_Direct, /*force*/ true);
-
     if (m_Subwave) m_Subwave->OnSpawnEnemy(*enemy);
     m_CurZone->OnSpawnEnemy(*enemy);
 }

@@ -145,20 +145,23 @@ void EnemyZoneController::ActiveAutoSpawnZombies() {
         if (zombie && !zombie->IsDead()) zombie->DoActive();
 }
 
-void EnemyZoneController::OnSpawnEnemy(ZombieController& enemy) {
+Spawning EnemyZoneController::SpawningHere() {
     const float reach = m_ZoneData->m_CamProps->m_CameraWidth / 2 + kRoomBesideView;
-    enemy.m_MinPosX = Position().x - reach;
-    enemy.m_MaxPosX = Position().x + reach;
-    enemy.m_Hero = m_Hero;
-    enemy.m_CurZone = this;
-    if (m_MissionData) enemy.m_PlayType = m_MissionData->m_PlayType;
-    enemy.CAN_ATTACK_OVER_SCREEN = IsLocked();
+    return {.m_Hero = m_Hero,
+            .m_CurZone = this,
+            .m_MinPosX = Position().x - reach,
+            .m_MaxPosX = Position().x + reach,
+            .m_PlayType = m_MissionData ? m_MissionData->m_PlayType : PlayType::Normal,
+            .CAN_ATTACK_OVER_SCREEN = IsLocked()};
+}
+
+void EnemyZoneController::OnSpawnEnemy(ZombieController& enemy) {
     if (m_Hero) m_Hero->AddEnemyToList(&enemy);
     m_ListZombies.push_back(&enemy);
 
+    const bool isWaiting = enemy.Spawned().IS_AUTO_SPAWN && !enemy.Spawned().ACTIVE_WITH_ZONE;
     const bool isStrike = GameDataManager::getInstance()->m_GameMode == GameMode::Strike;
-    if (isStrike && enemy.IS_AUTO_SPAWN && !enemy.ACTIVE_WITH_ZONE && InGameManager::getInstance()->CAN_SPAWN_ENEMY)
-        enemy.DoActive();
+    if (isStrike && isWaiting && InGameManager::getInstance()->CAN_SPAWN_ENEMY) enemy.DoActive();
 }
 
 // ---- waves

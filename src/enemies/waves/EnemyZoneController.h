@@ -9,6 +9,7 @@ class EnemyWaveController;
 class GameCameraController;
 class HeroController;
 class ZombieController;
+struct Spawning;
 
 // A part of the map. When the hero comes in, it takes the camera, wakes those who wait there and plays its waves.
 class EnemyZoneController : public Component {
@@ -42,6 +43,7 @@ public:
     void StartSpawnEnemies();
 
     bool HoldsCamera() const { return IsLocked() && !m_IsFinished; }
+    Spawning SpawningHere(); // what all its enemies have in common
     void OnSpawnEnemy(ZombieController& enemy);
     void OnFinishWave(EnemyWaveController& wave);
 

@@ -28,7 +28,7 @@ void ChasmController::Catch(HeroController& hero) const {
 }
 
 void ChasmController::Catch(ZombieController& enemy) {
-    enemy.CAN_FOCUS = enemy.CAN_GET_DAM = true; // whatever it was doing
+    enemy.Expose(); // whatever it was doing
     enemy.DoHitted(
         {.m_Dam = 2 * enemy.m_ZombieData->m_HP, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()},
         enemy.Position(), /*isCorrected*/ false);

@@ -47,7 +47,7 @@ void InGameBase::OnBossAppear(const Notification& notification) {
 
 void InGameBase::ShowBossAppearFX() {
     if (std::exchange(IS_SHOW_WARNING, true)) return;
-    m_Boss->m_TargetAttack = nullptr;
+    m_Boss->SetTarget(nullptr);
     HideUIInGame();
     m_UIBossWarning->ShowWarning();
 }
@@ -73,7 +73,7 @@ void InGameBase::DoBossIntroFinish() {
 
 void InGameBase::BossIntroFinish() {
     m_Hero->m_ZombieTargetAttack->CAN_ATTACK = true;
-    m_Boss->m_TargetAttack = m_Hero->m_ZombieTargetAttack;
+    m_Boss->SetTarget(m_Hero->m_ZombieTargetAttack);
     m_Boss->OnBossIntroFinish();
 }
 

@@ -116,7 +116,7 @@ void TestRange::TakeHero(const Text& nameCode, Vec2 place) {
     m_Camera->StartFollow(m_Hero->GetObject());
     m_Hero->StartMission();
     for (ZombieController* enemy : Object::FindAllOfType<ZombieController>()) {
-        enemy->m_Hero = m_Hero;
+        enemy->SetHero(m_Hero);
         m_Hero->AddEnemyToList(enemy);
     }
     m_LbHero->SetText(model->m_Name);
@@ -148,13 +148,9 @@ void TestRange::SendEnemy() {
     const float side = m_Sent++ % 3 == 2 ? -1 : 1, x = m_Hero->Position().x + side * kEnemyDistance;
     auto* enemy =
         Pool::Spawn(*original, {std::clamp(x, kLeftEnd + 2, kRightEnd - 2), 0.05f})->GetComponent<ZombieController>();
-    enemy->m_Hero = m_Hero;
-    enemy->m_MinPosX = kLeftEnd;
-    enemy->m_MaxPosX = kRightEnd;
     enemy->ClearCallback();
-    enemy->ResetData();
     enemy->m_OnDie.Add(this, [this](ZombieController*) { AddScore(5); });
-    enemy->DoAppear(0);
+    enemy->DoAppear({.m_Hero = m_Hero, .m_MinPosX = kLeftEnd, .m_MaxPosX = kRightEnd});
 }
 
 void TestRange::AddScore(int points) {

@@ -76,7 +76,7 @@ bool Target::CanHitted() const {
 }
 
 bool Target::HasTaken(int instanceID) const {
-    if (const ZombieController* enemy = Enemy()) return !enemy->m_DamHistory.CheckCanReceiveDam(instanceID);
+    if (const ZombieController* enemy = Enemy()) return enemy->HasTaken(instanceID);
     return Hero() && !m_Hero->m_DamHistory->CheckCanReceiveDam(instanceID);
 }
 

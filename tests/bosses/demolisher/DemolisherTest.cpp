@@ -25,7 +25,7 @@ TEST_F(Demolisher, HurtsWithEachSkillAsItsRowSaysAndNeverAtOnce) {
                  {Skill::FlameThrower, 8, 0.8f / 2}};
     for (const auto& c : cases) {
         UntilItBegins(c.skill);
-        hero->SetPosition(boss->Position() + Vec2{c.distance * static_cast<float>(boss->m_TowardDirect), 0});
+        hero->SetPosition(boss->Position() + Vec2{c.distance * static_cast<float>(boss->TowardDirect()), 0});
         const float before = Lost();
         const double start = Time::Now();
         ASSERT_TRUE(Until([&] { return Lost() > before; }, 4)) << c.distance;

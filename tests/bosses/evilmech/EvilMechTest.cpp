@@ -55,7 +55,7 @@ TEST_F(EvilMech, OpensAndRepeatsAsDifficultyAndPhaseSay) {
         SCOPED_TRACE(std::string(EnumName(c.difficulty)) + std::to_string(c.phase));
         GameDataManager::getInstance()->m_Difficulty = c.difficulty;
         Enter();
-        ASSERT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
+        ASSERT_TRUE(Until([&] { return boss->HasAppeared(); }));
         if (c.phase == 2) Hit(boss, boss->m_ZombieData->m_HP / 2);
         Run(0.6);
         EXPECT_EQ(boss->m_CurSkill, c.opening);

@@ -10,7 +10,7 @@ class Frank : public Arena {
 protected:
     BossFrank* Come(float x) {
         auto* boss = static_cast<BossFrank*>(Spawn(EnemyClass::None, BossClass::Frank, {x, 0.05f}));
-        EXPECT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
+        EXPECT_TRUE(Until([&] { return boss->HasAppeared(); }));
         return boss;
     }
 };

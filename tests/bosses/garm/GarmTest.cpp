@@ -12,7 +12,7 @@ class Garm : public Arena {
 protected:
     // His dogs stay in the ground: they count as his pack, and hurt nobody.
     Garm() {
-        EXPECT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
+        EXPECT_TRUE(Until([&] { return boss->HasAppeared(); }));
         InGameManager::getInstance()->CAN_SPAWN_ENEMY = false;
     }
     void Await(Skill skill) {
@@ -91,7 +91,7 @@ TEST_F(Garm, HisFireLandsSixApartAndBurns) {
 
 TEST_F(Garm, SnapsAtWhoStandsBelowHisHeadsAfterEachBreath) {
     Await(Skill::FireBreath);
-    PutHero(boss->m_TowardDirect == MoveDirect::Right ? 1.2f : -1.2f);
+    PutHero(boss->TowardDirect() == MoveDirect::Right ? 1.2f : -1.2f);
     for (int breath = 0; breath < 2; breath++) {
         ASSERT_TRUE(Until([&] { return boss->m_SkeletonAnim->CurrentAnimation(0) == "fire_breath_end"; }));
         EXPECT_NEAR(NextBlow(), SkillDamage(boss, "FireBreath"), 0.01f) << breath;

@@ -102,12 +102,10 @@ protected:
             "TestBoss.ui", problems);
         EXPECT_THAT(problems, testing::IsEmpty());
         boss = Pool::Spawn(*original, {5, 0.05f})->GetComponent<Hound>();
-        boss->ResetData();
-        boss->m_Hero = hero;
-        boss->DoAppear(0);
+        boss->DoAppear({.m_Hero = hero});
     }
     void Appear() {
-        ASSERT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
+        ASSERT_TRUE(Until([&] { return boss->HasAppeared(); }));
         Run(0.5);
     }
     static std::size_t Loops() { return SoundManager::getInstance()->loopAudioSources.size(); }
@@ -223,7 +221,6 @@ TEST_F(ABoss, NeverWaitsInVain) {
 TEST_F(ABoss, MayWaitUntilTheHeroCanBeAttacked) {
     boss->startsByItself = true;
     boss->m_WaitsForTarget = 0.5f;
-    boss->m_TargetAttack = hero->m_ZombieTargetAttack;
     hero->m_ZombieTargetAttack->CAN_ATTACK = false;
     Appear();
     Run(3);

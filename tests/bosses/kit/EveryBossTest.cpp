@@ -71,12 +71,12 @@ void EveryBoss::Enter() {
     kit = dynamic_cast<BossKit*>(boss);
     if (!kit) throw std::logic_error("its class isn't a Boss");
     WatchFigures();
-    boss->m_TargetAttack = nullptr;
-    if (!Until([&] { return boss->IS_APPEAR_FINISH; }, 15)) throw std::logic_error("it doesn't appear");
+    boss->SetTarget(nullptr);
+    if (!Until([&] { return boss->HasAppeared(); }, 15)) throw std::logic_error("it doesn't appear");
     hero->m_ZombieTargetAttack->CAN_ATTACK = false;
     Fight(kBanner);
     hero->m_ZombieTargetAttack->CAN_ATTACK = true;
-    boss->m_TargetAttack = hero->m_ZombieTargetAttack;
+    boss->SetTarget(hero->m_ZombieTargetAttack);
     boss->OnBossIntroFinish();
 }
 

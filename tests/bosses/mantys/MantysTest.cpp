@@ -37,7 +37,7 @@ TEST_F(Mantys, FightsForTwoMinutesAndDies) {
         Run(0.02);
         (boss->m_CurSkill == BossMantys::Skill::Charge ? lostByCharge : lostByStorm) += Lost() - before;
         if (boss->m_CurSkill != last) skills[(last = boss->m_CurSkill).number]++;
-        if (boss->IS_APPEAR_FINISH) EXPECT_LT(std::abs(boss->Position().x - boss->m_Arena.m_FirstPos.x), 10.5f);
+        if (boss->HasAppeared()) EXPECT_LT(std::abs(boss->Position().x - boss->m_Arena.m_FirstPos.x), 10.5f);
     }
     EXPECT_GE(skills[BossSkill(BossMantys::Skill::BladeStorm).number], 8);
     EXPECT_GE(skills[BossSkill(BossMantys::Skill::Charge).number], 8);
@@ -81,7 +81,7 @@ TEST_F(Mantys, KeepsHerRhythm) {
                  {"Charge_stop", 0.2},      {"idle", 0.5}};
     std::vector<std::pair<Text, double>> begun;
     boss->m_SkeletonAnim->OnStartAnimation(scene, [&](const TrackEntry& entry) {
-        if (boss->IS_APPEAR_FINISH) begun.emplace_back(entry.animation, Time::Now());
+        if (boss->HasAppeared()) begun.emplace_back(entry.animation, Time::Now());
     });
     Run(14.5);
     ASSERT_EQ(begun.size(), std::size(round) + 1);
@@ -95,7 +95,7 @@ TEST_F(Mantys, KilledInADashStopsAndGoesUpInASeriesOfExplosions) {
     ASSERT_TRUE(Until([&] { return boss->IsDashing(); }, 15));
     Hit(boss, 1e9f);
     const float lost = Lost(), x = boss->Position().x;
-    const FXBoomSeri& series = *boss->m_FXBoomSeri;
+    const FXBoomSeri& series = *boss->GetComponentInChildren<FXBoomSeri>();
     const auto shown = [&] {
         return std::count_if(series.m_ListBoomFX.begin(), series.m_ListBoomFX.end(),
                              [](const auto& each) { return each->IsLive(); });
@@ -112,7 +112,7 @@ TEST_F(Mantys, KilledInADashStopsAndGoesUpInASeriesOfExplosions) {
 }
 
 TEST_F(Mantys, GoesOnAfterTheHeroDiedAtAnyMoment) {
-    ASSERT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
+    ASSERT_TRUE(Until([&] { return boss->HasAppeared(); }));
     for (int i = 0; i < 30; i++) {
         Run(0.37);
         boss->OnHeroDie();
@@ -132,7 +132,7 @@ TEST_F(Mantys, IsIntroducedBeforeTheFight) {
 }
 
 TEST_F(Mantys, IsMissedWhateverKilledIt) {
-    ASSERT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
+    ASSERT_TRUE(Until([&] { return boss->HasAppeared(); }));
     boss->ForceDie();
     EXPECT_EQ(scene->kills, 1);
 }

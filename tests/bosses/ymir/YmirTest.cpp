@@ -29,7 +29,7 @@ class Ymir : public BossFight<BossYmir> {
 protected:
     Ymir() : BossFight(BossClass::Ymir, {0, 0}) {}
     void Wound() {
-        ASSERT_TRUE(Until([&] { return boss->IS_APPEAR_FINISH; }));
+        ASSERT_TRUE(Until([&] { return boss->HasAppeared(); }));
         Hit(boss, boss->m_ZombieData->m_HP * 0.6f);
     }
     std::vector<int> SunkByNextQuake(const std::vector<MovableGround*>& grounds) {

@@ -2,6 +2,7 @@
 #include "enemies/body/ZombieSort.h"
 #include "enemies/effects/ZombieBloodHit.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/templates/Templates.h"
 
 namespace {
 
@@ -30,6 +31,10 @@ TEST_F(Enemies, ARunnerComesStrikesAndDies) {
 
 TEST_F(Enemies, TakeAHitOrLetItPass) {
     const auto die = [](ZombieController& e) { e.DoDie(0, DamType::Bullet, true); };
+    const auto wait = [this](ZombieController& e) {
+        e.DoAppear({.m_Hero = hero, .IS_AUTO_SPAWN = true, .ACTIVE_WITH_ZONE = true});
+        Run(3);
+    };
     const struct {
         const char* what;
         BossClass boss;
@@ -41,12 +46,12 @@ TEST_F(Enemies, TakeAHitOrLetItPass) {
         {"dead", BossClass::None, die, false, 0},
         {"a dead boss swallows it", BossClass::Mantys, die, true, 0},
         {"out of sight", BossClass::None, [](auto& e) { e.CAN_FOCUS = false; }, false, 0},
-        {"untouchable", BossClass::None, [](auto& e) { e.CAN_GET_DAM = false; }, false, 0},
-        {"the hero is dead", BossClass::None, [](auto& e) { e.m_Hero->IS_ALIVE = false; }, true, 0},
+        {"it waits for its zone", BossClass::None, wait, false, 0},
+        {"the hero is dead", BossClass::None, [this](auto&) { hero->IS_ALIVE = false; }, true, 0},
     };
     for (const auto& c : cases) {
         ZombieController* enemy = Spawn(EnemyClass::Poggy, c.boss, {15, 0.05f});
-        ASSERT_TRUE(Until([&] { return enemy->IS_APPEAR_FINISH; })) << c.what;
+        ASSERT_TRUE(Until([&] { return enemy->HasAppeared(); })) << c.what;
         c.before(*enemy);
         const DamModel dam{.m_Dam = 10, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()};
         EXPECT_EQ(enemy->DoHitted(dam, {}, false), c.counts) << c.what;
@@ -62,8 +67,8 @@ TEST_F(Enemies, ATickyBlowsUpUnlessItDiesDuringItsFuse) {
         int deaths = 0;
         ZombieController* ticky = Spawn(EnemyClass::Ticky, {5, 0.05f});
         ticky->m_OnDie.Add(hero, [&](ZombieController*) { deaths++; });
-        const int attacks = ticky->m_CountAttack;
-        ASSERT_TRUE(Until([&] { return ticky->m_CountAttack > attacks; }));
+        const int attacks = ticky->CountAttack();
+        ASSERT_TRUE(Until([&] { return ticky->CountAttack() > attacks; }));
         if (isKilled) EXPECT_TRUE(Hit(ticky, 1e6f));
         Run(1);
         EXPECT_TRUE(ticky->IsDead());
@@ -138,22 +143,21 @@ TEST_F(Enemies, ADogComesDownFromARidgeToTheHeroAtItsFoot) {
 
 TEST_F(Enemies, WhoWaitsForItsTurnStillWaitsAfterAPause) {
     ZombieController* waiting = Ready(EnemyClass::Runner, {9, 0.05f});
-    waiting->ResetData(); // as from the pool, where it has been before
-    waiting->DoAppear(1);
+    waiting->DoAppear({.m_Delay = 1, .m_Hero = hero}); // as from the pool, where it has been before
     ZombieController* shown = Spawn(EnemyClass::Runner, {8, 0.05f});
     Run(0.3);
     for (ZombieController* each : {shown, waiting}) {
         each->DoPause();
         each->DoResume();
     }
-    EXPECT_TRUE(shown->IS_APPEAR_FINISH);
-    EXPECT_FALSE(waiting->IS_APPEAR_FINISH || waiting->m_SkeletonHolder->IsActive());
-    EXPECT_TRUE(Until([&] { return waiting->IS_APPEAR_FINISH; }));
+    EXPECT_TRUE(shown->HasAppeared());
+    EXPECT_FALSE(waiting->HasAppeared() || waiting->m_SkeletonAnim->IsLive());
+    EXPECT_TRUE(Until([&] { return waiting->HasAppeared(); }));
 }
 
 TEST_F(Enemies, ChangesOfSpeedAddUpAndPass) {
     ZombieController* runner = Ready(EnemyClass::Runner, {15, 0.05f});
-    const float speed = runner->m_OriginSpeed;
+    const float speed = runner->m_ZombieData->m_RunSpeed;
     runner->ApplySpeedBuff("ice", -0.3f, 1);
     runner->ApplySpeedBuff("mud", -0.2f, 2);
     EXPECT_FLOAT_EQ(runner->m_ZombieData->m_RunSpeed, speed * 0.5f);
@@ -207,16 +211,21 @@ TEST_F(Enemies, WhoseEntranceNeverEndsFightsAllTheSame) {
     Run(1.7);
     EXPECT_FALSE(runner->IS_ALIVE);
     Run(0.4);
-    EXPECT_TRUE(runner->IS_APPEAR_FINISH && runner->CanHitted());
+    EXPECT_TRUE(runner->HasAppeared() && runner->CanHitted());
 }
 
 TEST_F(Enemies, WhoNeedsNoFallGoesUpInItsExplosionInstead) {
-    ZombieController* runner = Ready(EnemyClass::Runner, {15, 0.05f});
-    auto* blast = Object::Create("blast", runner->GetObject())->AddComponent<Skeleton>();
-    blast->SetActive(false);
-    runner->m_AnimBoomDie = blast;
-    runner->m_TimeDelayBoomDieFX = 0.5f;
-    runner->NEED_ANIM_DIE = false;
+    Problems problems;
+    const Object* original = Templates::Build(
+        "object Bomber like=ZombieBody\n"
+        "  + Z_Runner m_ZombieData=\"m_Class=0\" m_TimeDelayBoomDieFX=0.5\n"
+        "  Skeleton m_AnimBoomDie m_Figure=blast m_InitialAnimation=exp hidden\n",
+        "Bomber.ui", problems);
+    ASSERT_THAT(problems, testing::IsEmpty());
+    auto* runner = Pool::Spawn(*original, {15, 0.05f})->GetComponent<ZombieController>();
+    runner->DoAppear({.m_Hero = hero});
+    ASSERT_TRUE(Until([&] { return runner->HasAppeared(); }));
+    const Skeleton* blast = runner->GetObject()->FindChild("m_AnimBoomDie")->GetComponent<Skeleton>();
     Hit(runner, 1e6f);
     Run(0.4);
     EXPECT_FALSE(runner->m_SkeletonAnim->IsLive() || blast->IsLive());
@@ -226,7 +235,7 @@ TEST_F(Enemies, WhoNeedsNoFallGoesUpInItsExplosionInstead) {
 
 TEST_F(Enemies, CanBePutBackIntoTheirZoneOrDroppedThroughTheGround) {
     ZombieController* runner = Ready(EnemyClass::Runner, {15, 0.05f});
-    runner->m_MaxPosX = 10;
+    runner->SetBorders(-10, 10);
     runner->UpdateFixPosition();
     EXPECT_EQ(runner->Position().x, 10);
     runner->DisablePhysicsCollider();

@@ -30,7 +30,7 @@ TEST_F(FightPictures, ShowEveryKindAttacking) {
                                   Bouncer, Shielder, Bat, Fish, FireBat, Dragonfly, Quadrone}) {
         ZombieController* enemy = Spawn(kind, {kind == Dog ? 2.8f : 5.5f, 0.05f});
         Film("coming_" + std::string(EnumName(kind)), 0.02);
-        Until([&] { return enemy->m_CountAttack > 0; });
+        Until([&] { return enemy->CountAttack() > 0; });
         Film("enemy_" + std::string(EnumName(kind)),
              enemy->m_SkeletonAnim->AnimationLength("attack") > 0.75f || kind == Ticky ? 0.08 : 0.02);
         enemy->ForceDie();

@@ -68,8 +68,7 @@ TEST_F(Flyers, AQuadroneFiresFourShotsWhereItsMarkerLocked) {
 
 TEST_F(Flyers, ABomberPatrolsFromWhereItAppearedInThisLife) {
     for (const auto& [origin, facing] : {std::pair{20.f, MoveDirect::Right}, {-30.f, MoveDirect::Left}}) {
-        auto* bomber = static_cast<Z_TransDeath*>(Spawn(TransDeath, {origin, 5}));
-        bomber->m_SpawnedDirect = facing;
+        auto* bomber = static_cast<Z_TransDeath*>(Spawn(TransDeath, {origin, 5}, {.m_Direct = facing}));
         bomber->m_StepMove = 2;
         Run(0.1);
         bomber->DoActive(); // before it is there

@@ -16,9 +16,9 @@ TEST_P(EveryKind, HitsWhoStandsStillWithEachAttackFromAnywhere) {
         hero->SetPosition({0, 0.05f});
         ZombieController* enemy = Spawn(GetParam(), {x, 0.05f});
         const double arrives = enemy->m_ZombieData->m_AttackType == AttackType::Melee ? 1.5 : 2.5;
-        const int attacks = enemy->m_CountAttack;
+        const int attacks = enemy->CountAttack();
         for (int attack = 1; attack <= 2; attack++) {
-            ASSERT_TRUE(Until([&] { return enemy->m_CountAttack == attacks + attack; })) << "from " << x;
+            ASSERT_TRUE(Until([&] { return enemy->CountAttack() == attacks + attack; })) << "from " << x;
             const float before = Lost(), place = enemy->Position().x;
             EXPECT_TRUE(Until([&] { return Lost() > before; }, arrives)) << "attack " << attack << " from " << place;
         }
@@ -120,11 +120,12 @@ TEST_F(Kinds, WhoIsSlowedWhileRunningRunsSlower) {
     for (const EnemyClass kind : {EnemyClass::Runner, EnemyClass::Chaser, EnemyClass::Gunner}) {
         ZombieController* enemy = Ready(kind, {19, 0.05f});
         Run(0.5);
+        const float speed = enemy->m_ZombieData->m_RunSpeed;
         enemy->ApplySpeedBuff("ice", -0.5f, 1);
         Run(0.5);
-        EXPECT_NEAR(enemy->m_RigidBody->Velocity().x, -enemy->m_OriginSpeed / 2, 0.01f) << EnumName(kind);
+        EXPECT_NEAR(enemy->m_RigidBody->Velocity().x, -speed / 2, 0.01f) << EnumName(kind);
         Run(1);
-        EXPECT_NEAR(enemy->m_RigidBody->Velocity().x, -enemy->m_OriginSpeed, 0.01f) << EnumName(kind);
+        EXPECT_NEAR(enemy->m_RigidBody->Velocity().x, -speed, 0.01f) << EnumName(kind);
         enemy->ForceDie();
     }
 }
@@ -142,7 +143,7 @@ TEST_F(Kinds, WhoDiedFallingComesBackStandingOnPlatforms) {
     ZombieController* runner = Ready(EnemyClass::Runner, {150, 0}); // beyond the ground
     runner->ForceDie();
     Run(2);
-    ASSERT_EQ(Spawn(EnemyClass::Runner, {14, 4}, 1), runner);
+    ASSERT_EQ(Spawn(EnemyClass::Runner, {14, 4}, {.m_Delay = 1}), runner);
     Run(0.9);
     EXPECT_FLOAT_EQ(runner->Position().y, 4) << "it waits where it was put";
 }

@@ -60,12 +60,12 @@ protected:
     static int Shown() {
         int shown = 0;
         for (ZombieController* enemy : Object::FindAllOfType<ZombieController>())
-            shown += !enemy->IsDead() && enemy->m_SkeletonHolder->IsActiveInTree();
+            shown += !enemy->IsDead() && enemy->m_SkeletonAnim->IsLive();
         return shown;
     }
     static void KillAll() { // once they have come
         const auto enemies = Object::FindAllOfType<ZombieController>();
-        Until([&] { return std::all_of(enemies.begin(), enemies.end(), [](auto* e) { return e->IS_APPEAR_FINISH; }); });
+        Until([&] { return std::all_of(enemies.begin(), enemies.end(), [](auto* e) { return e->HasAppeared(); }); });
         for (ZombieController* enemy : enemies)
             if (!enemy->IsDead()) enemy->ForceDie();
     }
@@ -89,8 +89,8 @@ TEST_F(Zones, WavesFollowEachOtherUntilTheZoneIsDone) {
     EXPECT_EQ(Shown(), 2);
     Run(1);
     EXPECT_EQ(Shown(), 4);
-    EXPECT_TRUE(zone->m_ListZombies[2]->m_IsLastOfWave);
-    EXPECT_FALSE(zone->m_ListZombies[1]->m_IsLastOfWave);
+    EXPECT_TRUE(zone->m_ListZombies[2]->Spawned().m_IsLastOfWave);
+    EXPECT_FALSE(zone->m_ListZombies[1]->Spawned().m_IsLastOfWave);
 
     KillAll();
     Run(0.4);
@@ -221,9 +221,9 @@ TEST_F(Zones, WhatIsGoneIsSkipped) {
 
 TEST_F(Zones, WhoHasAttackedAndIsLeftBehindGivesUpUnlessTheZoneIsLocked) {
     for (const bool isLocked : {false, true}) {
-        ZombieController* runner = Ready(EnemyClass::Runner, hero->Position() + Vec2{1, 0});
-        runner->CAN_ATTACK_OVER_SCREEN = isLocked;
-        ASSERT_TRUE(Until([&] { return runner->m_CountAttack > 0; }));
+        ZombieController* runner =
+            Ready(EnemyClass::Runner, hero->Position() + Vec2{1, 0}, {.CAN_ATTACK_OVER_SCREEN = isLocked});
+        ASSERT_TRUE(Until([&] { return runner->CountAttack() > 0; }));
         runner->SetPosition({-15, 0.05f});
         Run(3);
         EXPECT_EQ(runner->Position().x > -14, isLocked);

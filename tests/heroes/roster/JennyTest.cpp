@@ -20,7 +20,7 @@ protected:
     JennysSkills() { PlayAs("Jenny"); }
     static float WhereItWouldGo(ZombieController& enemy) {
         enemy.DoFindTargetAttack();
-        return enemy.m_TargetAttack->Position().x;
+        return enemy.Target()->Position().x;
     }
 };
 

@@ -67,9 +67,9 @@ TEST_F(RedirosSkills, RedBurnsWhiteSlowsAndBlackOnlyHurts) {
         world.Run(0.3);
         Use(1);
         world.Run(7);
-        EXPECT_FLOAT_EQ(enemy->m_SpeedBuff, c.speed);
+        EXPECT_FLOAT_EQ(enemy->SpeedBuff(), c.speed);
         world.Run(3);
-        EXPECT_EQ(enemy->m_SpeedBuff, 0);
+        EXPECT_EQ(enemy->SpeedBuff(), 0);
         EXPECT_NEAR(Taken(enemy) / kDPS, c.damage, 0.001f);
         Object::Destroy(enemy->GetObject());
     }

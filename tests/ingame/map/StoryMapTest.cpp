@@ -45,7 +45,7 @@ protected:
     static int KillAll() {
         int killed = 0;
         for (ZombieController* enemy : Object::FindAllOfType<ZombieController>())
-            if (enemy->IS_APPEAR_FINISH && !enemy->IsDead() && !enemy->m_CurZone->m_ZoneData->IS_END_LESS) {
+            if (enemy->HasAppeared() && !enemy->IsDead() && !enemy->Spawned().m_CurZone->m_ZoneData->IS_END_LESS) {
                 enemy->ForceDie();
                 killed++;
             }

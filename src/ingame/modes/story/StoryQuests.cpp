@@ -114,7 +114,7 @@ void SceneStoryMode::DropCoinsOf(ZombieController& enemy) {
     const float left = static_cast<float>(m_Mission->GetDropGold()) - InGameManager::getInstance()->m_CoinCollected;
     if (!MayDropCoins()) return;
     m_GoldPerEnemy = (left > 0 ? left : CoinDrop::kLeast) / static_cast<float>(count);
-    if (enemy.m_PlayType == PlayType::JetRace) m_Hero->m_SqrRangeMagnetCoin = kMagnetOfFlight;
+    if (enemy.Spawned().m_PlayType == PlayType::JetRace) m_Hero->m_SqrRangeMagnetCoin = kMagnetOfFlight;
     const Vec2 aside = Vec2::FromAngle(Random::Range(0.0f, 360.0f)) * std::sqrt(Random::Value()) * kBossScatter;
     DropCoins({.root = body, .offset = aside + Vec2{0, 1}, .scaleSpeed = kBurstSpeed, .hasSound = true}, count,
               kBossDropsFor);

@@ -91,8 +91,8 @@ void SceneStrikeMode::SetupStrikeMode() {
     const MissionStrikeModeController& map = *m_MissionController;
     for (const auto& enemy : m_LastZoneController->m_ListZombies) {
         enemy->m_OnDie.Add(this, [this](ZombieController* dead) { OnZombieDie(*dead); });
-        if (map.m_WallLeft) enemy->m_MinPosX = map.m_WallLeft->Position().x;
-        if (map.m_WallRight) enemy->m_MaxPosX = map.m_WallRight->Position().x;
+        if (map.m_WallLeft && map.m_WallRight)
+            enemy->SetBorders(map.m_WallLeft->Position().x, map.m_WallRight->Position().x);
     }
 }
 
