@@ -3,11 +3,13 @@
 #include "shop/offers/OfferMgr.h"
 #include "shop/store/PopupShop.h"
 #include "support/Friends.h"
+#include "support/StoreOffers.h"
 #include "walks/ScreenWalk.h"
 
 WALK(Offers, "PopupOffer", "PopupOfferLoginFb", "PopupChooseReward", "PopupWatchAdReward") {
     save->level = 8;
     Friends::Join();
+    OpenTheStore();
     Visit("Home", "PopupOffer");
     Open("Close", "SceneHome");
     Finger::Click("FB");

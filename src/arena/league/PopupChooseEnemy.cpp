@@ -51,7 +51,7 @@ void ArenaEnemy::SetTeam(const DBPlayerArena& arena, int rank) {
 
 void ArenaEnemy::SetLoots(int myRank) {
     const ArenaUtils::Loot loot = ArenaUtils::GetLoots(myRank, _arenaPlayer->rank, MyArena()->board);
-    txtTrophy->SetText(std::to_string(loot.trophies));
+    txtTrophy->SetText(std::to_string(loot.trophies) + "+"); // for one survivor: others bring more
     txtToken->SetText(std::to_string(loot.tokens));
 }
 

@@ -76,6 +76,12 @@ float CalcCurrentPower(const HeroModel& hero) { return hero.m_IsUnlock ? OwnCopy
 
 HeroOfPower FindBestHero(int heroClass) { return FindBest(heroClass, CalcMaxPower); }
 HeroOfPower FindCurrentBestHero() { return FindBest(kAnyClass, CalcCurrentPower); }
+Shared<HeroModel> FindFirstChoice(int heroClass) {
+    Shared<HeroModel> last;
+    for (const auto& hero : DBHelper::GetAllPlayersHeroModels())
+        if (hero->m_IsUnlock && static_cast<int>(hero->m_HeroClass) == heroClass) last = hero;
+    return last ? last : FindCurrentBestHero().second;
+}
 std::pair<float, float> TotalPower() {
     float total = 0, best = 0;
     for (const auto& hero : DBHelper::GetAllPlayersHeroModels()) { // before they are made, skills count as untrained

@@ -15,7 +15,9 @@ Shared<HeroModel> OwnCopy(const HeroModel& hero);
 using HeroOfPower = std::pair<float, Shared<HeroModel>>;
 HeroOfPower FindBestHero(int heroClass = -1); // by the greatest power; of any class below 0; none: 0
 HeroOfPower FindCurrentBestHero();            // by the current power
-std::pair<float, float> TotalPower();         // the sum of all current ones, and the greatest
+// Whom the hero room selects for a mission: the last owned hero of the class it asks for, else the strongest.
+Shared<HeroModel> FindFirstChoice(int heroClass);
+std::pair<float, float> TotalPower(); // the sum of all current ones, and the greatest
 
 // Panels ask for the best power of a class often; the home scene works it out anew.
 void CalculateCachePower();

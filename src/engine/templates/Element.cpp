@@ -205,6 +205,7 @@ void TemplateElement::AddPicture() {
     image->m_BlocksPointer = false;
     if (m_Node.Has("style")) {
         image->m_Style = m_Node.Get("style");
+        image->m_Radius = Number("radius", -1);
         image->m_Padding = std::min(m_Rect.m_SizeDelta.x, m_Rect.m_SizeDelta.y) * 0.15f;
     }
     if (!icon.empty() && !Picture::Load(image->m_Picture)) m_Fail("there is no icon '" + icon + "'");

@@ -5,9 +5,9 @@
 REFLECT_COMPONENT(PopupBase, Component, FIELDS(), METHODS(Show, Hide, RemovePopup))
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<PopupBase>, Templates::Frame::Dialog, 100);
 
-// As its X does, or its SKIP. A dialog without one keeps the key from those below.
+// As its X does, its SKIP, or what goes on after a result. A dialog without one keeps the key from those below.
 static void AnswerBackKey(const PopupBase& dialog) {
-    for (const char* name : {"Close", "btnX", "btnSkip"}) {
+    for (const char* name : {"Close", "btnX", "btnSkip", "btnReceive", "btnContinue"}) {
         const Object* close = dialog.GetObject()->FindBelow(name);
         if (close && close->IsActiveInTree()) return close->GetComponent<Button>()->Click();
     }

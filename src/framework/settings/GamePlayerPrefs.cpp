@@ -14,7 +14,7 @@ bool IsListed(const std::string& list, std::string_view item) {
     return std::find(items.begin(), items.end(), item) != items.end();
 }
 
-// A date is one whole number: its ticks in UTC, and above them what is known of its zone.
+// A date is one whole number with a sign: its ticks in UTC, and above them what is known of its zone.
 constexpr int kKindShift = 62;
 
 }
@@ -31,7 +31,9 @@ double GetDouble(std::string_view key, double defaultValue) {
 void SetDouble(std::string_view key, double value) { SetString(key, ToText(value)); }
 
 std::optional<DateTime> GetDate(std::string_view key) {
-    const auto number = ParseNumber<std::uint64_t>(GetString(key));
+    const Text text = GetString(key);
+    auto number = ParseNumber<std::uint64_t>(text); // as older builds wrote it
+    if (const auto isSigned = ParseNumber<std::int64_t>(text)) number = static_cast<std::uint64_t>(*isSigned);
     if (!number) return std::nullopt;
     const auto kind = static_cast<DateTime::Kind>(*number >> kKindShift);
     const auto ticks = static_cast<std::int64_t>(*number & ((std::uint64_t(1) << kKindShift) - 1));
@@ -42,7 +44,7 @@ std::optional<DateTime> GetDate(std::string_view key) {
 void SetDate(std::string_view key, DateTime value) {
     const DateTime stored = value.kind == DateTime::Kind::Local ? value.ToUtc() : value;
     const auto kind = static_cast<std::uint64_t>(value.kind) << kKindShift;
-    SetString(key, std::to_string(static_cast<std::uint64_t>(stored.ticks) | kind));
+    SetString(key, std::to_string(static_cast<std::int64_t>(static_cast<std::uint64_t>(stored.ticks) | kind)));
 }
 void SetLastTimeNow(std::string_view key) { SetDate(key, Time::LocalNow()); }
 int CheckLastTime(std::string_view key) {

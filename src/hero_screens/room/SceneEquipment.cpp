@@ -175,9 +175,8 @@ void SceneEquipment::LoadListHeroes(const Text& selected) {
 }
 
 SceneEquipment::Hero SceneEquipment::FirstChoice(const List<Hero>& heroes) const {
-    const auto firstLocked = std::ranges::find(heroes, false, [](const Hero& hero) { return hero->m_IsUnlock; });
-    if (ClassOfMission() >= 0 && firstLocked != heroes.begin()) return *std::prev(firstLocked); // owned ones come first
-    return *std::ranges::max_element(heroes, {}, [](const Hero& hero) { return HeroUtils::CalcCurrentPower(*hero); });
+    const Hero owned = HeroUtils::FindFirstChoice(ClassOfMission());
+    return owned ? owned : heroes[0];
 }
 
 void SceneEquipment::OnItemUpgrade() {

@@ -24,7 +24,7 @@ namespace {
 constexpr int kThisWeek = 0, kLastWeek = 1; // tabs
 
 Text NameText(const Text& username) { return username.empty() ? "NO NAME" : Label::Escape(username); }
-Text TimeText(float seconds) { return ToText(FloatValueRound::roundValue(seconds, 2)) + "s"; }
+Text TimeText(float seconds) { return Decimals(FloatValueRound::roundValue(seconds, 2), 2, 2) + "s"; }
 
 const char* ColorOfRank(int rank) {
     constexpr const char* kMedals[] = {"eb9b00", "abc8d2", "e66e17"};

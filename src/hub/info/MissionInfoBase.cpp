@@ -1,7 +1,6 @@
 #include "hub/info/MissionInfoBase.h"
 
 #include "data/rules/HeroPower.h"
-#include "data/state/GameDataManager.h"
 #include "engine/ui/widgets/Theme.h"
 #include "engine/values/Case.h"
 #include "engine/values/Number.h"
@@ -46,7 +45,7 @@ void MissionInfoBase::UpdateUI() {
     MyUtils::RemoveAllChildrenObject(*listMissionRequirement);
     ShowMission();
     powerHolder->SetActive(showPowerRequire);
-    if (const auto& hero = GameDataManager::getInstance()->m_CurHero)
+    if (const auto hero = HeroUtils::FindFirstChoice(GetRequireClass())) // whom READY will send
         UpdatePower(hero);
     else
         txtPower->SetText("--");

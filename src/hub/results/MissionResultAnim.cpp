@@ -37,11 +37,15 @@ Text MissionResultAnim::GetRequirementString(const Text& type, float value) {
     if (kind == "complete") return GetLocalizeString("mission_requirement_complete", "Complete the mission");
     if (kind == "hp")
         return MyUtils::FillText(GetLocalizeString("mission_requirement_hp", "Save {0} health"),
-                                 {std::to_string(ToInt(value * 100)) + "%"});
+                                 {GetRequirementValue(type, value)});
     if (kind == "time")
         return MyUtils::FillText(GetLocalizeString("mission_requirement_time", "Complete mission in {0} seconds"),
-                                 {ToText(value)});
+                                 {GetRequirementValue(type, value)});
     return type;
+}
+
+Text MissionResultAnim::GetRequirementValue(const Text& type, float value) {
+    return ToLower(type) == "hp" ? std::to_string(ToInt(value * 100)) + "%" : ToText(value);
 }
 
 void StarAnim::ShowStar(bool isComplete, float delay) {

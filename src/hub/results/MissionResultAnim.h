@@ -13,6 +13,7 @@ public:
     void UpdateText(bool isComplete, const Text& type, float value, float delay);
     void UpdateText(bool isComplete, const Text& text, float delay);
     static Text GetRequirementString(const Text& type, float value); // of a star: "Keep 30% health"
+    static Text GetRequirementValue(const Text& type, float value);  // "30%"
 
 private:
     void AnimOk();

@@ -1,6 +1,7 @@
 #include "ingame/mission/StarInGame.h"
 
 #include "engine/ui/UI.h"
+#include "framework/text/FillText.h"
 #include "framework/text/LanguageUtils.h"
 #include "hub/results/MissionResultAnim.h"
 
@@ -8,10 +9,11 @@ REFLECT_COMPONENT(StarInGame, Component, FIELDS(m_ToggleStar, m_LbQuest, m_StarC
 
 void StarInGame::SetQuestData(const ItemRewardModel& quest) {
     m_QuestData = quest.Clone();
-    const Text worded = MissionResultAnim::GetRequirementString(quest.m_RequirementType, quest.m_RequirementValue);
-    const Text& described = quest.m_RequirementDesc; // for the kinds that have no words of their own
-    m_LbQuest->SetText(worded != quest.m_RequirementType ? worded
-                                                         : LanguageUtils::GetLocalizeString(described, described));
+    const auto& [type, value] = std::tie(quest.m_RequirementType, quest.m_RequirementValue);
+    const Text& own = quest.m_RequirementDesc;
+    m_LbQuest->SetText(own.empty() ? MissionResultAnim::GetRequirementString(type, value)
+                                   : MyUtils::FillText(LanguageUtils::GetLocalizeString(own, own),
+                                                       {MissionResultAnim::GetRequirementValue(type, value)}));
 }
 
 void StarInGame::SetQuestState(QuestState state) {

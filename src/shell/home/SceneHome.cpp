@@ -1,7 +1,6 @@
 #include "shell/home/SceneHome.h"
 
 #include "data/facade/Account.h"
-#include "data/facade/Heroes.h"
 #include "data/facade/Rooms.h"
 #include "data/facade/Shop.h"
 #include "data/rules/HeroPower.h"
@@ -125,7 +124,7 @@ void SceneHome::LoadHeroes() {
 }
 
 void SceneHome::ShowHero() {
-    const auto hero = DBHelper::GetCurrentHero();
+    const auto hero = HeroUtils::FindCurrentBestHero().second;
     if (!hero) return;
     hero->LoadEquipments();
     HeroStage::Show(*heroFigure, *hero);

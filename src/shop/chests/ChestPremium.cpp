@@ -31,7 +31,8 @@ std::optional<ChestPremiumData> PlayersRecord() {
 
 double SecondsToWait(const ChestPremiumData& record, const ChestConfigData& config) {
     if (!record.last_ads_open || config.ads_time_wait <= 0) return 0;
-    return (config.ads_time_wait - MyUtils::MinutesWaited(*record.last_ads_open, config.ads_time_wait)) * 60;
+    const double wait = config.ads_time_wait * 60.0;
+    return wait - MyUtils::SecondsWaited(*record.last_ads_open, wait);
 }
 
 }

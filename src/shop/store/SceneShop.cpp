@@ -120,10 +120,7 @@ void SceneShop::SetCountFxTargets() {
 
 // ---- tabs
 
-void SceneShop::SwitchTo(ShopTab tab) {
-    for (const auto& button : tabHolder->listButtonTabs)
-        if (button->tabId == static_cast<int>(tab) && button->IsLive()) tabHolder->OnClickTab(button->tabId);
-}
+void SceneShop::SwitchTo(ShopTab tab) { tabHolder->OnClickTab(static_cast<int>(tab)); }
 
 void SceneShop::OnTabSelected(int tab) {
     const bool isAnother = std::exchange(currentTab, tab) != tab;

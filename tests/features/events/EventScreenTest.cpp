@@ -6,6 +6,7 @@
 #include "features/events/EventTaskInfo.h"
 #include "features/events/SceneEvent.h"
 #include "shell/widgets/ButtonTabHolder.h"
+#include "support/StoreOffers.h"
 #include "support/Videos.h"
 
 namespace {
@@ -121,6 +122,7 @@ TEST_F(EventScreen, OneTapBuysAllThatIsAffordable) {
 }
 
 TEST_F(EventScreen, TheFirstOrdinaryPurchaseBringsUpTheOffer) {
+    OpenTheStore();
     UseRemoteValues("{}");
     save->tokens = {{"silver", 10}, {"gold", 10}};
     ASSERT_TRUE(Resources::LoadScene("SceneEvent"));

@@ -280,6 +280,10 @@ TEST_F(PlayerPrefs, RememberDates) {
         const DateTime date{DateTime::kUnixEpoch + 5, kind};
         SetDate("date", date);
         EXPECT_EQ(GetDate("date")->ToIso(), date.ToIso());
+        const auto number = ParseNumber<std::int64_t>(GetString("date"));
+        ASSERT_TRUE(number);
+        SetString("date", std::to_string(static_cast<std::uint64_t>(*number))); // as older builds wrote it
+        EXPECT_EQ(GetDate("date")->ToIso(), date.ToIso());
     }
     EXPECT_FALSE(GetDate("never"));
     for (const char* absurd : {"18446744073709551615", "4611686018427387903"}) {

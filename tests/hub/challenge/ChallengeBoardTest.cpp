@@ -90,7 +90,7 @@ TEST_F(ChallengeBoard, ShowsBothWeeksByRankAndThePlayersOwnTime) {
     Run(1);
     EXPECT_THAT(NamesShown(), testing::ElementsAre("<b>Al</b>", "NO NAME"));
     EXPECT_EQ(Finger::TextOf("txtTime"), "41.26s");
-    EXPECT_EQ(Finger::TextOf("txtScore"), "77.5s");
+    EXPECT_EQ(Finger::TextOf("txtScore"), "77.50s");
 
     Finger::Click("LAST WEEK");
     Run(1);

@@ -17,6 +17,7 @@
 #include "engine/resources/Preferences.h"
 #include "engine/ui/layout/CheckLayout.h"
 #include "engine/ui/pointer/Finger.h"
+#include "engine/values/Number.h"
 #include "framework/objects/Notices.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
@@ -301,6 +302,20 @@ TEST_F(MissionHub, TheBackKeyClosesADialogFirstAndThenLeadsHome) {
     EXPECT_EQ(SceneAfter(1), "SceneMission");
     EXPECT_EQ(goBack(), "SceneMission");
     EXPECT_EQ(goBack(), "Home");
+}
+
+TEST_F(MissionHub, ItAndTheHomeShowTheStrongestHeroWhomReadySends) {
+    const auto mia = NewItems::Hero(2);
+    mia->level = 9;
+    DBHelper::SavePlayerHeros({DBHelper::GetListPlayerHeros()[0], mia}); // Hank was played last
+    Enter();
+    EXPECT_EQ(Finger::TextOf("txtPower"), ToText(HeroUtils::FindCurrentBestHero().first));
+    Finger::Click("READY");
+    EXPECT_EQ(SceneAfter(5), "StoryMode");
+    EXPECT_EQ(GameDataManager::getInstance()->m_CurHero->m_NameCode, "Mia");
+    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+    EXPECT_EQ(SceneAfter(3), "Home");
+    EXPECT_EQ(Finger::TextOf("txtHeroName"), "Mia");
 }
 
 TEST_F(MissionHub, AfterTheActComeTheNextOneAndItsOwnHardMode) {

@@ -161,7 +161,7 @@ TEST_F(Revive, AfterADeclinedReviveTheDefeatScreenLeadsOn) {
     EXPECT_FALSE(Finger::IsShown("btnCraft"));
     EXPECT_FALSE(Finger::IsShown("txt")) << "a lesson that was cut short";
     TakePicture("defeat");
-    Finger::Click("TRY AGAIN");
+    Finger::Click("TO THE MAP");
     Run(1);
     EXPECT_EQ(World::Get().SceneName(), "SceneMission");
     Enter();

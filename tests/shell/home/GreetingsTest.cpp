@@ -6,6 +6,7 @@
 #include "shell/home/PopupHomeNotice.h"
 #include "support/Configure.h"
 #include "support/Inspector.h"
+#include "support/StoreOffers.h"
 #include "support/Videos.h"
 
 namespace {
@@ -64,6 +65,7 @@ TEST_F(Greetings, NoticesTakeTheirTurns) {
 }
 
 TEST_F(Greetings, AnOfferWaitsUntilTheNoticeIsClosed) {
+    OpenTheStore();
     save->level = AddNotice(1)->data->level_max = 8;
     Enter();
     EXPECT_FALSE(Inspector::Find("PopupOffer"));

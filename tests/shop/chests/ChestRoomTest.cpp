@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "framework/text/DurationTexts.h"
 #include "framework/tutorial/TutorialMgr.h"
 #include "hero_screens/preparation/PopupEquipWeapon.h"
 #include "shell/Menus.h"
@@ -179,6 +180,15 @@ TEST_F(ChestRoom, ThePremiumChestPaysForFiveVideosAndTheLastTwoBringAnItem) {
         Time::SetWallClock(Time::UtcNow().AddMinutes(10));
         Run(1.1);
         EXPECT_EQ(watch.m_Interactable, video < 5);
+    }
+}
+
+TEST_F(ChestRoom, TheNextVideoIsCountedDownToTheSecond) {
+    const ChestConfigData chest = *DBHelper::GetChestConfigByType("premium")->data;
+    for (int passed = 0; passed < 600; passed++) {
+        ChestPremiumData record;
+        record.last_ads_open = Time::UtcNow().AddSeconds(-passed);
+        EXPECT_EQ(ChestPremium::haveCountDown(record, chest), "NEXT IN " + MyUtils::FormatTimeSeconds(600 - passed));
     }
 }
 

@@ -9,6 +9,7 @@
 #include "shop/offers/PopupOffer.h"
 #include "shop/offers/PopupOfferLoginFb.h"
 #include "support/Friends.h"
+#include "support/StoreOffers.h"
 
 // Stands for the home, whose tutorials wait for an offer to close.
 struct OfferListener : Component {
@@ -28,6 +29,7 @@ protected:
     Offers() {
         Notifications::Observe(listener, GameEvent::EVENT_CLOSE_OFFER);
         Friends::Join();
+        OpenTheStore();
     }
     static void Pass(double minutes) { Time::SetWallClock(Time::UtcNow().AddMinutes(minutes)); }
     static std::vector<std::string> Icons() {

@@ -192,6 +192,8 @@ TEST_F(Shop, AsASceneItShowsAllTabsAgainAndNoDialogOfTheLastScreen) {
     Enter();
     PopupShop::ShowOnlyTab(ShopTab::Ruby);
     Run(0.1);
+    Press("btnAddGold");
+    EXPECT_TRUE(Finger::IsShown("BAG OF GOLD"));
     Press("Close");
     Press("btnAddStamina");
     Press("ruby");

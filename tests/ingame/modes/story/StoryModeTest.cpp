@@ -43,7 +43,9 @@ TEST_F(Story, APlayerWinsTheFirstMissionAndItsReward) {
     EXPECT_GT(InGameManager::getInstance()->m_CoinCollected, 0);
     Run(7);
     EXPECT_TRUE(Finger::IsShown("VICTORY"));
-    Finger::Click("CONTINUE");
+    Input::FeedKey(Key::Escape, true); // presses CONTINUE
+    Run(0.1);
+    Input::FeedKey(Key::Escape, false);
     Run(1);
     EXPECT_TRUE(Finger::IsShown("ItemReward"));
     for (int dialog = 0; dialog < 3 && Finger::IsShown("OK"); dialog++) { // the reveal, perhaps a new level
@@ -211,6 +213,16 @@ TEST_F(Story, AMissionStartsAfterItsTutorial) {
     TakePicture("mission-start");
     EXPECT_TRUE(Finger::IsShown("MISSION 1-3"));
     EXPECT_GT(scene->m_Timer, 0);
+}
+
+TEST_F(Story, AQuestSaysWhatItsRowSays) {
+    const auto rewards = DBHelper::GetList<DBMissionReward>();
+    for (const auto& reward : rewards)
+        if (reward->requirement_type == "HP") reward->requirement_desc = "Lose less than you keep: {0}";
+    DBHelper::AddNewItems(rewards);
+    Enter(3);
+    WalkIn();
+    EXPECT_TRUE(Finger::IsShown("Lose less than you keep: 40%"));
 }
 
 TEST_F(Story, TheQuestsCanBePutAway) {
@@ -392,7 +404,7 @@ TEST_F(Story, ADefeatInABossesEntranceBringsNeitherItsTutorialNorItsBanner) {
         ASSERT_FALSE(TutorialMgr::IsShowingTutorial());
         ASSERT_FALSE(Finger::IsShown("FIGHT!"));
     }
-    EXPECT_TRUE(Finger::IsShown("TRY AGAIN"));
+    EXPECT_TRUE(Finger::IsShown("TO THE MAP"));
 }
 
 TEST_F(Story, TheFightsBannerMayBeCutShort) {
