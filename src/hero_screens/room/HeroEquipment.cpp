@@ -1,3 +1,5 @@
+#include "hero_screens/room/HeroEquipment.h"
+
 #include "backend/api/WhenDone.h"
 #include "backend/operations/HeroOperations.h"
 #include "data/facade/Items.h"
@@ -19,67 +21,78 @@
 #include "shell/dialogs/PopupImageInfo.h"
 #include "shell/header/UIHeader.h"
 
+REFLECT_COMPONENT(HeroEquipment, Component,
+                  FIELDS(m_GridWeaponList, listSkillsHolder, m_PrefabSlotItem, m_PrefabIconSkill, iconPassiveSkill,
+                         btnAutoEquip, autoEquipDisable, autoEquipNotice, inventoryNotice),
+                  METHODS(ClickAutoEquip))
+
 static constexpr GearType kSlots[] = {GearType::Weapon, GearType::Helmet, GearType::Gloves,
                                       GearType::Armor,  GearType::Bag,    GearType::Belt};
 
+void HeroEquipment::Show(const Hero& hero) {
+    m_Hero = hero;
+    btnAutoEquip->SetActive(hero->m_IsUnlock);
+    LoadListWeaponsAndGears();
+    LoadSkillsIcons();
+}
+
+void HeroEquipment::ShowChange() { GetComponent<SceneEquipment>()->ShowPowerUpdate(); }
+
 // ---- slots
 
-void SceneEquipment::LoadListWeaponsAndGears() {
+void HeroEquipment::LoadListWeaponsAndGears() {
     for (std::size_t i = 0; i < std::size(kSlots); i++) {
         if (i == m_ListSlotItems.size()) {
             SlotItem* cell = MyUtils::AddCell(m_PrefabSlotItem, *m_GridWeaponList);
-            cell->SetDelayAnim(static_cast<float>(i) * kBetweenCells);
+            cell->SetDelayAnim(static_cast<float>(i) * SceneEquipment::kBetweenCells);
             cell->onClickSlotCallback = [this](const SlotItem& slot) { OnClickSlot(slot); };
             m_ListSlotItems.emplace_back(cell);
         }
-        m_ListSlotItems[i]->Show(kSlots[i], *m_CurHeroSelect);
+        m_ListSlotItems[i]->Show(kSlots[i], *m_Hero);
     }
     UpdateButtonEquip();
-    inventoryNotice->SetActive(HeroUtils::ShouldNoticeHero(*m_CurHeroSelect));
+    inventoryNotice->SetActive(HeroUtils::ShouldNoticeHero(*m_Hero));
 }
-
-void SceneEquipment::ShowMaterial() { UIHeader::getInstance()->m_panelCurrency->ShowMaterial(); }
-void SceneEquipment::ShowBadge() { UIHeader::getInstance()->m_panelCurrency->ShowBadge(); }
 
 // While the player deals with items, the header counts material. Each of these dialogs closes before the next opens.
 template <class Popup>
-Popup* SceneEquipment::OpenItemPopup() {
-    ShowMaterial();
+Popup* HeroEquipment::OpenItemPopup() {
+    UIHeader::getInstance()->m_panelCurrency->ShowMaterial();
     Popup* popup = Popup::getInstance();
-    popup->OnClosed = [scene = Ref(this)] {
-        if (scene) scene->ShowBadge();
+    popup->OnClosed = [panel = Ref(this)] {
+        if (panel) UIHeader::getInstance()->m_panelCurrency->ShowBadge();
     };
     return popup;
 }
 
-void SceneEquipment::OnClickSlot(const SlotItem& slot) {
+void HeroEquipment::OnClickSlot(const SlotItem& slot) {
     constexpr float kToast = 2;
     if (slot.currentItemUId.empty()) {
         if (slot.remainingCount <= 0) return Toast::getInstance()->showToast("No Items", kToast);
-        return ShowItemList(slot.slotType, m_CurHeroSelect, "");
+        return ShowItemList(slot.slotType, m_Hero, "");
     }
     auto* popup = OpenItemPopup<PopupSlotItem>();
-    popup->RemoveItemAction = [scene = Ref(this)](const Hero& hero, GearType type, const Text& uid) {
-        if (scene) scene->RemoveItem(hero, type, uid);
+    popup->RemoveItemAction = [panel = Ref(this)](const Hero& hero, GearType type, const Text& uid) {
+        if (panel) panel->RemoveItem(hero, type, uid);
     };
-    popup->ShowListItem = [scene = Ref(this)](const Hero& hero, GearType type, const Text& uid) {
-        if (scene) scene->ShowItemList(type, hero, uid);
+    popup->ShowListItem = [panel = Ref(this)](const Hero& hero, GearType type, const Text& uid) {
+        if (panel) panel->ShowItemList(type, hero, uid);
     };
-    popup->Show(m_CurHeroSelect, slot.slotType, slot.remainingCount);
+    popup->Show(m_Hero, slot.slotType, slot.remainingCount);
 }
 
-void SceneEquipment::ShowItemList(GearType slot, const Hero& hero, const Text& worn) {
+void HeroEquipment::ShowItemList(GearType slot, const Hero& hero, const Text& worn) {
     auto* list = OpenItemPopup<PopupItemList>();
-    list->ShowReplacePanel = [scene = Ref(this)](const auto&... choice) {
-        if (scene) scene->ShowReplacePanel(choice...);
+    list->ShowReplacePanel = [panel = Ref(this)](const auto&... choice) {
+        if (panel) panel->ShowReplacePanel(choice...);
     };
     list->Show(slot, hero, worn);
 }
 
-void SceneEquipment::ShowReplacePanel(const Hero& hero, GearType slot, const Text& worn, const Text& chosen) {
+void HeroEquipment::ShowReplacePanel(const Hero& hero, GearType slot, const Text& worn, const Text& chosen) {
     auto* panel = OpenItemPopup<PopupReplaceItem>();
-    panel->ActionClickReplace = [scene = Ref(this)](const auto&... choice) {
-        if (scene) scene->OnClickReplace(choice...);
+    panel->ActionClickReplace = [panel = Ref(this)](const auto&... choice) {
+        if (panel) panel->OnClickReplace(choice...);
     };
     panel->Show(hero, slot, worn, chosen);
 }
@@ -95,7 +108,7 @@ static int LevelOf(GearType slot, const Text& uid) {
     return gear ? gear->m_Level : 0;
 }
 
-void SceneEquipment::OnClickReplace(const Hero& hero, GearType slot, const Text& worn, const Text& chosen) {
+void HeroEquipment::OnClickReplace(const Hero& hero, GearType slot, const Text& worn, const Text& chosen) {
     if (worn == chosen) return;
     const bool isTooHigh =
         GameConfigManager::getInstance()->EQUIP_REQUIRE_LEVEL && LevelOf(slot, chosen) > hero->m_Level;
@@ -103,59 +116,59 @@ void SceneEquipment::OnClickReplace(const Hero& hero, GearType slot, const Text&
         return PopupMessage::Show(LanguageUtils::GetLocalizeShort("hero_level_not_enough_msg"),
                                   LanguageUtils::GetLocalizeShort("hero_level_not_enough_title"), "OK");
     const auto& equip = slot == GearType::Weapon ? APIHelper::EquipWeapon : APIHelper::EquipGear;
-    equip(hero->m_PlayerHeroUId, chosen, WhenDone(this, &SceneEquipment::ShowEquipped));
+    equip(hero->m_PlayerHeroUId, chosen, WhenDone(this, [this](const auto&) { ShowChange(); }));
 }
 
-void SceneEquipment::RemoveItem(const Hero& hero, GearType slot, const Text& uid) {
+void HeroEquipment::RemoveItem(const Hero& hero, GearType slot, const Text& uid) {
     const auto& unequip = slot == GearType::Weapon ? APIHelper::UnEquipWeapon : APIHelper::UnEquipGear;
-    unequip(hero->m_PlayerHeroUId, uid, WhenDone(this, [this](const auto&) { ShowPowerUpdate(); }));
+    unequip(hero->m_PlayerHeroUId, uid, WhenDone(this, [this](const auto&) { ShowChange(); }));
 }
 
-bool SceneEquipment::shouldAutoEquip() const {
+bool HeroEquipment::shouldAutoEquip() const {
     return std::ranges::any_of(m_ListSlotItems, [](const auto& slot) { return slot->haveBetterGear(); });
 }
 
-void SceneEquipment::UpdateButtonEquip() {
+void HeroEquipment::UpdateButtonEquip() {
     const bool can = shouldAutoEquip();
     autoEquipNotice->SetActive(can);
     autoEquipDisable->SetActive(!can);
 }
 
-void SceneEquipment::ClickAutoEquip() {
-    if (!m_CurHeroSelect || !m_CurHeroSelect->m_IsUnlock || !shouldAutoEquip()) return;
+void HeroEquipment::ClickAutoEquip() {
+    if (!m_Hero || !m_Hero->m_IsUnlock || !shouldAutoEquip()) return;
     EquipData best;
-    if (const auto weapon = HeroUtils::FindBestWeapon(*m_CurHeroSelect, /*excludeEquipped*/ true))
+    if (const auto weapon = HeroUtils::FindBestWeapon(*m_Hero, /*excludeEquipped*/ true))
         best.weapon_uid = weapon->m_PlayerWeaponUId;
     for (GearType slot : kSlots) {
         if (slot == GearType::Weapon) continue;
-        if (const auto gear = HeroUtils::FindBestGear(*m_CurHeroSelect, slot, /*excludeEquipped*/ true))
+        if (const auto gear = HeroUtils::FindBestGear(*m_Hero, slot, /*excludeEquipped*/ true))
             best.setData(static_cast<int>(slot), gear->m_PlayerGearUId);
     }
-    APIHelper::AutoEquip(m_CurHeroSelect->m_PlayerHeroUId, best, WhenDone(this, &SceneEquipment::ShowEquipped));
+    APIHelper::AutoEquip(m_Hero->m_PlayerHeroUId, best, WhenDone(this, [this](const auto&) { ShowChange(); }));
 }
 
 // ---- skills
 
-void SceneEquipment::LoadSkillsIcons() {
+void HeroEquipment::LoadSkillsIcons() {
     MyUtils::RemoveAllChildrenObject(*listSkillsHolder);
-    for (const auto& skill : m_CurHeroSelect->m_ListSkill) {
+    for (const auto& skill : m_Hero->m_ListSkill) {
         auto* icon = MyUtils::AddCell(m_PrefabIconSkill, *listSkillsHolder);
         icon->SetSkill(skill);
         icon->OnClickSkill = [this](const Shared<HeroSkill>& chosen) { ClickSkill(chosen); };
     }
-    iconPassiveSkill->SetHero(m_CurHeroSelect);
-    iconPassiveSkill->OnClickPassiveSkill = [this](const Hero& hero) { ClickPassiveSkill(hero); };
+    iconPassiveSkill->SetHero(m_Hero);
+    iconPassiveSkill->OnClickPassiveSkill = [](const Hero& hero) {
+        PopupImageInfo::getInstance()->ShowPassiveSkill(*hero);
+    };
 }
 
-void SceneEquipment::ClickPassiveSkill(const Hero& hero) { PopupImageInfo::getInstance()->ShowPassiveSkill(*hero); }
-
-void SceneEquipment::ClickSkill(const Shared<HeroSkill>& skill) {
+void HeroEquipment::ClickSkill(const Shared<HeroSkill>& skill) {
     if (!popupSkillDetail) {
         const Object* original = Resources::LoadTemplate("Prefabs/UI/Equipment/PopupSkillDetail");
         popupSkillDetail = Object::Instantiate(*original)->GetComponent<PopupSkillDetail>();
-        popupSkillDetail->OnUpgraded = [scene = Ref(this)] {
-            if (scene) scene->ShowPowerUpdate();
+        popupSkillDetail->OnUpgraded = [panel = Ref(this)] {
+            if (panel) panel->ShowChange();
         };
     }
-    popupSkillDetail->Show(skill, HeroUtils::OwnCopy(*m_CurHeroSelect)->CalcStats());
+    popupSkillDetail->Show(skill, HeroUtils::OwnCopy(*m_Hero)->CalcStats());
 }

@@ -1,3 +1,5 @@
+#include "hero_screens/room/HeroUpgrades.h"
+
 #include "backend/api/WhenDone.h"
 #include "backend/operations/HeroOperations.h"
 #include "data/facade/Heroes.h"
@@ -15,21 +17,28 @@
 #include "shell/rewards/RewardShower.h"
 #include "shell/widgets/PriceLabel.h"
 
+REFLECT_COMPONENT(HeroUpgrades, Component,
+                  FIELDS(btnUpgrade, btnLevelUp, btnUpgradeText, btnLevelUpText, requireBadgeIcon, goldRequire,
+                         badgeRequire, rubyRequire, shardRequire, txtLevelGoldRequire, txtLevelBadgeRequire,
+                         txtLevelRubyRequire, txtLevelShardRequire, levelUpDisable, levelUpNotice),
+                  METHODS(ClickUpgradeHero, ClickLevelUp))
+
 using LanguageUtils::Caption;
+
+SceneEquipment& HeroUpgrades::Room() const { return *GetComponent<SceneEquipment>(); }
 
 // ---- what the buttons offer
 
-void SceneEquipment::UpdateButtonStates() {
-    const HeroModel& hero = *m_CurHeroSelect;
-    btnUpgrade->SetActive(HeroUtils::CanUpgradeHero(hero).can);
-    btnUpgradeText->SetText(Caption(hero.m_IsUnlock ? "evolve" : "unlock"));
-    btnLevelUp->SetActive(hero.m_IsUnlock);
-    btnAutoEquip->SetActive(hero.m_IsUnlock);
+void HeroUpgrades::Show(const Shared<HeroModel>& hero) {
+    m_Hero = hero;
+    btnUpgrade->SetActive(HeroUtils::CanUpgradeHero(*hero).can);
+    btnUpgradeText->SetText(Caption(hero->m_IsUnlock ? "evolve" : "unlock"));
+    btnLevelUp->SetActive(hero->m_IsUnlock);
     ShowLevelUpCost();
 }
 
-void SceneEquipment::ShowLevelUpCost() {
-    const HeroModel& hero = *m_CurHeroSelect;
+void HeroUpgrades::ShowLevelUpCost() {
+    const HeroModel& hero = *m_Hero;
     const auto need = HeroUtils::CanLevelUpHero(hero);
     levelUpDisable->SetActive(!need.can);
     levelUpNotice->SetActive(need.can);
@@ -43,82 +52,76 @@ void SceneEquipment::ShowLevelUpCost() {
     PriceLabel::ShowUnlessFree(*shardRequire, *txtLevelShardRequire, price.Only(Currency::Shard));
 }
 
-void SceneEquipment::ShowPowerUpdate(bool showLogoAnim) {
-    const float oldPower = currentPower;
-    Reload();
-    PopupPowerUp::Show(currentPower, currentPower - oldPower, showLogoAnim);
-}
-
 // ---- unlock and evolve
 
-void SceneEquipment::ClickUpgradeHero() {
-    if (!m_CurHeroSelect) return;
-    const HeroModel& hero = *m_CurHeroSelect;
+void HeroUpgrades::ClickUpgradeHero() {
+    if (!m_Hero) return;
+    const HeroModel& hero = *m_Hero;
     if (hero.m_IsUnlock) {
         HMGameLog::LogUpgradeHero(hero.m_PlayerHeroUId, hero.m_HeroConfigId, hero.m_Evolve);
-        APIHelper::EvolveHero(hero.m_PlayerHeroUId, WhenDone(this, &SceneEquipment::ShowEvolved));
+        APIHelper::EvolveHero(hero.m_PlayerHeroUId, WhenDone(this, &HeroUpgrades::ShowEvolved));
     } else {
         HMGameLog::LogUnlockhero(hero.m_HeroConfigId);
-        APIHelper::UnlockHero(hero.m_HeroConfigId, WhenDone(this, &SceneEquipment::ShowUnlocked));
+        APIHelper::UnlockHero(hero.m_HeroConfigId, WhenDone(this, &HeroUpgrades::ShowUnlocked));
     }
 }
 
-void SceneEquipment::ShowUnlocked(const UnlockHeroResponse& answer) {
-    ReloadUIForHero(answer.data.player_hero->uid);
+void HeroUpgrades::ShowUnlocked(const UnlockHeroResponse& answer) {
+    Room().ReloadUIForHero(answer.data.player_hero->uid);
     PopupUnlockHero2::getInstance()->Show("unlock_hero", nullptr, {answer.data.player_hero});
 }
 
-void SceneEquipment::ShowEvolved(const EvolveHeroResponse& answer) {
-    const float oldPower = currentPower;
-    Reload();
-    const auto next = [scene = Ref(this)] {
-        if (scene) scene->CheckShopToken();
+void HeroUpgrades::ShowEvolved(const EvolveHeroResponse& answer) {
+    const float oldPower = Room().CurrentPower();
+    Room().Reload();
+    const float power = Room().CurrentPower();
+    const auto next = [panel = Ref(this)] {
+        if (panel) panel->CheckShopToken();
     };
-    PopupUnlockHero2::getInstance()->Show("evolve_success", next, {answer.data.player_hero}, currentPower - oldPower,
-                                          currentPower);
+    PopupUnlockHero2::getInstance()->Show("evolve_success", next, {answer.data.player_hero}, power - oldPower, power);
 }
 
 // The shards of a hero who can't grow any more turn into tokens.
-void SceneEquipment::CheckShopToken() {
-    const auto row = DBHelper::GetDBPlayerHeroById(m_CurHeroSelect->m_PlayerHeroUId);
+void HeroUpgrades::CheckShopToken() {
+    const auto row = DBHelper::GetDBPlayerHeroById(m_Hero->m_PlayerHeroUId);
     if (!row || !HeroUtils::IsFullyGrown(*row)) return;
     if (DBHelper::GetHeroShard(row->hero_ref_id)->count <= 0) return;
     const auto show = [this, row](const BaseRewardResponse& answer) {
         RewardShower(answer.data).ShowReward(nullptr);
-        ReloadUIForHero(row->uid);
+        Room().ReloadUIForHero(row->uid);
     };
     APIHelper::CheckHeroShopToken(row->uid, WhenDone(this, show));
 }
 
 // ---- level up
 
-void SceneEquipment::ClickLevelUp() {
+void HeroUpgrades::ClickLevelUp() {
     constexpr float kBetweenClicks = 0.2f;
-    if (!canClickLevelUp || !m_CurHeroSelect || !m_CurHeroSelect->m_IsUnlock) return;
+    if (!canClickLevelUp || !m_Hero || !m_Hero->m_IsUnlock) return;
     if (!m_LevelClicks.AreFor(btnLevelUpText->GetText())) return;
     canClickLevelUp = false;
-    CallLater(&SceneEquipment::ResumClickLevelIp, kBetweenClicks);
-    APIHelper::LevelUpHero(m_CurHeroSelect->m_PlayerHeroUId, static_cast<int>(m_CurHeroSelect->m_HeroClass),
-                           WhenDone(this, &SceneEquipment::ShowLevelUp).OnRefused(&SceneEquipment::ExplainLevelUp));
+    CallLater(&HeroUpgrades::ResumClickLevelIp, kBetweenClicks);
+    APIHelper::LevelUpHero(m_Hero->m_PlayerHeroUId, static_cast<int>(m_Hero->m_HeroClass),
+                           WhenDone(this, &HeroUpgrades::ShowLevelUp).OnRefused(&HeroUpgrades::ExplainLevelUp));
 }
 
-void SceneEquipment::ShowLevelUp(const LevelUpHeroResponse& answer) {
-    ShowPowerUpdate(/*showLogoAnim*/ true);
+void HeroUpgrades::ShowLevelUp(const LevelUpHeroResponse& answer) {
+    Room().ShowPowerUpdate(/*showLogoAnim*/ true);
     UIHeader::getInstance()->UpdateUI();
-    DailyMissionUtils::RecordTrainingHero(static_cast<int>(m_CurHeroSelect->m_HeroClass));
+    DailyMissionUtils::RecordTrainingHero(static_cast<int>(m_Hero->m_HeroClass));
     BattlePassUtils::RecordTask("traininghero");
     const DBPlayerHero& hero = *answer.data.player_hero;
     HMGameLog::LogLevelUpHero(hero.uid, hero.hero_ref_id, hero.level);
 }
 
-void SceneEquipment::ExplainLevelUp(const BaseResponse* answer) {
+void HeroUpgrades::ExplainLevelUp(const BaseResponse* answer) {
     if (answer && answer->error_code == ErrorCode::EQUIPMENT_ROOM_LEVEL_LIMIT)
-        return panelHeroDetails->ShowLevelUpDetail();
-    ErrorMgr::ShowError(answer, nullptr, [scene = Ref(this)](BuyGoldResult result) {
-        if (scene) scene->BuyGoldResultCallback(result);
+        return Room().panelHeroDetails->ShowLevelUpDetail();
+    ErrorMgr::ShowError(answer, nullptr, [panel = Ref(this)](BuyGoldResult result) {
+        if (panel) panel->BuyGoldResultCallback(result);
     });
 }
 
-void SceneEquipment::BuyGoldResultCallback(BuyGoldResult result) {
+void HeroUpgrades::BuyGoldResultCallback(BuyGoldResult result) {
     if (result == BuyGoldResult::Ruby || result == BuyGoldResult::Ads) ClickLevelUp();
 }

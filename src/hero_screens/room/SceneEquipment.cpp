@@ -19,15 +19,14 @@
 #include "framework/text/Rarities.h"
 #include "framework/tutorial/TutorialMgr.h"
 #include "hero_screens/items/SetBonusText.h"
-#include "hero_screens/items/SlotItem.h"
+#include "hero_screens/room/HeroEquipment.h"
 #include "hero_screens/room/HeroStage.h"
 #include "hero_screens/room/HeroTabInfo.h"
+#include "hero_screens/room/HeroUpgrades.h"
 #include "hero_screens/room/PanelHeroDetails.h"
 #include "hero_screens/room/PopupGetShard.h"
 #include "hero_screens/room/PopupHelpHeroRoom.h"
 #include "hero_screens/room/PopupPowerUp.h"
-#include "hero_screens/skills/IconSkill.h"
-#include "hero_screens/skills/PopupSkillDetail.h"
 #include "hub/map/SceneMission.h"
 #include "services/ads/AdMediationMgr.h"
 #include "shell/cards/ItemHero.h"
@@ -36,16 +35,12 @@
 #include "shell/rewards/RewardShower.h"
 #include "shell/widgets/TabHolder.h"
 
-REFLECT_COMPONENT(
-    SceneEquipment, MyScene,
-    FIELDS(m_Hero, m_GridHeroesList, m_GridWeaponList, listSkillsHolder, m_PrefabItemHero, m_PrefabSlotItem,
-           m_PrefabIconSkill, iconPassiveSkill, stageLight, panelHeroDetails, heroTabInfo, missionInfoPanel,
-           detailPanel, setItem, missionInfoAdapter, gearTabHolder, requireBadgeIcon, btnInventory, btnPlayNow,
-           btnUpgrade, btnLevelUp, btnAutoEquip, btnUpgradeText, btnLevelUpText, txtSetItem, txtLevelGoldRequire,
-           txtLevelBadgeRequire, txtLevelRubyRequire, txtLevelShardRequire, goldRequire, badgeRequire, rubyRequire,
-           shardRequire, levelUpDisable, autoEquipDisable, levelUpNotice, autoEquipNotice, inventoryNotice),
-    METHODS(OnBackPress, ClickShowInventory, ClickPlayNow, ClickShowHelp, ClickSetItemInfo, ClickGetShard,
-            ClickUpgradeHero, ClickLevelUp, ClickAutoEquip, OnShopClose, OnChestClose, OnBuyMoreGold, OnItemUpgrade))
+REFLECT_COMPONENT(SceneEquipment, MyScene,
+                  FIELDS(m_Hero, m_GridHeroesList, m_PrefabItemHero, stageLight, panelHeroDetails, heroTabInfo,
+                         missionInfoPanel, detailPanel, setItem, missionInfoAdapter, gearTabHolder, btnInventory,
+                         btnPlayNow, txtSetItem, m_Upgrades, m_Equipment),
+                  METHODS(OnBackPress, ClickShowInventory, ClickPlayNow, ClickShowHelp, ClickSetItemInfo, ClickGetShard,
+                          OnShopClose, OnChestClose, OnBuyMoreGold, OnItemUpgrade))
 
 // ---- coming and going
 
@@ -130,7 +125,7 @@ void SceneEquipment::ShowMode(MissionMode mode) {
     detailPanel->SetActive(!isMission);
     btnInventory->SetActive(isMission);
     btnPlayNow->SetActive(SHOW_MISSION);
-    if (m_CurHeroSelect) UpdateButtonStates();
+    if (m_CurHeroSelect) m_Upgrades->Show(m_CurHeroSelect);
 }
 void SceneEquipment::ClickShowInventory() { ShowMode(MissionMode::Inventory); }
 
@@ -187,6 +182,12 @@ void SceneEquipment::Reload() {
     if (m_CurHeroSelect) LoadListHeroes(m_CurHeroSelect->m_NameCode);
 }
 
+void SceneEquipment::ShowPowerUpdate(bool showLogoAnim) {
+    const float oldPower = currentPower;
+    Reload();
+    PopupPowerUp::Show(currentPower, currentPower - oldPower, showLogoAnim);
+}
+
 void SceneEquipment::ReloadUIForHero(const Text& uid) {
     if (const auto hero = DBHelper::GetHeroFromPlayerHeroId(uid)) LoadListHeroes(hero->m_NameCode);
 }
@@ -238,10 +239,9 @@ void SceneEquipment::OnSelectHero(const HeroModel& hero) {
     panelHeroDetails->SetHero(*stats);
     heroTabInfo->SetHero(*stats);
     ShowTabs();
-    LoadListWeaponsAndGears();
-    LoadSkillsIcons();
+    m_Equipment->Show(m_CurHeroSelect);
     UpdateSetItem();
-    UpdateButtonStates();
+    m_Upgrades->Show(m_CurHeroSelect);
     if (SHOW_MISSION && !hero.m_IsUnlock && missionMode == MissionMode::StartMission) ClickShowInventory();
     UIHeader::getInstance()->UpdateHeroBadge(hero.m_HeroClass);
 }

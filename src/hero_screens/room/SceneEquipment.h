@@ -1,54 +1,38 @@
 #pragma once
-#include "backend/api/ErrorMgr.h"
-#include "backend/records/HeroResponses.h"
 #include "data/models/HeroModel.h"
 #include "engine/figures/Skeleton.h"
 #include "framework/scenes/MyScene.h"
 #include "hero_screens/preparation/MissionInfoAdapter.h"
-#include "shell/widgets/QuickClicks.h"
 
+class HeroEquipment;
 class HeroTabInfo;
-class IconPassiveSkill;
-class IconSkill;
+class HeroUpgrades;
 class ItemHero;
 class PanelHeroDetails;
-class PopupSkillDetail;
-class SlotItem;
 class TabHolder;
 
 // The hero room: all heroes, and what can be done for the selected one. Before a mission it shows that mission first
 // and starts it.
 //
-// SceneEquipment.cpp shows the room and selects heroes; HeroUpgrades.cpp and HeroEquipment.cpp hold the player's
-// actions.
+// It shows the room and selects heroes. What the player does for them is in its two panels.
 class SceneEquipment : public MyScene {
     COMPONENT(SceneEquipment)
 public:
     static constexpr char SHOW_POPUP_HELP[] = "show_popup_help"; // a preference: it has explained itself once
     static inline bool& SHOW_MISSION = Resettable(false);        // opened to prepare a mission
     static inline bool& AUTO_PLAY = Resettable(false);           // start it at once if the hero is strong enough; once
+    static constexpr float kBetweenCells = 0.1f;                 // seconds, as they appear
 
-    Ref<Skeleton> m_Hero, stageLight;
-    Ref<Object> m_GridHeroesList, m_GridWeaponList, listSkillsHolder;
-    Ref<ItemHero> m_PrefabItemHero;
-    Ref<SlotItem> m_PrefabSlotItem;
-    Ref<IconSkill> m_PrefabIconSkill;
-    Ref<IconPassiveSkill> iconPassiveSkill;
+    Ref<Skeleton> m_Hero;
+    Ref<Object> m_GridHeroesList;
     Ref<PanelHeroDetails> panelHeroDetails;
-    Ref<HeroTabInfo> heroTabInfo;
-    Ref<Object> missionInfoPanel, detailPanel, setItem;
-    Ref<MissionInfoAdapter> missionInfoAdapter;
-    Ref<TabHolder> gearTabHolder;
-    Ref<Image> requireBadgeIcon;
-    Ref<Button> btnInventory, btnPlayNow, btnUpgrade, btnLevelUp, btnAutoEquip;
-    Ref<Label> btnUpgradeText, btnLevelUpText, txtSetItem;
-    Ref<Label> txtLevelGoldRequire, txtLevelBadgeRequire, txtLevelRubyRequire, txtLevelShardRequire;
-    Ref<Object> goldRequire, badgeRequire, rubyRequire, shardRequire, levelUpDisable, autoEquipDisable;
-    Ref<Object> levelUpNotice, autoEquipNotice, inventoryNotice;
 
     void OnSelectHero(const HeroModel& hero);
     void ReloadUIForHero(const Text& uid);                                    // all anew, with this one selected
     void UpdateHeroItemForId(const Text& uid, const Shared<HeroModel>& hero); // only the card
+    void Reload();
+    void ShowPowerUpdate(bool showLogoAnim = false); // reloads, and tells how his power has changed
+    float CurrentPower() const { return currentPower; }
     void OnBackPress();
 
     // ---- buttons
@@ -57,12 +41,6 @@ public:
     void ClickShowHelp();
     void ClickSetItemInfo();
     void ClickGetShard();
-    void ClickUpgradeHero();
-    void ClickLevelUp();
-    void ClickAutoEquip();
-    void ClickPassiveSkill(const Shared<HeroModel>& hero);
-    void ShowMaterial(); // in the header
-    void ShowBadge();
 
 protected:
     void OnStart() override;
@@ -72,7 +50,6 @@ protected:
 private:
     enum class MissionMode { StartMission, Inventory };
     using Hero = Shared<HeroModel>;
-    static constexpr float kBetweenCells = 0.1f; // seconds, as they appear
 
     // ---- the room
     void ShowHeader();
@@ -88,7 +65,6 @@ private:
     void ShowCards(const List<Hero>& heroes);
     void ScrollToSelected();
     ItemHero& AddCard();
-    void Reload();
     void ShowFigure(const HeroModel* before);
     void ShowTabs();
     void UpdateSetItem();
@@ -97,39 +73,18 @@ private:
     void OnBuyMoreGold() { Reload(); }
     void OnItemUpgrade();
 
-    // ---- HeroUpgrades.cpp
-    void UpdateButtonStates();
-    void ShowLevelUpCost();
-    void ShowUnlocked(const UnlockHeroResponse& answer);
-    void ShowEvolved(const EvolveHeroResponse& answer);
-    void ShowLevelUp(const LevelUpHeroResponse& answer);
-    void ExplainLevelUp(const BaseResponse* answer);
-    void BuyGoldResultCallback(BuyGoldResult result);
-    void CheckShopToken();
-    void ResumClickLevelIp() { canClickLevelUp = true; }
-    void ShowPowerUpdate(bool showLogoAnim = false);
-
-    // ---- HeroEquipment.cpp
-    void LoadListWeaponsAndGears();
-    template <class Popup>
-    Popup* OpenItemPopup();
-    void OnClickSlot(const SlotItem& slot);
-    void ShowItemList(GearType slot, const Hero& hero, const Text& worn);
-    void ShowReplacePanel(const Hero& hero, GearType slot, const Text& worn, const Text& chosen);
-    void OnClickReplace(const Hero& hero, GearType slot, const Text& worn, const Text& chosen);
-    void RemoveItem(const Hero& hero, GearType slot, const Text& uid);
-    void ShowEquipped(const HeroEquipmentResponse&) { ShowPowerUpdate(); }
-    bool shouldAutoEquip() const;
-    void UpdateButtonEquip();
-    void LoadSkillsIcons();
-    void ClickSkill(const Shared<HeroSkill>& skill);
-
+    Ref<Skeleton> stageLight;
+    Ref<ItemHero> m_PrefabItemHero;
+    Ref<HeroTabInfo> heroTabInfo;
+    Ref<Object> missionInfoPanel, detailPanel, setItem;
+    Ref<Label> txtSetItem;
+    Ref<MissionInfoAdapter> missionInfoAdapter;
+    Ref<TabHolder> gearTabHolder;
+    Ref<Button> btnInventory, btnPlayNow;
+    Ref<HeroUpgrades> m_Upgrades;
+    Ref<HeroEquipment> m_Equipment;
     std::vector<Ref<ItemHero>> m_ListItemHeroes;
-    std::vector<Ref<SlotItem>> m_ListSlotItems;
-    Ref<PopupSkillDetail> popupSkillDetail;
     Hero m_CurHeroSelect;
     MissionMode missionMode = MissionMode::StartMission;
     float currentPower = 0;
-    bool canClickLevelUp = true;
-    QuickClicks m_LevelClicks;
 };
