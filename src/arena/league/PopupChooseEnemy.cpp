@@ -8,6 +8,7 @@
 #include "data/state/ArenaManager.h"
 #include "economy/arena/ArenaUtils.h"
 #include "economy/arena/EnemyUtils.h"
+#include "engine/ui/pointer/QuickPresses.h"
 #include "framework/objects/ObjectUtils.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/DurationTexts.h"
@@ -107,10 +108,10 @@ void PopupChooseEnemy::ClickAttack(const Row<DBTopArena>& enemy) {
 }
 
 void PopupChooseEnemy::ClickReset() {
-    if (!m_ResetClicks.IsFirst()) return; // nobody has seen the new opponents yet
     HMGameLog::LogArenaResetEnemy();
     const auto show = [this](const V2_ResetArenaResponse&) {
         LoadListEnemy();
+        QuickPresses::Renew();
         UIHeader::getInstance()->ShowArenaInfo(true);
     };
     APIHelper::ResetArena(/*needRuby*/ true, WhenDone(this, show));

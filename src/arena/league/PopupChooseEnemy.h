@@ -3,7 +3,6 @@
 #include "data/records/PlayerAccount.h"
 #include "engine/ui/UI.h"
 #include "framework/dialogs/SingletonPopup.h"
-#include "shell/widgets/QuickClicks.h"
 
 class Avatar;
 class ItemHero;
@@ -47,5 +46,4 @@ private:
     void ClickReset();
 
     Text m_ShownFrame;
-    QuickClicks m_ResetClicks;
 };

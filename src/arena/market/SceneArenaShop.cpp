@@ -7,6 +7,7 @@
 #include "economy/arena/ArenaShopUtils.h"
 #include "economy/arena/ArenaUtils.h"
 #include "economy/daily/DailyMissionUtils.h"
+#include "engine/ui/pointer/QuickPresses.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
@@ -98,11 +99,11 @@ void SceneArenaShop::ShowBought(const DBArenaShopGenerateItem& item, const BuyAr
 }
 
 void SceneArenaShop::ClickReset() {
-    if (!m_ResetClicks.IsFirst()) return; // nobody has seen the new goods yet
     const auto show = [this](const V2_ArenaShopResetResponse&) {
         HMGameLog::LogResetShop();
         Notifications::Post(GameEvent::UPDATE_MONEY);
         LoadShop();
+        QuickPresses::Renew();
     };
     APIHelper::ResetArenaShop(MARKET_TYPE, WhenDone(this, show));
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "backend/records/ModeResponses.h"
 #include "engine/ui/UI.h"
-#include "shell/widgets/QuickClicks.h"
 
 class ArenaShopItem;
 
@@ -47,5 +46,4 @@ private:
     void ClickReset();
 
     Text m_ShownFrame;
-    QuickClicks m_ResetClicks;
 };

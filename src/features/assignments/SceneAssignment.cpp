@@ -10,6 +10,7 @@
 #include "economy/daily/DailyMissionUtils.h"
 #include "economy/tasks/BattlePassUtils.h"
 #include "economy/tasks/EventUtils.h"
+#include "engine/ui/pointer/QuickPresses.h"
 #include "engine/values/Case.h"
 #include "features/RoomScreens.h"
 #include "framework/objects/ObjectUtils.h"
@@ -169,7 +170,9 @@ void SceneAssignment::ShowCollected(const CompleteAssignmentData& collected, int
 }
 
 void SceneAssignment::ResetMission() {
-    if (!m_ResetClicks.IsFirst()) return; // nobody has seen the new jobs yet
-    const auto show = [this](const ResetAllAssignmentResponse&) { ShowListAssignments(/*reroll*/ true); };
+    const auto show = [this](const ResetAllAssignmentResponse&) {
+        ShowListAssignments(/*reroll*/ true);
+        QuickPresses::Renew();
+    };
     APIHelper::ResetAllAssignment(GetListRandomAssignment(), WhenDone(this, show).Behind("Loading"));
 }

@@ -2,7 +2,6 @@
 #include "backend/records/FeatureResponses.h"
 #include "features/assignments/PopupAssignment.h"
 #include "framework/scenes/MyScene.h"
-#include "shell/widgets/QuickClicks.h"
 
 // The board of jobs: those that run, those that were drawn for this frame, and the one that a video does.
 class SceneAssignment : public MyScene {
@@ -36,5 +35,4 @@ private:
     void ResetMission();
 
     Text m_Frame; // of the list
-    QuickClicks m_ResetClicks;
 };

@@ -43,7 +43,7 @@ void ItemUpgradeController::Evaluate(int level, ItemRarity rarity) {
 }
 
 void ItemUpgradeController::OnClickUpgrade() {
-    if (!m_Price || !m_Clicks.AreFor(btnLevelUpText->GetText())) return;
+    if (!m_Price) return;
     APIHelper::UpgradeItem(static_cast<int>(slotType), m_Uid, *m_Price,
                            WhenDone(this, &ItemUpgradeController::OnUpgraded));
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "backend/records/ItemResponses.h"
 #include "engine/ui/UI.h"
-#include "shell/widgets/QuickClicks.h"
 
 // The way to an item's next level: what it costs, and the button for it. The dialog around it shows the price.
 class ItemUpgradeController : public Component {
@@ -22,5 +21,4 @@ private:
     GearType slotType = GearType::Weapon;
     Text m_Uid;
     std::optional<ItemUpgradeConfig> m_Price;
-    QuickClicks m_Clicks;
 };

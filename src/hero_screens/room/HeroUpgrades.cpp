@@ -98,7 +98,6 @@ void HeroUpgrades::CheckShopToken() {
 void HeroUpgrades::ClickLevelUp() {
     constexpr float kBetweenClicks = 0.2f;
     if (!canClickLevelUp || !m_Hero || !m_Hero->m_IsUnlock) return;
-    if (!m_LevelClicks.AreFor(btnLevelUpText->GetText())) return;
     canClickLevelUp = false;
     CallLater(&HeroUpgrades::ResumClickLevelIp, kBetweenClicks);
     APIHelper::LevelUpHero(m_Hero->m_PlayerHeroUId, static_cast<int>(m_Hero->m_HeroClass),

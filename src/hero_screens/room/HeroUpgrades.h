@@ -3,7 +3,6 @@
 #include "backend/records/HeroResponses.h"
 #include "data/models/HeroModel.h"
 #include "engine/ui/UI.h"
-#include "shell/widgets/QuickClicks.h"
 
 class SceneEquipment;
 
@@ -36,5 +35,4 @@ private:
     Ref<Object> levelUpDisable, levelUpNotice;
     Shared<HeroModel> m_Hero; // none: there is nobody to choose
     bool canClickLevelUp = true;
-    QuickClicks m_LevelClicks;
 };

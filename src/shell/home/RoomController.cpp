@@ -148,8 +148,8 @@ void RoomController::OnClickBuild() {
     if (ClickBuild) ClickBuild(roomId);
 }
 void RoomController::OnClickUpgrade() {
-    if (m_Clicks.AreFor("upgrade") && ClickUpgradeRoom) ClickUpgradeRoom(roomId);
+    if (ClickUpgradeRoom) ClickUpgradeRoom(roomId);
 }
 void RoomController::Finish(const Text& openType) {
-    if (m_Clicks.AreFor(openType) && ClickCompleteUpgradeRoom) ClickCompleteUpgradeRoom(roomId, openType);
+    if (ClickCompleteUpgradeRoom) ClickCompleteUpgradeRoom(roomId, openType);
 }

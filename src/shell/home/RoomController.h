@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/ui/UI.h"
-#include "shell/widgets/QuickClicks.h"
 
 class FillBar;
 class Skeleton;
@@ -48,6 +47,4 @@ private:
     void ShowPrice(const DBPlayerRoom& room, const DBRoomConfig& config, const DBGameData& save);
     void ShowCompletion(const Text& animation);
     void Finish(const Text& openType);
-
-    QuickClicks m_Clicks; // its buttons take each other's place
 };

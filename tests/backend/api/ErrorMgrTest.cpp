@@ -52,7 +52,7 @@ TEST_F(Errors, GoOnAfterOKUnlessThePlayerMustLogInAgain) {
         ErrorMgr::getErrorCodeString(code == 2 ? 3 : 2); // a look-up for something else
         World::Get().Run(0.1);
         Finger::Click("OK");
-        World::Get().Run(0.1);
+        World::Get().Run(0.5);
     }
     EXPECT_EQ(m_Done, "on ");
     EXPECT_FALSE(PopupError::Existing());

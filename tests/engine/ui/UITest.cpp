@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/pointer/Finger.h"
+#include "engine/ui/pointer/QuickPresses.h"
 
 namespace {
 
@@ -73,25 +74,39 @@ TEST_F(Elements, OfTwoButtonsPressedAtOnceOnlyOneIsClicked) {
     EXPECT_EQ(clicks, "start ");
 }
 
-TEST_F(Elements, ADoubleClickDoesNotReachWhatItsFirstHalfUncovered) {
+TEST_F(Elements, OfQuickPressesOnlyThoseCountThatMeetTheFirstOnesOffer) {
     AddButton("buy", {100, 100});
     Button* start = AddButton("start", {100, 100});
+    AddButton("other", {130, 160});
+    auto* price = Add<Label>({0, 0}, {20, 20}, start->GetObject());
+    price->SetText("5");
     world.Frame(0.1);
-    const auto click = [&] {
-        for (const bool isDown : {true, false}) {
-            Input::FeedMouse({100, 100}, /*button*/ 0, isDown);
-            world.Frame(0.06);
-        }
+    const struct {
+        const char* what;
+        std::function<void()> change;
+        double pause;
+        Vec2 at;
+        const char* clicked;
+    } steps[] = {
+        {"the first", [] {}, 0, {100, 100}, "start "},
+        {"nothing changed", [] {}, 0.1, {100, 100}, "start "},
+        {"a neighbour that was there all the time", [] {}, 0.1, {105, 137}, "other "},
+        {"back", [] {}, 0.1, {100, 110}, "start "},
+        {"another price", [&] { price->SetText("500"); }, 0.1, {100, 100}, ""},
+        {"he doesn't look", [] {}, 0.4, {100, 100}, ""},
+        {"after a pause", [] {}, 0.5, {100, 100}, "start "},
+        {"another button", [&] { start->SetActive(false); }, 0.1, {100, 100}, ""},
+        {"a finger is never quite still", [] {}, 0.4, {90, 105}, ""},
+        {"after a pause", [] {}, 0.5, {100, 100}, "buy "},
+        {"new goods at the same price", [] { QuickPresses::Renew(); }, 0.1, {100, 100}, ""},
+        {"after a pause", [] {}, 0.5, {100, 100}, "buy "},
     };
-    click();
-    click();
-    EXPECT_EQ(clicks, "start start ");
-    start->SetActive(false);
-    click();
-    EXPECT_EQ(clicks, "start start ");
-    world.Run(0.3);
-    click();
-    EXPECT_EQ(clicks, "start start buy ");
+    for (const auto& step : steps) {
+        step.change();
+        world.Run(step.pause);
+        Finger::Tap(step.at);
+        EXPECT_EQ(std::exchange(clicks, ""), step.clicked) << step.what;
+    }
 }
 
 TEST_F(Elements, AClickComesBeforeTheEndOfADrag) {
@@ -134,6 +149,7 @@ TEST_F(Elements, OnlyWhatAPlayerCanReachIsPressed) {
     EXPECT_THROW(Finger::Click("ok"), std::runtime_error); // "below" was added later, so it lies above
     Finger::Click("below");
     Object::Find("below")->SetActive(false);
+    world.Run(0.5);
 
     button->m_Interactable = false; // greyed: it swallows the press
     Finger::Click("ok");
@@ -257,6 +273,16 @@ TEST_F(Typing, KeysEditAtTheCaretInTheirOrder) {
     }
 }
 
+TEST_F(Typing, WhatLiesOverAFieldHoldsItsKeys) {
+    InputField* field = Focused(false);
+    auto* wait = Add<Image>({300, 300}, {900, 600});
+    world.Frame(0.1);
+    Type("ab");
+    wait->SetActive(false);
+    Type("c");
+    EXPECT_EQ(field->GetText(), "c");
+}
+
 TEST_F(Typing, ALongTextFollowsTheCaretAndAClickPlacesIt) {
     for (const bool isMultiLine : {false, true}) {
         InputField* field = Focused(isMultiLine);
@@ -271,6 +297,7 @@ TEST_F(Typing, ALongTextFollowsTheCaretAndAClickPlacesIt) {
         Finger::Tap({box.x + Font::Width("First", field->m_Label->m_FontSize) + 1, box.Top() - 5});
         Type("!");
         EXPECT_TRUE(field->GetText().starts_with("First! of")) << field->GetText();
+        world.Run(0.5);
     }
 }
 

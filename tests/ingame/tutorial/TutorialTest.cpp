@@ -179,6 +179,7 @@ TEST_F(Tutorials, KeepTheirOwnCallbacks) {
     Finger::Click("btnNext");
     EXPECT_EQ(log, "ac");
     EXPECT_EQ(Finger::TextOf("txtDialog"), "Two");
+    Run(0.5);
     Finger::Click("btnNext");
     EXPECT_EQ(log, "acd");
 }

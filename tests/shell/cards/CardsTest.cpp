@@ -242,7 +242,7 @@ TEST_F(Cards, AMedalIsLockedUntilEarnedAndAnAvatarWearsTheChosenOne) {
     for (PlayerMedalModel medal : DBHelper::GetPlayerMedalModels()) {
         medal.isUnlocked = medal.medalId % 2 == 0;
         cell->SetMedal(medal);
-        Run(0.1);
+        Run(0.5);
         EXPECT_EQ(Finger::IsShown("imgLock"), !medal.isUnlocked);
         Finger::Click(ToUpper(medal.name));
         EXPECT_TRUE(avatar->medal->IsLive() && avatar->medal->GetPicture());

@@ -18,6 +18,7 @@
 #include "shell/dialogs/PopupSettings.h"
 #include "shell/header/MoneyPanel.h"
 #include "shell/header/UIHeader.h"
+#include "shell/home/PopupRoom.h"
 #include "shell/home/RoomController.h"
 #include "shell/home/SceneHome.h"
 #include "support/Configure.h"
@@ -216,23 +217,32 @@ TEST_F(Home, ADoubleClickOnUpgradeSpendsNoRubies) {
     EXPECT_EQ(save->ruby, 40);
 }
 
-TEST_F(Home, QuickClicksOnFinishDoNotBuildTheNextLevel) {
-    const auto room = DBHelper::GetPlayerRoom(2);
-    room->is_upgrading = true;
-    room->time_start = Time::UtcNow().AddDays(-1);
-    DBHelper::AddNewItem(room);
+TEST_F(Home, QuickTapsOnFinishDoNotBuildTheNextLevel) {
     save->level = 9;
     save->gold = 5000;
-    Enter();
-    Finger::Click("FINISH");
-    Run(0.4);
-    Finger::Click("btnRoomequipmentUpgrade");
-    Run(0.3);
-    EXPECT_EQ(save->gold, 5000);
-    Run(0.3);
-    Finger::Click("btnRoomequipmentUpgrade");
-    Run(0.3);
-    EXPECT_LT(save->gold, 5000);
+    for (const bool isOnTheSite : {false, true}) {
+        const auto room = DBHelper::GetPlayerRoom(2);
+        room->level = 1;
+        room->is_upgrading = true;
+        room->time_start = Time::UtcNow().AddDays(-1);
+        DBHelper::AddNewItem(room);
+        Enter();
+        if (isOnTheSite) Finger::Click("btnBuild");
+        Run(1);
+        const Object* button = isOnTheSite ? Object::FindOfType<PanelRoomUpgrade>()->btnComplete->GetObject()
+                                           : UI::FindElement("btnComplete");
+        const Vec2 finish = UIRect::Of(*button).CanvasCenter();
+        const auto tap = [&] {
+            Finger::Tap(finish);
+            Run(0.2);
+        };
+        for (int taps = 0; taps < 6; taps++) tap();
+        EXPECT_FALSE(DBHelper::GetPlayerRoom(2)->is_upgrading);
+        EXPECT_EQ(save->gold, 5000);
+        Run(0.4);
+        tap();
+        EXPECT_LT(std::exchange(save->gold, 5000), 5000) << "the next level, after a pause";
+    }
 }
 
 TEST_F(Home, OnlyAWatchedVideoShortensABuild) {

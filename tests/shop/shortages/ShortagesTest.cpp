@@ -16,7 +16,7 @@ protected:
             told.push_back(choice);
         };
         PopupBuyGold::getInstance()->Show(gold, note, /*showReward*/ false);
-        Run(0.1);
+        Run(0.5);
     }
     static std::string Choices() {
         std::string choices = Finger::IsShown("txtRuby") ? Finger::TextOf("txtRuby") : "-";

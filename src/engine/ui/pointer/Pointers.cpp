@@ -3,14 +3,13 @@
 #include "engine/core/Hooks.h"
 #include "engine/core/Time.h"
 #include "engine/ui/layout/Canvases.h"
+#include "engine/ui/pointer/QuickPresses.h"
 #include "engine/ui/widgets/ScrollView.h"
 
 namespace {
 
-constexpr float kDragBegins = 10;     // units from where it was pressed
-constexpr float kNotch = 60;          // how far the wheel moves a list
-constexpr double kDoubleClick = 0.35; // seconds
-constexpr int kMouse = 0;
+constexpr float kDragBegins = 10; // units from where it was pressed
+constexpr float kNotch = 60;      // how far the wheel moves a list
 
 using Raise = void (*)(Component&, const PointerEvent&);
 using Answers = bool (*)(const Component&);
@@ -45,24 +44,6 @@ Object* FindDragged(Object* from, Vec2 direction) {
     return scroll && !scroll->CanScroll(direction) ? FindDragged(found->Parent(), direction) : found;
 }
 
-// The second half of a double click isn't meant for what the first one uncovered, which may cost the player something.
-class LastClick {
-public:
-    void Note(const Ref<Object>& clicked, Vec2 position) {
-        m_Clicked = clicked;
-        m_Position = position;
-        m_Until = Time::RealNow() + kDoubleClick;
-    }
-    bool SpillsOnto(const Ref<Object>& other, Vec2 position) const {
-        return Time::RealNow() < m_Until && other != m_Clicked && Vec2::Distance(position, m_Position) < kDragBegins;
-    }
-
-private:
-    Ref<Object> m_Clicked;
-    Vec2 m_Position;
-    double m_Until = 0;
-};
-
 }
 
 Pointers::Pointers() {
@@ -81,6 +62,10 @@ bool Pointers::IsOverUI(int finger) const {
     for (const auto& f : m_Fingers)
         if (f->event.finger == finger) return bool(f->event.pressed);
     return false;
+}
+
+Object* Pointers::FindClicked(Vec2 position) {
+    return FindAnswer(World::Get().Module<Canvases>().TopAt(position), Hooks::AnswersClick);
 }
 
 void Pointers::Update() {
@@ -125,8 +110,7 @@ void Pointers::Down(Finger& finger) {
     finger.event.moved = {};
     finger.event.pressed = top;
     finger.press = FindAnswer(top, Hooks::AnswersPress);
-    finger.click = FindAnswer(top, Hooks::AnswersClick);
-    if (World::Get().Module<LastClick>().SpillsOnto(finger.click, finger.event.position)) finger.click = nullptr;
+    finger.click = QuickPresses::IsMeant(finger.event.position) ? FindClicked(finger.event.position) : nullptr;
     finger.isDragging = false;
     Hover(finger, top);
     Tell(finger.press, Hooks::PointerDown, finger.event);
@@ -156,11 +140,9 @@ void Pointers::Move(Finger& finger) {
 
 void Pointers::Up(Finger& finger) {
     Tell(finger.press, Hooks::PointerUp, finger.event);
-    Object* top = World::Get().Module<Canvases>().TopAt(finger.event.position);
-    if (finger.click && FindAnswer(top, Hooks::AnswersClick) == finger.click.Get() && !IsBlocked()) {
+    if (finger.click && FindClicked(finger.event.position) == finger.click.Get() && !IsBlocked()) {
         const Ref<Object> clicked = finger.click;
         for (const auto& each : m_Fingers) each->click = nullptr; // the others pressed what may be on its way out now
-        if (finger.event.finger == kMouse) World::Get().Module<LastClick>().Note(clicked, finger.event.position);
         Tell(clicked, Hooks::PointerClick, finger.event);
     }
     if (finger.isDragging) Tell(finger.drag, Hooks::EndDrag, finger.event);

@@ -12,6 +12,7 @@ public:
     void Block(Component* owner, bool on);
     bool IsBlocked();
     bool IsOverUI(int finger) const;
+    static Object* FindClicked(Vec2 position); // who would answer a click there
 
     struct BackHandler {
         Ref<Component> owner;

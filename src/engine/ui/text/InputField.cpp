@@ -4,6 +4,7 @@
 #include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
 #include "engine/ui/UI.h"
+#include "engine/ui/layout/Canvases.h"
 #include "engine/ui/text/TypedLines.h"
 #include "engine/ui/widgets/Theme.h"
 #include "engine/values/Utf8.h"
@@ -19,6 +20,12 @@ struct Focused {
     Ref<InputField> field; // one at a time
 };
 Ref<InputField>& TheFocused() { return World::Get().Module<Focused>().field; }
+
+// What takes the fingers takes the keys, too: a dialog over it, or the wait for an answer.
+bool IsCovered(const Object& field) {
+    const Object* top = World::Get().Module<Canvases>().TopAt(UIRect::Of(field).CanvasCenter());
+    return top && !top->IsBelow(field);
+}
 
 Image* AddCaretMark(const Label& label) {
     Object* object = Object::Create("Caret", label.GetObject());
@@ -94,7 +101,7 @@ void InputField::OnUpdate() {
     if (const Vec2 size{Box().w, Box().h}; std::exchange(m_BoxSize, size) != size) Show();
     if (!IsFocused()) return;
     for (const Keystroke& stroke : Input::TakeKeystrokes())
-        if (IsFocused()) Take(stroke);
+        if (IsFocused() && !IsCovered(*GetObject())) Take(stroke);
     if (m_CaretMark) m_CaretMark->SetActive(IsFocused() && std::fmod(Time::RealNow() - m_MovedAt, 2 * kBlink) < kBlink);
 }
 
