@@ -77,6 +77,10 @@ Text InGameTutorialController::GetTutString(const Text& nameCode) {
     const auto steps = DBHelper::GetTutorialActions(tutorial->tutorialId);
     return steps.empty() ? "" : TutorialMgr::GetMessage(*steps[0]);
 }
+Text InGameTutorialController::GetTutString(const Text& nameCode, const HeroController& hero) {
+    const Text own = GetTutString(nameCode + SuffixOf(hero.m_HeroControlEventHandler->m_InputType));
+    return own.empty() ? GetTutString(nameCode) : own;
+}
 
 void InGameTutorialController::Show() {
     SingletonPopup::Show();
@@ -160,8 +164,7 @@ void InGameTutorialController::StartTut(HeroController* hero, TutCode code) {
 void InGameTutorialController::ShowText() {
     const Lesson& lesson = kLessons.at(m_CurTut);
     m_TextIsFor = Controls().m_InputType;
-    Text text = GetTutString(lesson.nameCode + SuffixOf(m_TextIsFor));
-    if (text.empty()) text = GetTutString(lesson.nameCode);
+    const Text text = GetTutString(lesson.nameCode, *m_Hero);
     GuideText::getInstance()->showGuideText(text.empty() ? Text(lesson.otherwise) : text, kUntilHidden);
 }
 

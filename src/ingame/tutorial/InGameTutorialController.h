@@ -23,7 +23,8 @@ public:
     void Show() override;
     void Hide() override;
 
-    static Text GetTutString(const Text& nameCode);     // empty: there is no such text
+    static Text GetTutString(const Text& nameCode);                             // empty: there is no such text
+    static Text GetTutString(const Text& nameCode, const HeroController& hero); // for what he is steered with
     static void HelpInNeed(const HeroController& hero); // gives some health to a beginner who has little left
 
 protected:

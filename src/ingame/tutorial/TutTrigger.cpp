@@ -65,9 +65,10 @@ int TipTrigger::TimesShown() const { return GamePlayerPrefs::GetInt(m_TipCode); 
 void TipTrigger::OnCreate() { SetActive(FORCE_SHOW || TimesShown() <= 0); }
 
 void TipTrigger::OnTriggerEnter(Collider& other) {
-    if (!FindHero(other) || (TimesShown() > 0 && !FORCE_SHOW)) return;
+    const HeroController* hero = FindHero(other);
+    if (!hero || (TimesShown() > 0 && !FORCE_SHOW)) return;
     GamePlayerPrefs::SetInt(m_TipCode, AddHeld(TimesShown(), 1));
-    const Text text = InGameTutorialController::GetTutString(m_TipCode);
+    const Text text = InGameTutorialController::GetTutString(m_TipCode, *hero);
     if (!text.empty()) GuideText::getInstance()->showGuideText(text, m_TimeShow);
     SetActive(false);
 }
