@@ -5,6 +5,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/Window.h"
 #include "engine/input/Input.h"
+#include "engine/sound/Sound.h"
 
 namespace {
 
@@ -144,8 +145,9 @@ void Events::TakeWindow(int what) {
         case SDL_WINDOWEVENT_MINIMIZED:
         case SDL_WINDOWEVENT_RESTORED: {
             const bool isMinimized = what == SDL_WINDOWEVENT_MINIMIZED;
-            if (std::exchange(m_IsMinimized, isMinimized) != isMinimized) World::Get().PauseApplication(isMinimized);
-            return;
+            if (std::exchange(m_IsMinimized, isMinimized) == isMinimized) return;
+            Sound::Hold(isMinimized);
+            return World::Get().PauseApplication(isMinimized);
         }
         default:
             return;

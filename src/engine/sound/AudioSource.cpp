@@ -4,10 +4,8 @@
 REFLECT_COMPONENT(AudioSource, Component, FIELDS(m_Clip, m_Volume, m_IsLooping, m_IsMuted, m_PlayOnEnable),
                   METHODS(Play, Stop))
 
-static void Hear(const AudioSource& source, const Clip& clip, float share, bool isLooping) {
-    if (!Mixer::Get().IsAudible()) return;
-    const auto& playable = static_cast<const PlayableClip&>(clip); // nothing else is a Clip
-    Mixer::Get().Play(source, playable.Sound(), share, isLooping);
+static const PlayableClip& Playable(const ClipRef& clip) {
+    return static_cast<const PlayableClip&>(*clip); // nothing else is a Clip
 }
 
 void AudioSource::OnEnable() {
@@ -25,13 +23,22 @@ void AudioSource::Play() {
     const ClipRef clip = GetClip();
     if (!clip) return;
     m_StartedAt = Time::RealNow();
-    Hear(*this, *clip, 1, m_IsLooping);
+    if (!Mixer::Get().IsAudible()) return;
+    if (Playable(clip).IsReady())
+        Mixer::Get().Play(*this, Playable(clip), 1, m_IsLooping);
+    else
+        m_Waiting = StartRoutine(PlayWhenReady(clip));
+}
+Routine AudioSource::PlayWhenReady(ClipRef clip) {
+    co_await [&] { return Playable(clip).IsReady(); };
+    Mixer::Get().Play(*this, Playable(clip), 1, m_IsLooping);
 }
 void AudioSource::PlayOneShot(const ClipRef& clip, float volume) {
-    if (clip) Hear(*this, *clip, volume, false);
+    if (clip && Mixer::Get().IsAudible()) Mixer::Get().Play(*this, Playable(clip), volume, false);
 }
 void AudioSource::Stop() {
     m_StartedAt = -1;
+    StopRoutine(m_Waiting);
     Mixer::Get().Stop(*this);
 }
 
@@ -50,3 +57,4 @@ bool AudioSource::IsPlaying() const {
 }
 
 void Sound::SetMasterVolume(float volume) { Mixer::Get().SetMasterVolume(volume); }
+void Sound::Hold(bool on) { Mixer::Get().Hold(on); }

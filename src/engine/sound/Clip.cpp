@@ -2,36 +2,55 @@
 
 #include <SDL_mixer.h>
 
+#include <chrono>
+#include <future>
+
 #include "engine/resources/Resources.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/Synth.h"
 
 namespace {
 
+constexpr float kLong = 5; // seconds: to make that many takes longer than a frame
+
 class DescribedClip final : public PlayableClip {
 public:
-    DescribedClip(std::string_view file, std::string_view text) : m_Synth(file, text) {}
+    DescribedClip(std::string_view file, std::string_view text)
+        : m_Synth(file, text), m_Takes(m_Synth.Text().Takes().size()) {}
     float Length() const override { return m_Synth.Length(); }
-    Mix_Chunk* Sound() const override {
-        if (!m_Sound) {
-            m_Samples = m_Synth.Play();
-            m_Sound = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(m_Samples.data()),
-                                        static_cast<Uint32>(m_Samples.size() * sizeof(m_Samples[0])));
+    float ShortestGap() const override { return m_Synth.Text().ShortestGap(); }
+    bool IsReady() const override {
+        if (Length() < kLong || m_Takes[0].sound) return true;
+        if (!m_Making.valid()) m_Making = std::async(std::launch::async, [this] { return m_Synth.Play(); });
+        return m_Making.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    }
+    Mix_Chunk* NextTake() const override {
+        m_Last = (m_Last + 1) % m_Takes.size();
+        Take& take = m_Takes[m_Last];
+        if (!take.sound) {
+            take.samples = m_Making.valid() ? m_Making.get() : m_Synth.Play(m_Synth.Text().Takes()[m_Last]);
+            take.sound = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(take.samples.data()),
+                                           static_cast<Uint32>(take.samples.size() * sizeof(take.samples[0])));
         }
-        return m_Sound;
+        return take.sound;
     }
 
 private:
+    struct Take {
+        Synth::Samples samples;
+        Mix_Chunk* sound = nullptr;
+    };
     Synth m_Synth;
-    mutable Synth::Samples m_Samples;
-    mutable Mix_Chunk* m_Sound = nullptr;
+    mutable std::vector<Take> m_Takes; // each made when it is first heard
+    mutable std::size_t m_Last = 0;
+    mutable std::future<Synth::Samples> m_Making; // last, so that it ends first
 };
 
 class RecordedClip final : public PlayableClip {
 public:
     explicit RecordedClip(Mix_Chunk* sound) : m_Sound(sound) {}
     float Length() const override { return static_cast<float>(m_Sound->alen) / sizeof(std::int16_t) / Synth::kRate; }
-    Mix_Chunk* Sound() const override { return m_Sound; }
+    Mix_Chunk* NextTake() const override { return m_Sound; }
 
 private:
     Mix_Chunk* m_Sound;

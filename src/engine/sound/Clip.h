@@ -1,11 +1,12 @@
 #pragma once
 #include "engine/sound/Sound.h"
-#include "engine/sound/Synth.h"
 
 struct Mix_Chunk;
 
-// What every Clip is. The samples of a described one are made when it is first heard.
+// What every Clip is.
 class PlayableClip : public Clip {
 public:
-    virtual Mix_Chunk* Sound() const = 0;
+    virtual bool IsReady() const { return true; }       // asked once, a long tune is made on a thread of its own
+    virtual Mix_Chunk* NextTake() const = 0;            // the same sound in turns a little higher or lower
+    virtual float ShortestGap() const { return 0.03f; } // seconds between two starts
 };

@@ -4,9 +4,12 @@
 #include <SDL_mixer.h>
 
 #include "engine/draw/Screen.h"
+#include "engine/sound/Clip.h"
 #include "engine/sound/Limiter.h"
 #include "engine/sound/Synth.h"
 #include "engine/sound/Voices.h"
+
+constexpr int kFadeMilliseconds = 15; // of one that ends early, or it would click
 
 // On the sound's own thread.
 static void Limit(void*, Uint8* bytes, int count) {
@@ -45,18 +48,21 @@ Mix_Chunk* Mixer::Read(std::string_view bytes) {
     return Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
 }
 
-void Mixer::Play(const AudioSource& owner, Mix_Chunk* sound, float share, bool isLooping) {
-    if (!IsAudible() || !sound) return;
+void Mixer::Play(const AudioSource& owner, const PlayableClip& clip, float share, bool isLooping) {
+    if (!IsAudible()) return;
     const double now = static_cast<double>(SDL_GetTicks64()) / 1000;
     std::vector<Voices::Voice> same; // a loop is never left out or cut short: it wouldn't come again
     for (int i = 0; i < kChannels && !isLooping; i++)
-        if (Mix_Playing(i) && Mix_GetChunk(i) == sound && !m_Channels[i].isLooping)
+        if (m_Channels[i].clip == &clip && !m_Channels[i].isLooping && Mix_Playing(i) &&
+            Mix_FadingChannel(i) == MIX_NO_FADING)
             same.push_back({i, m_Channels[i].startedAt});
-    const std::optional<int> wanted = Voices::ChannelFor(same, now);
-    if (!wanted) return;
-    const int channel = *wanted == Voices::kFreeChannel ? Mix_GroupAvailable(-1) : *wanted;
-    if (channel < 0) return; // too many at once: nobody misses this one
-    m_Channels[channel] = {&owner, share, now, isLooping};
+    const Voices::Choice choice = Voices::Choose(same, now, clip.ShortestGap());
+    if (!choice.isHeard) return;
+    if (choice.ends) Mix_FadeOutChannel(*choice.ends, kFadeMilliseconds);
+    const int channel = Mix_GroupAvailable(-1);
+    Mix_Chunk* sound = channel < 0 ? nullptr : clip.NextTake();
+    if (!sound) return; // too many at once: nobody misses this one
+    m_Channels[channel] = {&owner, &clip, share, now, isLooping};
     Refresh(channel); // before it starts, or its beginning has the volume of the sound before
     Mix_PlayChannel(channel, sound, isLooping ? -1 : 0);
 }
@@ -82,4 +88,7 @@ void Mixer::Refresh(const AudioSource& owner) {
 void Mixer::SetMasterVolume(float volume) {
     m_MasterVolume = volume;
     for (int i = 0; i < kChannels; i++) Refresh(i);
+}
+void Mixer::Hold(bool on) const {
+    if (m_Card == Card::Open) on ? Mix_Pause(-1) : Mix_Resume(-1);
 }

@@ -2,6 +2,7 @@
 #include "engine/sound/Sound.h"
 
 struct Mix_Chunk;
+class PlayableClip;
 
 // What can be heard. Headless and without a sound card that is nothing, and every call is harmless.
 class Mixer {
@@ -12,21 +13,22 @@ public:
     Mix_Chunk* Read(std::string_view bytes);
 
     bool IsAudible();
-    void Play(const AudioSource& owner, Mix_Chunk* sound, float share, bool isLooping);
+    void Play(const AudioSource& owner, const PlayableClip& clip, float share, bool isLooping);
     void Stop(const AudioSource& owner);
     void Refresh(const AudioSource& owner); // its volume or its muting has changed
     void SetMasterVolume(float volume);
+    void Hold(bool on) const;
 
 private:
     static constexpr int kChannels = 48;
     struct Channel {
         const AudioSource* owner = nullptr;
+        const PlayableClip* clip = nullptr;
         float share = 1; // of the owner's volume
         double startedAt = 0;
         bool isLooping = false;
     };
     static bool OpenCard();
-    void OpenSilent();
     void Refresh(int channel) const;
 
     std::array<Channel, kChannels> m_Channels;

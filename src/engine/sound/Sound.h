@@ -34,10 +34,14 @@ protected:
     void OnDisable() override { Stop(); }
 
 private:
+    Routine PlayWhenReady(ClipRef clip);
+
     ClipRef m_Set;
     double m_StartedAt = -1; // in real time; -1: silent
+    RoutineId m_Waiting;     // for a tune that is being made
 };
 
 namespace Sound {
 void SetMasterVolume(float volume);
+void Hold(bool on); // all of it stands still, and later goes on from there
 }

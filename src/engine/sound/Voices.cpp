@@ -1,13 +1,11 @@
 #include "engine/sound/Voices.h"
 
-namespace {
-constexpr std::size_t kMostAtOnce = 3;
-constexpr double kShortestGap = 0.03;
-}
+static constexpr std::size_t kMostAtOnce = 3;
 
-std::optional<int> Voices::ChannelFor(std::span<const Voice> playing, double now) {
-    if (playing.empty()) return kFreeChannel;
+Voices::Choice Voices::Choose(std::span<const Voice> playing, double now, double shortestGap) {
+    if (playing.empty()) return {};
     const auto [oldest, newest] = std::ranges::minmax(playing, {}, &Voice::startedAt);
-    if (now - newest.startedAt < kShortestGap) return std::nullopt;
-    return playing.size() < kMostAtOnce ? kFreeChannel : oldest.channel;
+    if (now - newest.startedAt < shortestGap) return {.isHeard = false};
+    if (playing.size() < kMostAtOnce) return {};
+    return {.ends = oldest.channel};
 }

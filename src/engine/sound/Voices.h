@@ -8,9 +8,11 @@ struct Voice {
     int channel;
     double startedAt; // in seconds
 };
-constexpr int kFreeChannel = -1;
+struct Choice {
+    bool isHeard = true;     // not when it would only double one that has just begun
+    std::optional<int> ends; // the channel of the oldest, when there are too many
+};
 
-// The channel for one more of a clip that these play already: a free one, or that of the oldest. None when it would
-// only double one that has just begun.
-std::optional<int> ChannelFor(std::span<const Voice> playing, double now);
+// For one more of a clip that these play already.
+Choice Choose(std::span<const Voice> playing, double now, double shortestGap);
 }

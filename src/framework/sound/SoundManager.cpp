@@ -118,5 +118,5 @@ void SoundManager::MuteLoopSound() {
 }
 void SoundManager::UnMuteLoopSound() {
     for (const auto& source : loopAudioSources)
-        if (source) source->Play();
+        if (source && !source->IsPlaying()) source->Play();
 }

@@ -18,8 +18,38 @@ TEST(Sounds, PlayWhatTheirTextSays) {
     for (std::size_t i = 1; i < samples.size(); i++) rises += samples[i - 1] < 0 && samples[i] >= 0;
     EXPECT_NEAR(rises, 220, 1);
     EXPECT_NEAR(*std::max_element(samples.begin(), samples.end()), std::tanh(0.5f) * 32000, 100);
+}
 
-    EXPECT_FLOAT_EQ(Synth("tune", "beat .25\ntriangle for .4 times 2 notes c4 . e4 -").Length(), 2);
+TEST(Sounds, TunesHaveVoicesChordsAndParts) {
+    const Score tune("tune",
+                     "beat .5\n"
+                     "voice bell sine for .4\n"
+                     "voice bell sine for .2 up 12 echo 1 .5\n"
+                     "part a\n"
+                     "bell notes a3 - | a3+e4 .\n"
+                     "part b\n"
+                     "noise for 3\n"
+                     "play a b+a\n");
+    EXPECT_FLOAT_EQ(tune.Length(), 2 + 3);
+    const std::vector<Tone>& tones = tune.Tones();
+    ASSERT_EQ(tones.size(), 9 + 1 + 9u);
+    EXPECT_FLOAT_EQ(tones[0].pitch.from, 220);
+    EXPECT_FLOAT_EQ(tones[0].seconds, 0.9f);
+    EXPECT_FLOAT_EQ(tones[3].pitch.from, 440); // the second layer, an octave higher
+    EXPECT_FLOAT_EQ(tones[4].volume, tones[3].volume / 2);
+    EXPECT_FLOAT_EQ(tones[10].at, 2);
+}
+
+TEST(Sounds, ALoopRingsOnAtItsStart) {
+    const std::string tone = "beat .1\nsine for .15 attack 0 fade 0 notes . a4\n";
+    const Synth once("once", tone), loop("loop", "loop\n" + tone);
+    EXPECT_FLOAT_EQ(once.Length(), 0.25f);
+    EXPECT_FLOAT_EQ(loop.Length(), 0.2f);
+    const auto loudestAtStart = [](const Synth::Samples& samples) {
+        return *std::max_element(&samples[0], &samples[2000]);
+    };
+    EXPECT_EQ(loudestAtStart(once.Play()), 0);
+    EXPECT_GT(loudestAtStart(loop.Play()), 10000);
 }
 
 TEST(Sounds, MistakesAreToldAndTheRestIsHeard) {
@@ -61,14 +91,19 @@ TEST(Sounds, ALoudMixIsTurnedDownWithoutBeingCutAndComesBack) {
 TEST(Sounds, OneClipIsHeardThreeTimesAtOnceAtMost) {
     const struct {
         std::vector<Voices::Voice> playing;
-        std::optional<int> channel;
+        bool isHeard;
+        std::optional<int> ends;
     } cases[] = {
-        {{}, Voices::kFreeChannel},
-        {{{4, 0.8}, {2, 0.9}}, Voices::kFreeChannel},
-        {{{4, 0.8}, {2, 0.99}}, std::nullopt}, // in the same moment
-        {{{4, 0.8}, {7, 0.7}, {2, 0.9}}, 7},
+        {{}, true, std::nullopt},
+        {{{4, 0.8}, {2, 0.9}}, true, std::nullopt},
+        {{{4, 0.8}, {2, 0.96}}, false, std::nullopt}, // in the same moment
+        {{{4, 0.8}, {7, 0.7}, {2, 0.9}}, true, 7},
     };
-    for (const auto& c : cases) EXPECT_EQ(Voices::ChannelFor(c.playing, 1), c.channel) << c.playing.size();
+    for (const auto& c : cases) {
+        const Voices::Choice choice = Voices::Choose(c.playing, /*now*/ 1, /*shortestGap*/ 0.05);
+        EXPECT_EQ(choice.isHeard, c.isHeard) << c.playing.size();
+        EXPECT_EQ(choice.ends, c.ends) << c.playing.size();
+    }
 }
 
 TEST(Sounds, SourcesKeepTimeWithoutASoundCard) {

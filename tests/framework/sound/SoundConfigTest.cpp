@@ -52,6 +52,16 @@ TEST_F(GameSounds, OneMusicAtATimeFollowsItsSwitch) {
     EXPECT_EQ(Playing(), Clips{config->sfx_bgm_ingame});
 }
 
+TEST_F(GameSounds, TheSwitchOfEffectsLetsALoopPlayOn) {
+    AudioSource* fire = manager->PlaySound(config->sfx_flame_loop, /*isLoop*/ true);
+    fire->m_IsLooping = false; // so it shows whether it began anew
+    world.Run(0.9 * config->sfx_flame_loop->Length());
+    SoundManager::SetSoundOn(false);
+    SoundManager::UpdateSoundMusicSetup();
+    world.Run(0.2 * config->sfx_flame_loop->Length());
+    EXPECT_FALSE(fire->IsPlaying());
+}
+
 TEST_F(GameSounds, EffectsFollowTheirsAndTheirSourcesAreReused) {
     SoundManager::SetSoundOn(false);
     SoundConfig::PlaySoundClick();
