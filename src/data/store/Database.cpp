@@ -20,7 +20,7 @@ Open& TheOpenOne() {
 }
 
 constexpr const char* kJournals[] = {"-wal", "-shm", "-journal"};
-constexpr char kGrowing[] = ".copy", kDamaged[] = ".damaged";
+constexpr char kGrowing[] = ".copy", kWhole[] = ".whole", kDamaged[] = ".damaged";
 
 void CheckForDamage(Sqlite& database) {
     auto check = database.Prepare("pragma quick_check(1)");
@@ -52,29 +52,46 @@ std::unique_ptr<Sqlite> Connect(const std::string& path) {
     return connection;
 }
 
-void Move(const std::string& from, const std::string& to) {
-    RemoveJournals(to);
-    fs::rename(from, to);
-    for (const char* journal : kJournals)
-        if (fs::exists(from + journal)) fs::rename(from + journal, to + journal);
-}
-
 void Create(const std::string& path, const std::string& seedPath) {
     Log::Info("Database not in Persistent path");
     const std::string copy = path + kGrowing;
     CopySeed(seedPath, copy);
-    Move(copy, path);
+    RemoveJournals(path);
+    fs::rename(copy, path);
     Log::Info("Database written");
 }
 
-// False when the player is lost. Until the new file is whole the damaged one stays, for the disk may be full.
-bool Replace(const std::string& path, const std::string& seedPath) {
+std::string NameToKeep(const std::string& path) {
+    std::string name = path + kDamaged;
+    for (int number = 2; fs::exists(name); number++) name = path + kDamaged + "-" + std::to_string(number);
+    return name;
+}
+
+// A damaged one leaves its place only when the file that takes it is whole. A program that ended between goes on here.
+void PutInPlace(const std::string& path) {
+    if (!fs::exists(path + kWhole)) return;
+    if (fs::exists(path)) {
+        const std::string kept = NameToKeep(path);
+        for (const char* journal : kJournals)
+            if (fs::exists(path + journal)) fs::rename(path + journal, kept + journal);
+        fs::rename(path, kept);
+    }
+    fs::rename(path + kWhole, path);
+}
+
+void Replace(const std::string& path, const std::string& seedPath) {
     const std::string copy = path + kGrowing;
     CopySeed(seedPath, copy);
-    const bool isPlayerKept = Salvage::CarryPlayerOver(path, *Connect(copy));
-    Move(path, path + kDamaged);
-    Move(copy, path);
-    return isPlayerKept;
+    Salvage::Tables incomplete;
+    {
+        const auto connection = Connect(copy);
+        incomplete = Salvage::CarryPlayerOver(path, *connection);
+        connection->Run("pragma main.journal_mode = delete"); // all of it is in the one file now
+    }
+    Files::Flush(copy);
+    Salvage::Note({NameToKeep(path), incomplete});
+    fs::rename(copy, path + kWhole);
+    PutInPlace(path);
 }
 
 }
@@ -85,6 +102,7 @@ void Open(const std::string& path, const std::string& seedPath) {
     auto& open = TheOpenOne();
     if (open.connection && open.path == path) return;
     Close();
+    PutInPlace(path);
     if (!fs::exists(path)) Create(path, seedPath);
     std::unique_ptr<Sqlite> connection;
     try {
@@ -92,7 +110,7 @@ void Open(const std::string& path, const std::string& seedPath) {
     } catch (const DatabaseError& error) {
         if (!error.IsDamaged()) throw;
         Log::Error(path + " is damaged and was set aside: " + error.what());
-        if (!Replace(path, seedPath)) Salvage::lostSave = path + kDamaged;
+        Replace(path, seedPath);
         connection = Connect(path);
     }
     const std::lock_guard hold(open.changing);

@@ -2,8 +2,11 @@
 
 #include <sqlite3.h>
 
+#include <numeric>
+
 #include "data/store/DBService.h"
 #include "engine/resources/Files.h"
+#include "engine/resources/Preferences.h"
 
 namespace {
 
@@ -11,6 +14,17 @@ bool IsOfTheDisk(const DatabaseError& error) {
     const int primary = error.code & 0xff;
     return primary == SQLITE_FULL || primary == SQLITE_IOERR || primary == SQLITE_CANTOPEN ||
            primary == SQLITE_READONLY;
+}
+
+template <class Work>
+bool TryRead(Work&& work) {
+    try {
+        work();
+        return true;
+    } catch (const DatabaseError& error) {
+        if (IsOfTheDisk(error)) throw; // the next start may do better
+        return false;
+    }
 }
 
 std::string Quoted(std::string_view name) { return '"' + std::string(name) + '"'; }
@@ -25,40 +39,107 @@ std::string SharedColumns(Sqlite& database, const Table& table) {
     return columns;
 }
 
-bool IsListed(Sqlite& database, const Table& table) {
-    auto listed = database.Prepare("select 1 from damaged.sqlite_master where name = ?");
-    listed.Bind(1, Text(table.Name()));
-    return listed.Next();
+// A list that can't be read may have held it.
+bool MayBeListed(Sqlite& database, const Table& table) {
+    bool isListed = true;
+    TryRead([&] {
+        auto listed = database.Prepare("select 1 from damaged.sqlite_master where name = ?");
+        listed.Bind(1, Text(table.Name()));
+        isListed = listed.Next();
+    });
+    return isListed;
 }
 
-void CopyRows(Sqlite& database, const Table& table) {
-    const std::string name = Quoted(table.Name()), columns = SharedColumns(database, table);
-    if (columns.empty() && IsListed(database, table)) throw DatabaseError::Damaged(name + " has lost its columns");
-    if (columns.empty()) return;
-    database.Run("delete from main." + name);
-    database.Run("insert into main." + name + "(" + columns + ") select " + columns + " from damaged." + name +
-                 " not indexed");
+// The rows of one table around the pages that can't be read.
+class Rescue {
+public:
+    Rescue(Sqlite& database, const Table& table, const std::string& columns)
+        : m_Database(database), m_Table(Quoted(table.Name())), m_Columns(columns) {}
+
+    // Whether every row could be read.
+    bool CopyAll(const std::string& source) {
+        m_Source = "damaged." + Quoted(source) + " not indexed";
+        if (TryRead([&] { Copy(""); })) return true;
+        for (std::int64_t from = std::numeric_limits<std::int64_t>::min(); CopyFrom(from) && FindNext(from);) {
+        }
+        return false;
+    }
+
+private:
+    void Copy(const std::string& which) {
+        m_Database.Run("insert or replace into main." + m_Table + "(" + m_Columns + ") select " + m_Columns + " from " +
+                       m_Source + which);
+    }
+
+    // True when an unreadable page has ended it; `from` is then the first id that may be on it.
+    bool CopyFrom(std::int64_t& from) {
+        std::vector<std::int64_t> ids;
+        const bool isCut = !TryRead([&] {
+            auto rows = Rows(from);
+            while (rows.Next()) ids.push_back(rows.Whole(0));
+        });
+        for (const std::int64_t id : ids) TryRead([&] { Copy(" where rowid = " + std::to_string(id)); });
+        from = ids.empty() ? std::max<std::int64_t>(from, 0) : ids.back() + 1;
+        return isCut;
+    }
+
+    // The first id behind an unreadable page: ever longer leaps over it, then halves of the last one back.
+    bool FindNext(std::int64_t& from) {
+        constexpr std::int64_t kLongest = std::int64_t{1} << 40;
+        const auto isReadable = [&](std::int64_t id) { return TryRead([&] { Rows(id).Next(); }); };
+        std::int64_t leap = 1;
+        while (!isReadable(from + leap))
+            if ((leap *= 2) > kLongest) return false;
+        std::int64_t unreadable = from + leap / 2, readable = from + leap;
+        while (readable - unreadable > 1) {
+            const std::int64_t middle = std::midpoint(unreadable, readable);
+            (isReadable(middle) ? readable : unreadable) = middle;
+        }
+        from = readable;
+        return true;
+    }
+
+    Sqlite::Statement Rows(std::int64_t from) {
+        auto rows = m_Database.Prepare("select rowid from " + m_Source + " where rowid >= ? order by rowid");
+        rows.Bind(1, from);
+        return rows;
+    }
+
+    Sqlite& m_Database;
+    std::string m_Table, m_Columns, m_Source;
+};
+
+bool CopyRows(Sqlite& database, const Table& table) {
+    const std::string name = table.Name(), columns = SharedColumns(database, table);
+    if (columns.empty()) return !MayBeListed(database, table);
+    database.Run("delete from main." + Quoted(name));
+    Rescue rescue(database, table, columns);
+    return rescue.CopyAll(name) || (Salvage::IsKeptTwice(table) && rescue.CopyAll(Salvage::SecondPlaceOf(name)));
 }
 
-}
-
-bool Salvage::CarryPlayerOver(const std::string& damagedPath, Sqlite& to) {
-    try {
+bool Attach(const std::string& damagedPath, Sqlite& to) {
+    return TryRead([&] {
         to.Run("pragma writable_schema = on"); // else a file that lost its last pages isn't read at all
         auto attach = to.Prepare("attach ? as damaged");
         attach.Bind(1, Text(damagedPath));
         attach.Run();
-        if (SharedColumns(to, Table::Of<DBGameData>()).empty()) return false;
+    });
+}
 
-        Transaction all(to);
-        for (const Table* table : Table::All())
-            if (DBService::IsPlayerData(*table)) CopyRows(to, *table);
-        return all.Commit(true);
-    } catch (const DatabaseError& error) {
-        if (IsOfTheDisk(error)) throw; // the next start may do better
-        Log::Warning("The player can't be saved from the damaged database: " + std::string(error.what()));
-        return false;
-    }
+}
+
+bool Salvage::IsKeptTwice(const Table& table) {
+    return &table == &Table::Of<DBPlayer>() || &table == &Table::Of<DBGameData>();
+}
+
+Salvage::Tables Salvage::CarryPlayerOver(const std::string& damagedPath, Sqlite& to) {
+    // In a transaction SQLite writes nothing more once it has met a damaged page.
+    const bool isAttached = Attach(damagedPath, to);
+    Tables incomplete;
+    for (const Table* table : Table::All())
+        if (DBService::IsPlayerData(*table) && !(isAttached && CopyRows(to, *table)))
+            incomplete.push_back(table->Name());
+    return incomplete;
 }
 
 void Salvage::CopyDatabase(const std::string& path) {
@@ -68,3 +149,23 @@ void Salvage::CopyDatabase(const std::string& path) {
     vacuum.Run();
     Files::Flush(path);
 }
+
+// ---- what the player must hear of
+
+static constexpr char kNoted[] = "damaged_save"; // the file's path, then the tables
+
+void Salvage::Note(const Damage& damage) {
+    std::string lines = damage.keptFile;
+    for (const std::string& table : damage.incomplete) lines += "\n" + table;
+    Preferences::SetText(kNoted, lines);
+}
+
+std::optional<Salvage::Damage> Salvage::Noted() {
+    std::istringstream lines(Preferences::GetText(kNoted));
+    Damage damage;
+    if (!std::getline(lines, damage.keptFile)) return std::nullopt;
+    for (std::string table; std::getline(lines, table);) damage.incomplete.push_back(table);
+    return damage;
+}
+
+void Salvage::Forget() { Preferences::Delete(kNoted); }

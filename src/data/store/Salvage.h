@@ -1,16 +1,33 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/core/Statics.h"
 
 class Sqlite;
+class Table;
 
 // What can be kept of a player who is about to be lost.
 namespace Salvage {
-// A damaged file whose player couldn't be carried over, until the player was told.
 inline std::string& lostSave = Resettable(std::string());
 
-// Copies the player's tables from that file: all of them, or none (false) when one can't be read.
-bool CarryPlayerOver(const std::string& damagedPath, Sqlite& to);
+using Tables = std::vector<std::string>;
+
+// Copies all that can be read of the player's tables from that file, and names those that lack something.
+Tables CarryPlayerOver(const std::string& damagedPath, Sqlite& to);
 void CopyDatabase(const std::string& path); // the open one, as it is now
+
+// All else hangs on the rows of the player and his save, so a damaged page mustn't cost them: another table has them
+// too.
+bool IsKeptTwice(const Table& table);
+inline std::string SecondPlaceOf(const std::string& table) { return table + "_copy"; }
+
+// A damaged database that was set aside. It stays noted until the player was told, over ends of the program.
+struct Damage {
+    std::string keptFile;
+    Tables incomplete;
+};
+void Note(const Damage& damage);
+std::optional<Damage> Noted();
+void Forget();
 }

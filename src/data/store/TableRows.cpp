@@ -1,5 +1,6 @@
 #include "data/store/TableRows.h"
 
+#include "data/store/Salvage.h"
 #include "data/store/Transaction.h"
 #include "engine/json/Json.h"
 
@@ -139,6 +140,16 @@ void CreateTable(Sqlite& database, const Table& table) {
     database.Run("create table if not exists " + Quoted(table.Name()) + "(" + Join(columns, ", ") + ")");
 }
 
+void KeepTwice(Sqlite& database, const std::string& table, bool hasNewColumns) {
+    const std::string name = Quoted(table), copy = Quoted(Salvage::SecondPlaceOf(table));
+    if (hasNewColumns) database.Run("drop table if exists " + copy);
+    database.Run("create table if not exists " + copy + " as select * from " + name);
+    for (const std::string change : {"insert", "update", "delete"})
+        database.Run("create trigger if not exists " + Quoted(table + "_" + change) + " after " + change + " on " +
+                     name + " begin delete from " + copy + "; insert into " + copy + " select * from " + name +
+                     "; end");
+}
+
 // Rows of past time frames pile up, and the game only asks for the current one.
 void IndexByFrame(Sqlite& database, const Table& table) {
     if (std::ranges::count(table.Columns(), "time_frame", &Column::name) == 0) return;
@@ -263,6 +274,8 @@ void TableRows::CompleteTables(Sqlite& database) {
     Transaction all(database);
     for (const Table* table : Table::All()) {
         const std::string name = table->Name();
+        const auto lacks = [&](const Column& column) { return !existing.contains({name, column.name}); };
+        const bool hasNewColumns = std::ranges::any_of(table->Columns(), lacks);
         if (!existing.contains({name, table->Key().name}))
             CreateTable(database, *table);
         else
@@ -270,6 +283,7 @@ void TableRows::CompleteTables(Sqlite& database) {
                 if (!existing.contains({name, column.name}))
                     database.Run("alter table " + Quoted(name) + " add column " + Declaration(*table, column));
         IndexByFrame(database, *table);
+        if (Salvage::IsKeptTwice(*table)) KeepTwice(database, name, hasNewColumns);
     }
     all.Commit();
 }

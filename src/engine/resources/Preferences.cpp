@@ -29,12 +29,7 @@ std::string Unescape(std::string_view text) {
 // One line a value: the key, a tab, the value.
 class Store {
 public:
-    explicit Store(std::string file) : m_File(std::move(file)) {
-        std::istringstream lines(Files::Read(m_File).value_or(""));
-        for (std::string line; std::getline(lines, line);)
-            if (const auto tab = line.find('\t'); tab != std::string::npos)
-                m_Values[Unescape(line.substr(0, tab))] = Unescape(line.substr(tab + 1));
-    }
+    explicit Store(std::string file) : m_File(std::move(file)) { TryToLoad(); }
     ~Store() {
         std::error_code ignored;
         if (m_IsBehind && std::filesystem::exists(std::filesystem::path(m_File).parent_path(), ignored)) TryToSave();
@@ -59,8 +54,9 @@ public:
         Files::Flush(m_File);
     }
     bool CatchUp() {
+        if (!m_IsLoaded) TryToLoad();
         if (m_HasFailed) TryToSave();
-        return !m_HasFailed;
+        return m_IsLoaded && !m_HasFailed;
     }
     void Delete(std::string_view key) {
         const auto found = m_Values.find(key);
@@ -74,7 +70,22 @@ public:
     }
 
 private:
+    void TryToLoad() {
+        try {
+            std::istringstream lines(Files::Read(m_File).value_or(""));
+            m_Values.clear();
+            for (std::string line; std::getline(lines, line);)
+                if (const auto tab = line.find('\t'); tab != std::string::npos)
+                    m_Values[Unescape(line.substr(0, tab))] = Unescape(line.substr(tab + 1));
+            m_IsLoaded = true;
+            m_IsBehind = m_HasFailed = false;
+        } catch (const std::exception& error) {
+            if (!std::exchange(m_HasFailed, true))
+                Log::Warning("The preferences can't be read: " + std::string(error.what()));
+        }
+    }
     void Save() {
+        if (!m_IsLoaded) throw std::runtime_error(m_File + " can't be read, and won't be replaced");
         std::string lines;
         for (const auto& [key, value] : m_Values) lines += Escape(key) + '\t' + Escape(value) + '\n';
         m_IsBehind = m_HasFailed = true; // unless the write returns
@@ -92,8 +103,9 @@ private:
 
     std::string m_File;
     Values m_Values;
+    bool m_IsLoaded = false;
     bool m_IsBehind = false;  // the file, of the values
-    bool m_HasFailed = false; // the last write
+    bool m_HasFailed = false; // the last read or write
 };
 
 Store& TheStore() {

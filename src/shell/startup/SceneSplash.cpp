@@ -38,6 +38,7 @@
 #include "services/remote/UserSegmentUtils.h"
 #include "services/social/MyFacebookUtil.h"
 #include "services/social/OneSignalManager.h"
+#include "shell/startup/DamagedSave.h"
 #include "shell/testers/UITestGame.h"
 
 REFLECT_COMPONENT(SceneSplash, MyScene, FIELDS(txtTip, m_PrgBar), METHODS())
@@ -179,7 +180,7 @@ void SceneSplash::InitApp() {
         txtTip->SetText(LanguageUtils::GetLocalizeString("open_game_ads", "Ads will open"));
         AdMediationMgr::CheckReloadInterstitial();
     }
-    CheckVersionUpdate([self = Ref(this)] { self->UpdateGameConfig(); });
+    DamagedSave::Explain([self = Ref(this)] { self->CheckVersionUpdate([self] { self->UpdateGameConfig(); }); });
 }
 
 // ---- notices

@@ -309,7 +309,27 @@ TEST_F(Seed, AnEmptyOrDamagedFileIsReplaced) {
         Write(File(), bytes);
         Open();
         EXPECT_EQ(CountMedals(), 1u) << what;
-        EXPECT_TRUE(bytes.empty() || Files::Read(File() + ".damaged") == bytes) << what;
+    }
+    int number = 1;
+    for (const auto& [what, bytes] : broken) { // each is kept under a name of its own
+        const std::string kept = File() + ".damaged" + (number > 1 ? "-" + std::to_string(number) : "");
+        EXPECT_TRUE(bytes.empty() || Files::Read(kept) == bytes) << what;
+        number++;
+    }
+}
+
+TEST_F(Seed, AnEndBetweenTheMovesOfAReplacementLosesNothing) {
+    Open();
+    Db::AddNewItem(Make<DBMedal>(4));
+    Database::Close();
+    const std::string damaged = "what is left of an older one";
+    for (const bool isOldOneInPlace : {true, false}) {
+        std::filesystem::rename(File(), File() + ".whole");
+        if (isOldOneInPlace) Write(File(), damaged);
+        Open();
+        EXPECT_EQ(CountMedals(), 2u);
+        EXPECT_EQ(Files::Read(File() + ".damaged"), damaged);
+        Database::Close();
     }
 }
 

@@ -8,6 +8,7 @@
 #include "engine/resources/Preferences.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/pointer/Finger.h"
+#include "framework/settings/GamePlayerPrefs.h"
 #include "ingame/modes/story/SceneStoryMode.h"
 #include "support/Await.h"
 #include "support/Backend.h"
@@ -92,19 +93,22 @@ TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
         const char* what;
         bool isRegistered;
         std::function<void()> damage;
-        const char* told;  // that a new game begins; else the old one goes on
+        const char* told;  // nothing when nothing is missing
         const char* aside; // the file that is kept
+        bool isNewGame = false;
     } cases[] = {
         {"a page of the configuration", false, [] { ZeroAPageOf("DBWeaponConfig"); }, nullptr, ".damaged"},
         {"a page of an index", false, [] { ZeroAPageOf("pending_tasks"); }, nullptr, ".damaged"},
-        {"a page of the player", false, [] { ZeroAPageOf("DBPlayerHero"); }, "damaged", ".damaged"},
-        {"cut in half", false, [] { CutTo(Size() / 2); }, "damaged", ".damaged"},
+        {"a page of the queue", false, [] { ZeroAPageOf("DBUpdateTask"); }, nullptr, ".damaged"},
+        {"a page of the save", false, [] { ZeroAPageOf("DBGameData"); }, nullptr, ".damaged"},
+        {"a page of the heroes", false, [] { ZeroAPageOf("DBPlayerHero"); }, "HEROES\n", ".damaged"},
+        {"cut in half", false, [] { CutTo(Size() / 2); }, nullptr, ".damaged"},
         {"the last page cut off", false, [] { CutTo(Size() - 4096); }, nullptr, ".damaged"},
-        {"cut to one byte", false, [] { CutTo(1); }, "damaged", ".damaged"},
-        {"the row of the save gone", false, loseTheSave, "damaged", ".player-1"},
-        {"cut to nothing", false, [] { CutTo(0); }, "damaged", ".damaged"},
+        {"cut to one byte", false, [] { CutTo(1); }, "damaged", ".damaged", true},
+        {"the row of the save gone", false, loseTheSave, "damaged", ".player-1", true},
+        {"cut to nothing", false, [] { CutTo(0); }, "damaged", ".damaged", true},
         {"a guest's preferences gone", false, losePreferences, nullptr, nullptr},
-        {"an account's preferences gone", true, losePreferences, "no longer logged in", ".player-7"},
+        {"an account's preferences gone", true, losePreferences, "no longer logged in", ".player-7", true},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.what);
@@ -122,13 +126,13 @@ TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
         if (c.told) {
             ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("OK"); }));
             m_World->Run(1);
-            TakePicture("new-game" + std::string(c.aside));
+            TakePicture("damage-" + std::string(c.what));
             EXPECT_THAT(Finger::TextOf("m_LbMsg"),
                         testing::AllOf(HasSubstr(c.told), HasSubstr(folder), HasSubstr(c.aside)));
             Press("OK");
         }
-        EXPECT_EQ(Reach(), c.told ? "StoryMode" : "SceneMission");
-        EXPECT_EQ(Progress(Database::Get()), c.told ? "0 0 0" : before);
+        EXPECT_EQ(Reach(), c.isNewGame ? "StoryMode" : "SceneMission");
+        EXPECT_EQ(Progress(Database::Get()), c.isNewGame ? "0 0 0" : before);
         EXPECT_EQ(fs::status(aside).permissions(), fs::perms::owner_read | fs::perms::owner_write);
         if (!c.isRegistered) continue;
         Sqlite copy(aside);
@@ -160,6 +164,27 @@ TEST_F(NothingLost, WhileTheDiskIsFull) {
     RefusePreferences(false);
     m_World->Run(5);
     EXPECT_THAT(*Files::Read(File("preferences.txt")), HasSubstr("pref_play_first_game\t1"));
+}
+
+TEST_F(NothingLost, WhilePreferencesCantBeRead) {
+    ExpectError("start of the game");
+    WinTheFirstMission();
+    WaitFor("CONTINUE");
+    GamePlayerPrefs::SetInt("a setting", 5);
+    const std::string file = File("preferences.txt");
+    End();
+    fs::rename(file, file + ".kept");
+    fs::create_symlink("/proc/self/mem", file); // any reading fails
+    Start();
+    WaitFor("RETRY");
+    TakePicture("preferences-unreadable");
+    EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::kDiskTrouble);
+    EXPECT_TRUE(fs::is_symlink(file)) << "it mustn't be replaced by an empty one";
+
+    fs::rename(file + ".kept", file);
+    Press("RETRY");
+    EXPECT_EQ(Reach(), "SceneMission");
+    EXPECT_EQ(GamePlayerPrefs::GetInt("a setting"), 5);
 }
 
 TEST_F(NothingLost, OfAGuestWhoseTokenCantBeStored) {

@@ -1,0 +1,82 @@
+#include <gtest/gtest.h>
+
+#include "data/Filler.h"
+#include "data/OpenDatabase.h"
+#include "data/store/Salvage.h"
+#include "engine/resources/Files.h"
+#include "engine/resources/Resources.h"
+#include "support/LoggedErrors.h"
+
+namespace {
+
+// A player who owns some of everything, in a save of several hundred pages.
+class DamagedSave : public testing::Test {
+protected:
+    struct Page {
+        std::string table, kind;
+        int rows = 0;
+    };
+    using Counts = std::map<std::string, int>;
+
+    DamagedSave() {
+        constexpr int kRowsEach = 40;
+        Transaction all;
+        Filler filler;
+        for (const Table* table : PlayerTables())
+            for (int i = 0; i < kRowsEach; i++) {
+                const auto row = table->NewRow();
+                table->Record().EachField([&](const reflect::Field& f) { filler.Fill(*f.type, f.In(row.get())); });
+                TableRows(Database::Get(), *table).InsertOrReplace(*row);
+            }
+        all.Commit();
+    }
+    static std::vector<const Table*> PlayerTables() {
+        std::vector<const Table*> tables;
+        std::ranges::copy_if(Table::All(), std::back_inserter(tables),
+                             [](const Table* table) { return DBService::IsPlayerData(*table); });
+        return tables;
+    }
+    static Counts Count() {
+        Counts counts;
+        for (const Table* table : PlayerTables()) {
+            auto count = Database::Get().Prepare("select count(*) from " + std::string(table->Name()));
+            count.Next();
+            counts[table->Name()] = static_cast<int>(count.Whole(0));
+        }
+        return counts;
+    }
+    static std::vector<Page> Pages() {
+        std::vector<Page> pages;
+        auto all = Database::Get().Prepare("select name, pagetype, ncell from dbstat order by pageno");
+        while (all.Next())
+            pages.push_back({std::string(all.AsText(0)), std::string(all.AsText(1)), static_cast<int>(all.Whole(2))});
+        return pages;
+    }
+
+    OpenDatabase m_Database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
+};
+
+// Of each table one page of each kind: the others are alike.
+TEST_F(DamagedSave, KeepsWhatCanBeReadWhicheverPageIsLost) {
+    ExpectError("is damaged and was set aside");
+    const std::string seed = Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME;
+    const Counts before = Count();
+    const std::vector<Page> pages = Pages();
+    Database::Close();
+    const std::string whole = *Files::Read(m_Database.File());
+    const std::size_t size = whole.size() / pages.size();
+    std::set<std::pair<std::string, std::string>> seen;
+    for (std::size_t i = 0; i < pages.size(); i++) {
+        const Page& page = pages[i];
+        if (page.table == "sqlite_schema" || !seen.emplace(page.table, page.kind).second) continue;
+        Files::Write(m_Database.File(), std::string(whole).replace(i * size, size, size, '\0'));
+        Database::Open(m_Database.File(), seed);
+        Counts expected = before;
+        if (expected.contains(page.table) && page.table != "DBPlayer" && page.table != "DBGameData")
+            expected[page.table] -= page.kind == "leaf" ? page.rows : expected[page.table];
+        EXPECT_EQ(Count(), expected) << "without page " << i + 1 << ", a " << page.kind << " of " << page.table;
+        Database::Close();
+    }
+}
+
+}
