@@ -16,6 +16,7 @@
 #include "ingame/pieces/MovablePlatform.h"
 #include "ingame/tutorial/InGameTutorialController.h"
 #include "support/Dodging.h"
+#include "support/Encounters.h"
 #include "support/Obstacles.h"
 #include "support/Route.h"
 
@@ -40,6 +41,7 @@ public:
             IsRacing() ? UseJetSkills(enemy)
                        : UseSkills(enemy && move.side == 0 && m_Scene->m_Hero->IsOnGround() && HasClearShotAt(*enemy));
             World::Get().Run(kThinksEvery);
+            if (m_Scene && !m_Scene->IS_ENDED_GAME) m_Encounters.Look(*m_Scene);
         }
         LetGo();
     }
@@ -51,6 +53,7 @@ public:
         LetGo();
     }
     int Falls() const { return m_Falls; } // into chasms
+    const Encounters& Met() const { return m_Encounters; }
 
 private:
     static constexpr double kThinksEvery = 0.1;
@@ -117,7 +120,7 @@ private:
         m_Hop.reset();
         const bool isChased = Obstacles::IsAnybodyChasing();
         if (isChased) enemy = nullptr;
-        if (enemy && HasClearShotAt(*enemy) && !Obstacles::IsInBeam(Hero())) return {};
+        if (enemy && HasClearShotAt(*enemy) && !Obstacles::IsInTrap(Hero())) return {};
         if (enemy && enemy->IsBoss() && !IsInSight(*enemy)) return {.jumps = true}; // and shoots over the edge
         const Move move = FollowRoute(enemy);
         m_Waited = !isChased && Obstacles::IsBeamAhead(Hero(), move.side) ? m_Waited + 1 : 0;
@@ -247,6 +250,7 @@ private:
     Ref<InGameBase> m_Scene;
     With m_With;
     Dodging m_Dodging;
+    Encounters m_Encounters;
     std::optional<Route::Hop> m_Hop; // under way
     int m_Falls = 0, m_Waited = 0;
     int m_Fetched = 0; // thoughts spent on one item

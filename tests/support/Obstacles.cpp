@@ -56,9 +56,9 @@ std::optional<Vec2> Obstacles::HealthNear(Vec2 hero) {
     return std::nullopt;
 }
 
-bool Obstacles::IsInBeam(Vec2 hero) {
-    return std::ranges::any_of(Object::FindAllOfType<BeamTrap>(),
-                               [&](const BeamTrap* trap) { return trap->m_Collider->Bounds().Overlaps(BodyAt(hero)); });
+bool Obstacles::IsInTrap(Vec2 hero) {
+    return std::ranges::any_of(Object::FindAllOfType<TrapDPS>(),
+                               [&](const TrapDPS* trap) { return trap->m_Collider->Bounds().Overlaps(BodyAt(hero)); });
 }
 
 std::vector<Rect> Obstacles::LitBeams() {

@@ -12,7 +12,7 @@ namespace Obstacles {
 std::optional<Vec2> NearestToShoot(Vec2 hero);
 std::optional<Vec2> HealthNear(Vec2 hero); // in view, in its box or out of it
 std::vector<Rect> LitBeams();              // they burn or warm up
-bool IsInBeam(Vec2 hero);                  // burning or not
+bool IsInTrap(Vec2 hero);                  // also in a beam that is off
 bool IsBeamAhead(Vec2 hero, float side);   // one that burns or warms up
 bool IsAnybodyChasing();
 bool IsSunk(const MovableGround& ground);

@@ -3,7 +3,6 @@
 #include "data/state/GameDataManager.h"
 #include "enemies/body/ZombieController.h"
 #include "engine/core/Notifications.h"
-#include "engine/tween/Tween.h"
 #include "framework/objects/GameTag.h"
 #include "framework/objects/Notices.h"
 #include "heroes/body/HeroController.h"
@@ -12,7 +11,7 @@
 #include "ingame/pieces/PieceSound.h"
 #include "weapons/damage/DamModel.h"
 
-REFLECT_COMPONENT(ChasingHazard, Component, FIELDS(m_Render, m_Speed, m_DelayStart),
+REFLECT_COMPONENT(ChasingHazard, Component, FIELDS(m_Render, m_Speed, m_Within, m_DelayStart),
                   METHODS(OnMissionStart, OnHeroRevive))
 REFLECT_COMPONENT(SnowBall, ChasingHazard, FIELDS(m_RigidBody, m_FXSnow), METHODS())
 REFLECT_COMPONENT(FireWall, ChasingHazard, FIELDS(m_MovePath), METHODS(OnMissionComplete, OnMissionFail))
@@ -25,6 +24,8 @@ constexpr float kStep = static_cast<float>(Time::kFixedDelta);
 constexpr float kChecksEvery = 0.5f, kRoarsEvery = 1.5f; // seconds
 constexpr float kStuck = 0.2f;                           // at this speed
 constexpr float kFast = 1.05f, kFastest = 1.1f;          // times its own speed
+constexpr float kHurry = 4;                              // faster, in units a second
+constexpr float kShows = 2;                              // so much of it must be in view
 }
 
 // ---- what both do
@@ -54,6 +55,15 @@ void ChasingHazard::OnHeroRevive() {
     Stop();
     m_Render->SetActive(false);
     if (m_OnDestroyed) m_OnDestroyed();
+}
+
+float ChasingHazard::ChoosePace(Vec2 heading) {
+    const Ref<HeroController>& hero = InGameManager::getInstance()->m_Hero;
+    if (!IS_MAIN || m_Within <= 0 || !hero) return m_Speed;
+    const float behind = Vec2::Dot(hero->Position() - Front(), heading);
+    const Vec2 within = hero->Position() - heading * (behind + kShows);
+    m_Hurries = m_Hurries ? !InGameManager::CheckPointInsideCamera(within.x, within.y) : behind > m_Within;
+    return m_Hurries ? m_Speed + kHurry : m_Speed;
 }
 
 void ChasingHazard::OnTriggerEnter(Collider& other) {
@@ -89,6 +99,8 @@ void SnowBall::OnCreate() {
     ChasingHazard::OnCreate();
     Stop();
 }
+
+Vec2 SnowBall::Front() const { return Position() + Vec2{GetComponent<CircleCollider>()->m_Radius, 0}; }
 
 void SnowBall::SetOff() {
     m_RigidBody->SetSimulated(true);
@@ -129,10 +141,11 @@ void SnowBall::CheckSpeed() {
         return InGameManager::ShakeCamBig();
     }
     timeCount = 0;
-    if (velocity.x > kFastest * m_Speed)
-        m_RigidBody->SetVelocityX(kFastest * m_Speed);
-    else if (velocity.x < m_Speed || velocity.x > kFast * m_Speed)
-        m_RigidBody->SetVelocityX(m_Speed);
+    const float pace = ChoosePace({1, 0});
+    if (velocity.x > kFastest * pace)
+        m_RigidBody->SetVelocityX(kFastest * pace);
+    else if (velocity.x < pace || velocity.x > kFast * pace)
+        m_RigidBody->SetVelocityX(pace);
 }
 
 Routine SnowBall::IRumble() {
@@ -163,16 +176,20 @@ void FireWall::OnCreate() {
 
 void FireWall::SetOff() {
     IS_ACTIVE = true;
-    Tween route = Tween::On(this);
-    Vec2 from = Position();
-    for (const Vec2 to : m_MovePath) route.Move(to, (to - std::exchange(from, to)).Length() / m_Speed, Ease::Linear);
     StartRoutine(IRoar());
 }
 
-// For good: the end of a pause would start a paused tween again.
+void FireWall::OnUpdate() {
+    if (!IS_ACTIVE || m_Reached == m_MovePath.size()) return;
+    const Vec2 way = m_MovePath[m_Reached] - Position(), heading = way.Normalized();
+    const float step = ChoosePace(heading) * Time::Delta();
+    if (step < way.Length()) return SetPosition(Position() + heading * step);
+    SetPosition(m_MovePath[m_Reached++]);
+}
+
 void FireWall::Stop() {
     ChasingHazard::Stop();
-    Tween::KillOn(GetObject());
+    IS_ACTIVE = false;
     StopAllRoutines();
 }
 

@@ -11,9 +11,11 @@ public:
     bool IS_MAIN = false; // in play
     Ref<Object> m_Render;
     float m_Speed = 3;
+    float m_Within = 0;     // falls back no further, but hurries until the hero sees it again; 0: it never hurries
     float m_DelayStart = 0; // seconds from the mission's start
 
     void SetToMain(std::function<void()> onLeavesPlay, float delay);
+    virtual Vec2 Front() const { return Position(); }
 
 protected:
     void OnCreate() override;
@@ -25,6 +27,7 @@ protected:
     virtual void Show() { m_Render->SetActive(true); }
     virtual bool IsDeadly() const { return IS_MAIN; }
     virtual void Touch(Collider& other) = 0; // kills it, if it is the hero
+    float ChoosePace(Vec2 heading);
 
 private:
     void OnMissionStart();
@@ -32,6 +35,7 @@ private:
     void BecomeMain();
 
     std::function<void()> m_OnDestroyed;
+    bool m_Hurries = false;
 };
 
 // Rolls to the right over the ground.
@@ -41,6 +45,8 @@ public:
     bool IS_ACTIVE = false; // driven and deadly
     Ref<Body> m_RigidBody;
     Ref<Particles> m_FXSnow;
+
+    Vec2 Front() const override;
 
 protected:
     void OnCreate() override;
@@ -67,6 +73,7 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnUpdate() override;
     void SetOff() override;
     void Stop() override;
     void Touch(Collider& other) override;
@@ -75,6 +82,8 @@ private:
     void OnMissionComplete() { Stop(); }
     void OnMissionFail() { Stop(); }
     Routine IRoar();
+
+    std::size_t m_Reached = 0; // points of its route
 };
 
 // Makes the copies of the chaser below it, and brings the next one into play when the hero is revived.

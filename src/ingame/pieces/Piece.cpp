@@ -108,6 +108,7 @@ void SetUpFence(Object& object, const Piece& piece, const Level&) { object.SetLo
 void SetUpSnowBall(Object& object, const Piece& piece, const Level&) {
     auto& ball = *object.GetComponentInChildren<SnowBall>();
     ball.m_Speed = piece["speed"];
+    ball.m_Within = piece["within"];
     ball.m_DelayStart = piece["delay"];
     object.GetComponent<SnowBallManager>()->m_DeltaTime = piece["apart"];
 }
@@ -116,6 +117,7 @@ void SetUpFireWall(Object& object, const Piece& piece, const Level&) {
     auto& wall = *object.GetComponentInChildren<FireWall>();
     wall.GetObject()->SetLocalRotation(piece["turn"]);
     wall.m_Speed = piece["speed"];
+    wall.m_Within = piece["within"];
     wall.m_DelayStart = piece["delay"];
     wall.m_MovePath = List<Vec2>::Empty();
     for (const Vec2 point : piece.route) wall.m_MovePath.push_back(point);
@@ -189,8 +191,8 @@ constexpr Kind kKinds[] = {
     {"ground", "Pieces/MovableGround", "wide 5.5 high 12 of usual", SetUpGround},
     {"bounce", "Pieces/ReflexPlane", "wide 20 turn 0", SetUpBounce},
     {"fence", "Pieces/BossFence", "turn 0", SetUpFence},
-    {"snowball", "Pieces/SnowBallManager", "speed 4.2 delay 1 apart 8", SetUpSnowBall},
-    {"firewall", "Pieces/FireWallManager", "speed 3.8 delay 1 turn 0", SetUpFireWall, Kind::Must},
+    {"snowball", "Pieces/SnowBallManager", "speed 4.2 within 0 delay 1 apart 8", SetUpSnowBall},
+    {"firewall", "Pieces/FireWallManager", "speed 3.8 within 0 delay 1 turn 0", SetUpFireWall, Kind::Must},
     {"decor", "Pieces/Decoration", "show nothing scale 1 order -105", SetUpDecoration},
     {"truck", "Pieces/Truck", "every 3 delay 3 speed -5.5", SetUpTruck},
     {"backdrop", "Pieces/Backdrop", "speed 15 wide 45", SetUpBackdrop},

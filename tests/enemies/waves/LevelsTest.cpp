@@ -21,6 +21,46 @@ std::vector<Shared<EnemyGroupModel>> GroupsOf(const EnemyZoneModel& zone) {
     return groups;
 }
 
+// Where a trap or a piece hurts somebody, from left to right.
+struct Danger {
+    Vec2 at;
+    float from, to;
+
+    static Danger Around(Vec2 at, float reach) { return {at, at.x - reach, at.x + reach}; }
+    static Danger OfDart(Vec2 at, float turn, const LevelPlan& plan) {
+        constexpr float kFarthest = 30, kStep = 0.5f;
+        const auto isStopped = [&](float x) { return plan.look.GroundBelow({x, kSky}) > at.y; };
+        if (std::abs(turn) != 90) return Around(at, kBody);
+        const float step = turn > 0 ? -kStep : kStep;
+        float end = at.x + step;
+        while (std::abs(end - at.x) < kFarthest && !isStopped(end)) end += step;
+        return {at, std::min(at.x, end), std::max(at.x, end)};
+    }
+    static std::vector<Danger> In(const LevelPlan& plan) {
+        std::vector<Danger> all;
+        for (const auto& trap : plan.traps)
+            if (trap->m_TrapType == TrapType::Dart)
+                all.push_back(OfDart(trap->m_Position, trap->m_Rotation, plan));
+            else if (std::ranges::count(kOnTheSpot, trap->m_TrapType))
+                all.push_back(Around(trap->m_Position, kBody));
+        for (const Piece& piece : plan.pieces) {
+            const bool isThrown = piece.kind == "kegs" || piece.kind == "snowballs";
+            if (piece.kind == "darts") all.push_back(OfDart(piece.at, piece["turn"], plan));
+            if (piece.kind == "magma") all.push_back(Around(piece.at, piece["wide"] / 2 + kBody));
+            if (piece.kind == "stones" || piece.kind == "ice") all.push_back(Around(piece.at, kBlast));
+            if (isThrown && !piece.route.empty()) all.push_back(Around(piece.route.back(), kBlast));
+            if (isThrown && piece.route.empty())
+                all.push_back(Around(piece.at + Vec2{std::copysign(kThrown, piece["speed"]), 0}, kScatters));
+        }
+        return all;
+    }
+
+private:
+    static constexpr float kBody = 0.5f, kBlast = 1.5f, kThrown = 7, kScatters = 3, kSky = 1000;
+    static constexpr TrapType kOnTheSpot[] = {TrapType::Laser, TrapType::Electric,   TrapType::FireThrower,
+                                              TrapType::Spike, TrapType::ToxicSmoke, TrapType::Ball};
+};
+
 // What makes a level fair, and is easily got wrong in its text.
 class Levels : public testing::TestWithParam<StoryLevel> {
 protected:
@@ -96,6 +136,24 @@ TEST_P(Levels, NothingIsBuriedAndWhatStandsHasAFloor) {
     for (const auto& trap : plan.traps)
         if (trap->m_TrapType != TrapType::Chasm)
             EXPECT_FALSE(IsBuried(trap->m_Position)) << "trap at " << trap->m_Position.x;
+}
+
+// Most of a locked fight is fought near its middle; only a boss drives the hero over the whole floor.
+TEST_P(Levels, ADangerInALockedFightReachesWhereOneFights) {
+    constexpr float kFoughtOver = 2, kBelow = 3, kAbove = 8;
+    for (const auto& zone : plan.zones) {
+        const auto isBoss = [](const auto& group) { return group->m_BossClass != BossClass::None; };
+        if (!IsLocked(*zone) || std::ranges::any_of(GroupsOf(*zone), isBoss)) continue;
+        const auto isWithin = [&](const Danger& danger, float range) {
+            const Vec2 way = danger.at - zone->m_Pos;
+            return danger.from < zone->m_Pos.x + range && danger.to > zone->m_Pos.x - range && way.y > -kBelow &&
+                   way.y < kAbove;
+        };
+        const auto isAny = [&](float range) {
+            return std::ranges::any_of(Danger::In(plan), [&](const auto& danger) { return isWithin(danger, range); });
+        };
+        if (isAny(HalfView(*zone))) EXPECT_TRUE(isAny(kFoughtOver)) << "zone at " << zone->m_Pos.x;
+    }
 }
 
 // Else the hero falls for ever, or sees what the camera shouldn't.

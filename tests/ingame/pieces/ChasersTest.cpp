@@ -29,10 +29,10 @@ protected:
 
 class Chasers : public Chased, public testing::WithParamInterface<Chase> {
 protected:
-    void Start(const std::string& more = "") {
+    void Start(const std::string& more = "", const std::string& settings = "") {
         Own(/*tickets*/ 9, 0);
         GameConfigManager::getInstance()->CF_SAVE_ME_STORYMODE_MAX = 2;
-        Play(more + kRoad + GetParam().piece);
+        Play(more + kRoad + GetParam().piece + settings);
         all = Object::FindOfType<ChaserManager>()->m_List;
     }
     void RunAhead(double seconds) const { // as the slowest hero
@@ -101,6 +101,17 @@ TEST_P(Chasers, AFallIsNoReviveAndTheSameOneComesOn) {
     EXPECT_TRUE(all[0]->IS_MAIN);
     EXPECT_TRUE(IsCaughtWithin(15));
     EXPECT_NEAR(hero->Position().x - all[0]->Position().x, GetParam().reach, 0.8f);
+}
+
+TEST_P(Chasers, HurryFromFarBehindUntilTheyAreSeenAndNoFurther) {
+    Start("", " within 20");
+    Put({45, 0.1f});
+    const auto isSeen = [&] { return scene->m_CameraController->CheckPointInsideCamera(all[0]->Front().x, 1); };
+    ASSERT_TRUE(Until(isSeen));
+    Run(0.6); // until the whole front shows
+    const float place = all[0]->Position().x;
+    Run(1);
+    EXPECT_NEAR(all[0]->Position().x, place + all[0]->m_Speed, 0.5f);
 }
 
 TEST_P(Chasers, KillEnemiesInTheirWay) {
