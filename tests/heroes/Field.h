@@ -10,6 +10,7 @@
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/controls/AIHeroPvP.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/HeroControlEventHandler.h"
@@ -163,11 +164,11 @@ public:
         const float x = hero->Position().x;
         Press(Key::D, 0.4);
         EXPECT_NEAR(hero->Position().x, x + 0.4f * kSpeed, 0.5f);
-        const int bullets = hero->m_CountBulletShoot;
+        const int bullets = hero->Gun().CountBulletShoot();
         Press(Key::Space, 0.4);
         world.Run(0.5);
-        EXPECT_GT(hero->m_CountBulletShoot, bullets);
-        EXPECT_FALSE(hero->m_IsShooting);
+        EXPECT_GT(hero->Gun().CountBulletShoot(), bullets);
+        EXPECT_FALSE(hero->Gun().IsShooting());
     }
 
     World world;

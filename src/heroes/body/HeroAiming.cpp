@@ -10,6 +10,7 @@
 #include "framework/objects/Show.h"
 #include "heroes/body/HeroAimController.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/controls/HeroControlEventHandler.h"
@@ -73,7 +74,7 @@ void HeroController::SwitchZombieSortType() {
 
 // ---- what stands in the way
 
-bool HeroController::CanShootOverGround() const { return !m_CurrentWeapon->m_CollideWithGround; }
+bool HeroController::CanShootOverGround() const { return !m_Gun->CurrentWeapon()->m_CollideWithGround; }
 
 // A lone enemy is aimed at through anything.
 bool HeroController::AimToGround(Vec2 target) const {
@@ -83,9 +84,9 @@ bool HeroController::AimToGround(Vec2 target) const {
 }
 
 bool HeroController::CheckAimToGround(Vec2 target, std::uint32_t layers) const {
-    const Vec2 from = GetFireDirect(WeaponHandSide::All).m_FirePoint;
+    const Vec2 from = GetFireDirect().m_FirePoint;
     const float distance = Vec2::Distance(from, target);
-    for (const PhysicsHit& hit : Physics::RayCastAll(from, target - from, m_CurrentWeapon->m_Range, layers)) {
+    for (const PhysicsHit& hit : Physics::RayCastAll(from, target - from, m_Gun->CurrentWeapon()->m_Range, layers)) {
         if (hit.distance >= distance) break;
         const auto* platform = hit.collider->GetComponent<PlatformController>();
         if (!platform || !platform->CanJumpDown()) return true;
@@ -100,7 +101,7 @@ bool HeroController::AimsByItself() const {
 }
 
 void HeroController::UpdateAiming() {
-    if (!m_CanControl || !m_CanShoot || !m_HeroControlEventHandler) return;
+    if (!m_CanControl || !m_Gun->CanShoot() || !m_HeroControlEventHandler) return;
     if (AimsByItself())
         UpdateAimAuto(/*checksGround*/ true);
     else
@@ -120,14 +121,14 @@ void HeroController::UpdateAimAuto(bool checksGround) {
         m_AimTarget->SetTarget(m_CurAimTarget.Get());
         if (!target) {
             // The shot that was asked for still leaves.
-            if (m_IsShooting && !IsCallPending("DoEndShoot")) ControlEndShoot();
+            if (m_Gun->IsShooting() && !m_Gun->IsEndingShoot()) m_Gun->ControlEndShoot();
             return ShowOutOfRange(isOneTooFar);
         }
         m_AimTarget->Show();
         DoStartAim(/*isForced*/ false);
     }
     ShowOutOfRange(false);
-    if (IS_AUTO_SHOOT && m_CanControl) DoStartShoot();
+    if (IS_AUTO_SHOOT && m_CanControl) m_Gun->DoStartShoot();
 }
 
 Object* HeroController::FindAutoTarget() {
@@ -238,9 +239,9 @@ void HeroController::ShowAimingLine(bool on) {
 // The line goes on where the barrel points.
 void HeroController::OnLateUpdate() {
     if (!m_AimingLine || !m_AimingLine->IsLive()) return;
-    const FireDirect barrel = GetFireDirect(WeaponHandSide::All);
+    const FireDirect barrel = GetFireDirect();
     if (m_AimingLine->m_PointStart) m_AimingLine->m_PointStart->SetPosition(barrel.m_FirePoint);
     if (m_AimingLine->m_PointEnd) m_AimingLine->m_PointEnd->SetPosition(barrel.m_GunDirect);
 }
 
-void HeroController::ShowOutOfRange(bool on) { Show(m_OutOfRange, on && !m_IsReloading); }
+void HeroController::ShowOutOfRange(bool on) { Show(m_OutOfRange, on && !m_Gun->IsReloading()); }

@@ -9,17 +9,15 @@
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "engine/resources/Resources.h"
-#include "engine/ui/text/Label.h"
-#include "engine/ui/widgets/Image.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/objects/Show.h"
 #include "framework/rules/StatFormula.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"
-#include "framework/sound/SoundConfig.h"
 #include "heroes/body/FXHeroTrail.h"
 #include "heroes/body/HeroAimController.h"
 #include "heroes/body/HeroEquipmentManager.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/body/OnPlatformDetect.h"
@@ -30,9 +28,7 @@
 #include "heroes/hud/BloodBar.h"
 #include "heroes/hud/BloodScreen.h"
 #include "heroes/hud/HeroPos.h"
-#include "heroes/run/GamePrefabManager.h"
 #include "weapons/beams/LineController.h"
-#include "weapons/bullets/BulletController.h"
 #include "weapons/damage/DamModel.h"
 #include "weapons/effects/GunEffect.h"
 
@@ -40,10 +36,10 @@ REFLECT_COMPONENT(HeroController, CharacterBase,
                   FIELDS(IS_FEMALE, m_TimeJump, m_ScaleHitBoxCrouch, m_ScaleHitBoxRoll, m_DefaultAimTarget, m_RigidBody,
                          m_PhysicsCollider, m_OnPlatformDetect, m_HitBox, m_HeroDamBox, m_ZombieTargetAttack,
                          m_SkeletonHolder, m_SkeletonAnim, m_AimController, m_EquipManager, m_AimingLine, m_Shadow,
-                         m_TextDamSpawner, m_FXHPUp, m_FXSpeedUp, m_AnimParachute, m_BloodBar, m_ReloadPrg,
-                         m_ReloadIcon, m_LbReload, m_OutOfRange, m_PrefabAimTarget),
-                  METHODS(AnimWin, DoDie, DoShoot, DoEndAim, DoEndShoot, ShootAgain, LowerWeapon, ShowShadow,
-                          HideShadow, HideParachute, CheckSpeedBuff, DoEndImmortal))
+                         m_TextDamSpawner, m_FXHPUp, m_FXSpeedUp, m_AnimParachute, m_BloodBar, m_OutOfRange,
+                         m_PrefabAimTarget),
+                  METHODS(AnimWin, DoDie, DoEndAim, ShowShadow, HideShadow, HideParachute, CheckSpeedBuff,
+                          DoEndImmortal))
 
 namespace {
 constexpr int kOrder = 100; // of its figure
@@ -82,6 +78,8 @@ BodyAnimation AnimationOf(HeroState state) {
 // ---- set-up
 
 void HeroController::OnCreate() {
+    m_Gun = GetComponent<HeroGun>();
+    m_Gun->SetHero(*this);
     m_PlayTeam = PlayTeam::Team_A;
     m_GravityScale = CommonConfig::GRAVITY_SCALE;
     InitHeroControl();
@@ -128,7 +126,7 @@ void HeroController::InitHeroAnim() {
     if (m_DefaultAimTarget) m_DefaultAimTarget->SetPosition({kFarAhead, m_SkeletonAnim->BonePosition(kBoneAimRoot).y});
     m_SkeletonAnim->SetToSetupPose();
     m_SkeletonAnim->OnEvent(this, [this](const TrackEntry&, const Text& event) {
-        if (event == HeroAnimEvent::Fire && m_IsShooting) FireVolley(WeaponHandSide::All);
+        if (event == HeroAnimEvent::Fire) m_Gun->FireVolley();
     });
 }
 
@@ -141,7 +139,7 @@ void HeroController::InitGroundDetect() {
 }
 
 void HeroController::LoadPrefabs() {
-    LoadGunEffect();
+    m_Gun->LoadPrefabs();
     if (const auto* marker = Resources::LoadTemplate<HeroPos>(kCommon + std::string("HeroPos"))) {
         m_HeroPos = Object::Instantiate(*marker->GetObject())->GetComponent<HeroPos>();
         m_HeroPos->SetHero(this);
@@ -159,19 +157,6 @@ void HeroController::LoadPrefabs() {
     Show(m_AnimImmortalShield, false);
 }
 
-void HeroController::LoadGunEffect() {
-    if (!IS_INGAME || !m_CurrentWeapon) return;
-    GamePrefabManager& prefabs = *GamePrefabManager::getInstance();
-    const WeaponModel& weapon = *m_CurrentWeapon;
-    m_PrefabBullet = prefabs.GetPrefabBullet(weapon);
-    if (m_PrefabBullet) m_PrefabBullet->LoadSubPrefabs();
-    m_PrefabGunFire = prefabs.GetPrefabBulletFire(weapon);
-    m_PrefabGunImpact = prefabs.GetPrefabBulletImpact(weapon);
-    m_PrefabGunDam = prefabs.GetPrefabBulletDam(weapon);
-    m_PrefabCritBullet = prefabs.GetPrefabCritBullet(weapon);
-    m_PrefabGunFireSpecial = prefabs.GetPrefabBulletFireSpecial(weapon);
-}
-
 // ---- its controls
 
 void HeroController::SetHeroControl(HeroControlEventHandler* controls) {
@@ -187,7 +172,7 @@ void HeroController::InitHeroControl() {
     controls.ResetControl();
     controls.ResetCallback();
     controls.SetHero(this);
-    if (m_CurrentWeapon) controls.UpdateWeaponState(*m_CurrentWeapon);
+    if (m_Gun->CurrentWeapon()) m_Gun->ShowBullets();
 
     const auto obey = [this](Event<>& action, auto order) {
         action.Remove(this);
@@ -198,11 +183,11 @@ void HeroController::InitHeroControl() {
     obey(controls.ActionMoveLeft, [](HeroController& hero) { hero.DoStartMove(MoveDirect::Left); });
     obey(controls.ActionMoveRight, [](HeroController& hero) { hero.DoStartMove(MoveDirect::Right); });
     obey(controls.ActionMoveEnd, [](HeroController& hero) { hero.DoEndMove(); });
-    obey(controls.ActionShootStart, [](HeroController& hero) { hero.DoStartShoot(); });
-    obey(controls.ActionShootEnd, [](HeroController& hero) { hero.ControlEndShoot(); });
+    obey(controls.ActionShootStart, [](HeroController& hero) { hero.Gun().DoStartShoot(); });
+    obey(controls.ActionShootEnd, [](HeroController& hero) { hero.Gun().ControlEndShoot(); });
     obey(controls.ActionCrouchStart, [](HeroController& hero) { hero.DoCrouchStart(); });
     obey(controls.ActionCrouchEnd, [](HeroController& hero) { hero.DoCrouchEnd(); });
-    obey(controls.ActionReload, [](HeroController& hero) { hero.ReloadBullet(/*isForced*/ true); });
+    obey(controls.ActionReload, [](HeroController& hero) { hero.Gun().ReloadBullet(/*isForced*/ true); });
     obey(controls.ActionJump, [](HeroController& hero) {
         if (hero.m_IsFlying)
             hero.DoFlyParachuteEnd();
@@ -216,7 +201,7 @@ void HeroController::InitHeroControl() {
 }
 
 void HeroController::SwitchAutoShoot() {
-    DoEndShoot();
+    m_Gun->DoEndShoot();
     IS_AUTO_SHOOT = !IS_AUTO_SHOOT;
     GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_AUTO_SHOOT, IS_AUTO_SHOOT);
 }
@@ -256,12 +241,11 @@ void HeroController::LoadHeroData() {
             m_HeroControlEventHandler->m_BloodScreen->SetupHP(m_HeroData->m_HP);
     }
     m_OnLoadHeroDataFinish();
-    if (m_CurrentWeapon) m_CurSoundWeapon = SoundConfig::GetSoundWeapon(*m_CurrentWeapon);
 }
 
 void HeroController::CalcRangeDetect() {
     constexpr float kWithoutWeapon = 35;
-    const WeaponModel* weapon = m_CurrentWeapon ? m_CurrentWeapon.get() : m_HeroDataCurrent->m_Weapon.get();
+    const auto& weapon = m_Gun->CurrentWeapon() ? m_Gun->CurrentWeapon() : m_HeroDataCurrent->m_Weapon;
     m_DetectRange =
         weapon ? GameUtils::CalcEnemyDetectRange(weapon->m_Range, m_HeroDataCurrent->m_RangeDetect) : kWithoutWeapon;
 }
@@ -272,33 +256,36 @@ void HeroController::UpdateSkin() {
 }
 
 void HeroController::UpdateWeapon() {
-    DoEndShootImmediate();
-    m_Skills.EndAll();
+    m_Gun->DoEndShootImmediate();
+    m_Skills.EndAll(); // they may have changed the old one
     if (!m_HeroDataCurrent->m_Weapon) return;
-    m_CurrentWeapon = m_HeroDataCurrent->m_Weapon->Clone();
-    m_CurrentWeapon->ResetData();
+    m_Gun->SetWeapon(*m_HeroDataCurrent->m_Weapon);
     CalcRangeDetect();
     if (m_CurrentState == HeroState::Idle || m_CurrentState == HeroState::Run)
         HandleStateChanged(m_CurrentState, /*isForced*/ true); // it holds the new one in another way
-    m_OnUpdateWeapon(*m_CurrentWeapon);
     UpdateWeaponImage();
-    ShowBullets();
+    m_Gun->ShowBullets();
 }
 
 void HeroController::UpdateWeaponImage() {
-    if (m_EquipManager) m_EquipManager->Equip({GearType::Weapon, m_CurrentWeapon->m_NameCode, nullptr});
-}
-
-void HeroController::ShowBullets() {
-    if (m_HeroControlEventHandler) m_HeroControlEventHandler->UpdateWeaponState(*m_CurrentWeapon);
+    if (m_EquipManager) m_EquipManager->Equip({GearType::Weapon, m_Gun->CurrentWeapon()->m_NameCode, nullptr});
 }
 
 // ---- states
 
 Text HeroController::GetAnimNameByWeaponPose(const Text& name) const {
-    const bool isSecond = m_CurrentWeapon && m_CurrentWeapon->m_PoseType == WeaponPoseType::Pose_2;
+    const auto& weapon = m_Gun->CurrentWeapon();
+    const bool isSecond = weapon && weapon->m_PoseType == WeaponPoseType::Pose_2;
     return (isSecond ? "w2_" : "w1_") + name;
 }
+
+int HeroController::GetAttackTrack() const { return kWeaponTrack; }
+
+FireDirect HeroController::GetFireDirect() const {
+    return {m_SkeletonAnim->BonePosition(kBoneFirePoint), m_SkeletonAnim->BonePosition(kBoneGunDirect)};
+}
+
+float HeroController::GetDamBullet(bool /*isSpecial*/) { return m_HeroDataCurrent->m_Dmg; }
 
 void HeroController::HandleStateChanged(HeroState state, bool isForced) {
     if (m_CurrentState == HeroState::Jump) m_SkeletonAnim->ClearTrack(kRollTrack);
@@ -352,7 +339,7 @@ void HeroController::SetObeying(bool on) {
 
 void HeroController::UpdatePermissions() {
     m_CanControl = m_IsObeying && !m_Skills.Holds(Hold::Control);
-    m_CanShoot = !m_IsFlying && !m_IsReloading && !m_Skills.Holds(Hold::Shooting);
+    m_Gun->UpdateCanShoot();
     m_CanResetPose = !m_Skills.Holds(Hold::Pose);
     m_CanFlipTowardDirect = !m_Skills.Holds(Hold::Turning);
 }
@@ -368,7 +355,7 @@ void HeroController::StartControl() {
     m_CanMove = m_CanHittedGun = m_CanHitted = m_CanHittedMelee = IS_ALIVE = CAN_FOCUS = true;
     SetObeying(true);
     m_AutoMove = false;
-    m_IsFinishingBoss = false;
+    m_Gun->EndFinishing();
     if (m_BloodBar) m_BloodBar->SetColor(m_PlayTeam);
     AllowAttacks(m_CurrentState != HeroState::FlyParachute && !IS_IMMORTAL);
     if (!m_Skills.Holds(Hold::Body)) IsOnGround() ? DoIdle() : OnFall();
@@ -386,13 +373,12 @@ void HeroController::StopControl() {
 
 void HeroController::SuspendControl() {
     m_Skills.EndWaiting();
-    DoEndShootImmediate();
+    m_Gun->DoEndShootImmediate();
     DoEndAim();
     if (!m_Skills.Holds(Hold::Body)) IsOnGround() ? DoIdle(/*isForced*/ true) : OnFall();
     m_CanHitted = false;
     SetObeying(false);
-    StopVolleys();
-    StopReload();
+    m_Gun->Interrupt();
     CancelCalls(&HeroController::LookAround);
     AllowAttacks(false);
     ShowControls(false);
@@ -411,7 +397,8 @@ void HeroController::DoScheduleIdleSpecial() {
 
 void HeroController::LookAround() {
     DoScheduleIdleSpecial();
-    const bool isBusy = m_IsRunning || m_IsShooting || IsUsingSkill() || IsAiming() || !m_CanResetPose || IsDead();
+    const bool isBusy =
+        m_IsRunning || m_Gun->IsShooting() || IsUsingSkill() || IsAiming() || !m_CanResetPose || IsDead();
     const Text look = GetAnimNameByWeaponPose("turnhead");
     if (!isBusy && m_SkeletonAnim->HasAnimation(look)) m_SkeletonAnim->SetAnimation(kHitTrack, look, false);
 }
@@ -423,7 +410,7 @@ void HeroController::AllowAttacks(bool on) {
 void HeroController::ShowUIInfo(bool on) {
     const bool isShown = on && Constants::SHOW_TEXT_DAM;
     Show(m_BloodBar, isShown && SHOW_BLOOD);
-    if (!isShown) ShowReload(false);
+    if (!isShown) m_Gun->ShowReload(false);
 }
 
 // A pause takes the control away and gives it back, unless somebody else has decided since. Skills that have started
@@ -440,7 +427,7 @@ void HeroController::DoResume() {
         DoRespawnEnd();
     else if (m_HasControl)
         StartControl();
-    EndReload();
+    m_Gun->EndReload();
 }
 
 void HeroController::OnFixedUpdate() {
@@ -448,10 +435,9 @@ void HeroController::OnFixedUpdate() {
     if ((IsDead() || (IsOver() && !m_IsRunning)) && IsOnGround()) m_RigidBody->SetVelocityX(0);
     m_Skills.Update();
     if (IS_PAUSE || IS_SLEEPING || IsDead() || m_IsAnimWin) return;
-    UpdateFinishingBoss();
-    UpdateCountTime();
+    m_Gun->Update();
     UpdateAiming();
-    UpdateHeldFire();
+    m_Gun->UpdateHeldFire();
     UpdateMovingAuto();
     UpdateDetectOnTheAir();
     UpdateMoving();
@@ -465,7 +451,7 @@ void HeroController::DoSleepStart(float timeSleep) {
     if (!IS_ALIVE || IsDead()) return;
     m_Skills.EndWaiting();
     m_CurrentState = HeroState::None;
-    DoEndShootImmediate();
+    m_Gun->DoEndShootImmediate();
     DoIdle(/*isForced*/ true);
     CharacterBase::DoSleepStart(timeSleep);
 }
@@ -474,7 +460,7 @@ void HeroController::DoSleepEnd() {
 }
 void HeroController::DoBlindStart(float timeBlind) {
     CharacterBase::DoBlindStart(timeBlind);
-    DoEndShootImmediate();
+    m_Gun->DoEndShootImmediate();
 }
 Vec2 HeroController::GetTextFXPosition() const { return m_TextDamSpawner->Position(); }
 

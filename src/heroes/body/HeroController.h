@@ -1,7 +1,6 @@
 #pragma once
 #include "data/models/HeroModel.h"
 #include "data/models/MissionModel.h"
-#include "engine/sound/Sound.h"
 #include "framework/objects/Event.h"
 #include "heroes/body/SpeedBuffs.h"
 #include "heroes/run/ItemInGame.h"
@@ -16,16 +15,12 @@ class DamHistory;
 class EnemyZoneController;
 class FXHeroTrail;
 class GameCameraController;
-class GunDamEffect;
-class GunFireEffect;
-class GunImpactEffect;
 class HeroAimController;
 class HeroControlEventHandler;
 class HeroEquipmentManager;
+class HeroGun;
 class HeroHitboxController;
 class HeroPos;
-class Image;
-class Label;
 class LineController;
 class OnPlatformDetect;
 class ShootableObjectController;
@@ -53,13 +48,12 @@ enum class HeroState : std::int32_t {
     FlyParachute
 };
 enum class ZombieSortType : std::int32_t { HP, Distance }; // whom to shoot first: the weakest or the nearest
-enum class WeaponHandSide : std::int32_t { All, Left, Right };
 
 // A hero: the player's in a mission, a fighter of the arena, or a figure that dances in a menu. Heroes of their own
 // kind derive from it, or sit beside it on the same object.
 //
-// HeroController.cpp sets it up and switches its states and its control; HeroMovement, HeroAiming, HeroShooting,
-// HeroDamage and HeroSkills.cpp hold the rest.
+// HeroController.cpp sets it up and switches its states and its control; HeroMovement, HeroAiming, HeroDamage and
+// HeroSkills.cpp hold the rest. Its gun is a part of its own.
 class HeroController : public CharacterBase {
     COMPONENT(HeroController)
 public:
@@ -71,7 +65,6 @@ public:
     bool IS_AUTO_SHOOT = false;
     Shared<HeroModel> m_HeroData;        // m_HP is full health
     Shared<HeroModel> m_HeroDataCurrent; // the running copy: m_HP and m_Dmg as they are now, its own skills
-    Shared<WeaponModel> m_CurrentWeapon; // with the bullets that are left
     SkillSet m_Skills{*this};
     SkillRef m_CurrentSkill; // in use
     Ref<EnemyZoneController> m_CurZone;
@@ -84,15 +77,12 @@ public:
     HeroState m_CurrentState = HeroState::None;
     bool m_CanControl = false; // orders are obeyed
     bool m_CanMove = false;
-    bool m_CanShoot = true;
-    bool m_CanStartShoot = true;
     bool m_CanResetPose = true;        // off while a skill owns the pose
     bool m_CanFlipTowardDirect = true; // the body turns to where it faces
     bool m_CanHitted = true;           // beside CAN_HITTED: both must allow a hit
     bool m_CanHittedMelee = false;     // by blades
     bool m_CanHittedGun = false;       // by anything else
     bool IS_IMMORTAL = false;          // hits count but take nothing
-    bool m_IsForceCrit = false;        // the next bullet is a critical hit
     bool m_IsAnimWin = false;          // it celebrates
     bool m_WaitRespawn = false;        // until it is back
     bool m_WaitRespawnFinish = false;  // until it has landed, too
@@ -114,11 +104,7 @@ public:
     bool m_IsFlying = false; // by parachute
     Vec2 m_RespawnPos;
 
-    // ---- shooting
-    bool m_IsShooting = false;
-    bool m_IsReloading = false;
-    int m_CountShoot = 0;       // attack animations
-    int m_CountBulletShoot = 0; // bullets
+    // ---- aiming
     float m_DetectRange = 0;
     ZombieSortType m_ZombieSortType = ZombieSortType::Distance;
     std::vector<Ref<ZombieController>> m_ListEnemies; // that have appeared
@@ -126,11 +112,6 @@ public:
     Ref<Object> m_CurAimTarget;
     Ref<Object> m_DefaultAimTarget; // far ahead
     Ref<AimTargetController> m_AimTarget;
-    Ref<BulletController> m_PrefabBullet, m_PrefabCritBullet;
-    Ref<GunFireEffect> m_PrefabGunFire, m_PrefabGunFireSpecial;
-    Ref<GunImpactEffect> m_PrefabGunImpact;
-    Ref<GunDamEffect> m_PrefabGunDam;
-    ClipRef m_CurSoundWeapon;
 
     // ---- damage
     Shared<DamHistory> m_DamHistory;
@@ -151,26 +132,23 @@ public:
     Ref<Object> m_Shadow, m_TextDamSpawner, m_FXHPUp, m_FXSpeedUp;
     Ref<Skeleton> m_AnimParachute, m_AnimImmortalShield;
     Ref<BloodBar> m_BloodBar;
-    Ref<Image> m_ReloadPrg, m_ReloadIcon;
-    Ref<Label> m_LbReload;
     Ref<Object> m_OutOfRange;
     Ref<AimTargetController> m_PrefabAimTarget;
 
     // ---- what others may want to know
-    Event<const WeaponModel&> m_OnUpdateWeapon, m_OnUpdateCurrentWeaponStats;
     Event<> m_OnDie;
     Event<HeroController&> m_OnHeroDie;
-    Event<> m_OnAttack; // a bullet is about to leave
     Event<> m_OnStartMove, m_OnMoveEnd;
     Event<const DamModel&> m_OnHitted;
     Event<> m_OnJump, m_OnDoubleJump, m_OnJumpDown, m_OnLand;
-    Event<> m_OnStartShoot, m_OnEndShoot;
-    Event<> m_OnShoot, m_OnAimShoot; // a shot with automatic aim, or by hand
     Event<> m_OnLoadHeroDataFinish;
 
     // ---- skills. m_Skills answers these, and calls back when the skill really is in use; that starts the cooldown.
     Event<const SkillRef&, const SkillCallback&> m_OnPrepareSkill, m_OnStartSkill;
     Event<const SkillRef&, const SkillCallback&> m_OnEndSkill; // the other button is free again; without a callback
+
+    // ---- his parts
+    HeroGun& Gun() const { return *m_Gun; }
 
     // ---- CharacterBase
     bool CanHitted() const override { return CharacterBase::CanHitted() && !m_Skills.Holds(Hold::Hits); }
@@ -187,7 +165,6 @@ public:
     virtual void LoadPrefabs();
     virtual void CalcSkillDataPvP();
     virtual void LoadHeroData();
-    virtual void LoadGunEffect();
     virtual void CalcJumpSpeed();
     virtual void UpdateSkin();
     virtual void UpdateWeaponImage();
@@ -203,20 +180,17 @@ public:
     virtual void DoImmortal(float duration);
     virtual bool ResetAnim(bool endsAim); // false while a skill owns the pose; the tracks of running skills stay
     virtual void DoIdle(bool isForced = false);
-    virtual bool CanStartShoot();
-    virtual void DoStartShoot();
-    virtual void AnimAttack();
-    virtual void SpawnGunFireEffectSpecial(WeaponHandSide side);
+    virtual void OnBurstStart() {}
+    virtual void OnBurstEnd() {}
+    virtual void OnBulletFired(BulletController& /*bullet*/) {}
+    virtual int GetAttackTrack() const; // asked before GetAnimAttack
     virtual bool CheckCanSpawnGunFire() const { return m_CurrentState != HeroState::Jump; }
     virtual Text GetAnimAttack() { return GetAnimNameByWeaponPose("attack"); }
     virtual Text GetAnimNameByWeaponPose(const Text& name) const; // "w2_run"
-    virtual FireDirect GetFireDirect(WeaponHandSide side) const;
-    virtual BulletController* SpawnBullet(int bulletIndex, const Ref<BulletController>& original, WeaponHandSide side,
-                                          bool isSpecial, bool isKillBoss);
+    virtual FireDirect GetFireDirect() const;
     virtual float GetDamBullet(bool isSpecial);
     virtual float GetSubDamRatioByHero() const { return 1; } // of what follows a bullet's first hit
     virtual void DoEndAim();
-    virtual void DoEndShoot();
     virtual void DoEndSkill(const SkillRef& skill);
     virtual void HideShadow();
     virtual bool OnLanding(); // whether it has landed
@@ -230,7 +204,6 @@ public:
     void InitHeroControl();
     void SetHeroData(const HeroModel& model);
     void SetAIPvP(AIHeroPvP* bot);
-    void UpdateWeapon();
     void CalcRangeDetect();
     void StartMission();
     void StartControl();
@@ -271,7 +244,7 @@ public:
     void CheckSpeedBuff();
     void ResetSpeedBuff();
 
-    // ---- aiming and shooting
+    // ---- aiming
     void AddEnemyToList(ZombieController* enemy);
     void RemoveEnemyFromList(ZombieController* enemy);
     void RemoveShootableObject(ShootableObjectController* object);
@@ -285,13 +258,10 @@ public:
     void DoStartAim(bool isForced);
     void DoStartAim() { DoStartAim(false); }
     void ShowAimingLine(bool on);
-    void DoShoot();
-    void ControlEndShoot();
-    void DoEndShootImmediate(); // the skill in use, too
-    void ReloadBullet(bool isForced);
-    void EndReload();
-    bool CheckCanKillBoss(float damage) const;
-    bool DoCanKillBossEffect(float damage) const; // slow motion when it will be the last hit
+    void ShowOutOfRange(bool on);
+    bool IsAiming() const;
+    bool HasAim() const;
+    bool HasTarget() const;
 
     // ---- damage and skills
     void ApplyItem(ItemInGame::ItemType type);
@@ -309,16 +279,11 @@ protected:
     void OnFixedUpdate() override;
     void OnLateUpdate() override;
 
-    bool IsAiming() const;
-    bool HasAim() const;
-    bool HasTarget() const;
     bool IsShadowShown() const;
     static bool IsOnJetRace();
     void AllowAttacks(bool on);
-    void Collapse();                      // all of a death but its news
-    virtual void DoDance();               // as the winner
-    void FireVolley(WeaponHandSide side); // the bullets of one shot
-    void SpawnGunFireEffect(const FireDirect& barrel, const Ref<GunFireEffect>& original);
+    void Collapse();        // all of a death but its news
+    virtual void DoDance(); // as the winner
 
 private:
     friend class RunningSkill;
@@ -331,7 +296,7 @@ private:
     void ResetData();
     void InitGroundDetect();
     void SwitchAutoShoot();
-    void ShowBullets();
+    void UpdateWeapon();
     void ScaleHitBox(float height);
     void ShowControls(bool on);
     void LookAround();
@@ -357,7 +322,7 @@ private:
     void FinishRespawn();
     void CheckShowShadow();
 
-    // aiming and shooting
+    // aiming
     void UpdateListEnemies();
     void UpdateListShootableObj();
     void UpdateAiming();
@@ -367,23 +332,6 @@ private:
     Object* FindEnemy(bool checksGround, bool& isOneTooFar);
     bool AimToGround(Vec2 target) const;
     bool CheckAimToGround(Vec2 target, std::uint32_t layers) const;
-    void ShowOutOfRange(bool on);
-    void DoPrepareShoot();
-    void ShootAgain();
-    void ContinueBurst();
-    void UpdateHeldFire();
-    void LowerWeapon();
-    void StopVolleys();
-    Routine IFireVolley(WeaponHandSide side);
-    void FireBullet(int index, WeaponHandSide side, bool isKillBoss);
-    Vec2 GetBulletTarget(const FireDirect& barrel) const;
-    void TakeBullet();
-    void UpdateFinishingBoss();
-    void UpdateCountTime();
-    Routine IReload();
-    void StopReload();
-    void ShowReload(bool on);
-    void ShowReloadProgress(float part);
 
     // damage and skills
     void AnimHitted();
@@ -401,17 +349,13 @@ private:
     void FreeSkillButtons(HeroSkill::NameCode used);
     void RecoverFrom(Hold held);
 
+    HeroGun* m_Gun = nullptr;  // on the hero's own object: it lives as long as the hero
     bool m_HasControl = false; // as the last one wished who wasn't the pause
     bool m_IsObeying = false;  // m_CanControl, but for the skills
     SpeedBuffs m_ListSpeedBuff;
     std::vector<Ref<Collider>> m_ListGroundCollider; // that it drops through
     bool m_NeedCheckLand = false;
     std::optional<double> m_TimeTakeOff;
-    double m_TimeLanding = -1, m_TimeFindNewEnemy = -1, m_TimeShoot = -1;
-    float m_CountTimeIdle = 0; // since the last bullet
-    int m_Volleys = 0;         // changes when the bullets under way shall stay in the barrel
-    RoutineId m_Reload;
-    bool m_IsFinishingBoss = false;
-    Ref<Object> m_BulletParent;
+    double m_TimeLanding = -1, m_TimeFindNewEnemy = -1;
     Ref<HeroPos> m_HeroPos;
 };

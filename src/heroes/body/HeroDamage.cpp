@@ -11,6 +11,7 @@
 #include "framework/settings/Constants.h"
 #include "framework/sound/SoundConfig.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
@@ -132,10 +133,11 @@ void HeroController::DoEndImmortal() {
 
 // What lasts for a while ends with death and falls.
 void HeroController::EndEffects() {
-    DoEndShootImmediate();
+    m_Gun->DoEndShootImmediate();
     m_Skills.EndCasts();
     m_RigidBody->SetGravityScale(m_GravityScale);
-    m_IsForceCrit = m_IsFinishingBoss = false;
+    m_Gun->ForceCrit(false);
+    m_Gun->EndFinishing();
     if (IS_BLINDING) DoBlindEnd();
     if (IS_SLEEPING) DoSleepEnd();
     EndHeal();
@@ -164,8 +166,7 @@ void HeroController::Collapse() {
     OnJumpDownFinish();
     StopAllRoutines();
     CancelCalls();
-    m_IsShooting = false; // a heavy weapon would still be coming to rest
-    m_CanStartShoot = true;
+    m_Gun->DropAll();
     InGameManager::DoSlowMotionEnd();
     if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetActive(false);
     if (IsOnJetRace()) m_RigidBody->SetSimulated(false);

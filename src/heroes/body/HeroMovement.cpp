@@ -13,6 +13,7 @@
 #include "framework/objects/SimpleLog.h"
 #include "heroes/body/FXHeroTrail.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/controls/HeroControlEventHandler.h"
@@ -98,7 +99,7 @@ void HeroController::DoEndMove() {
 }
 
 void HeroController::DoAutoMove(MoveDirect direction) {
-    DoEndShootImmediate();
+    m_Gun->DoEndShootImmediate();
     HideShadow();
     m_CurrentState = HeroState::None;
     IS_INGAME = m_AutoMove = m_IsRunning = true;

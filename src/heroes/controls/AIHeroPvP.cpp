@@ -4,6 +4,7 @@
 #include "framework/objects/Show.h"
 #include "heroes/body/HeroAimController.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/CountDownProgress.h"
@@ -60,7 +61,7 @@ void AIHeroPvP::Decide() {
     m_Hero->ShowAimingLine(false); // a revive shows it
     UpdateFindTargetAttack();
     if (!m_CurHeroFocus) {
-        m_Hero->DoEndShootImmediate();
+        m_Hero->Gun().DoEndShootImmediate();
         m_Hero->DoEndAim();
         return m_Hero->DoIdle();
     }
@@ -123,7 +124,7 @@ HeroController* AIHeroPvP::FindTarget() const {
 void AIHeroPvP::MeasureRanges() {
     const Vec2 way = m_Hero->m_CurAimTarget->Position() - Position();
     IS_OUT_RANGE_PVP = std::abs(way.x) > m_PvPRange;
-    IS_OUT_RANGE_SHOOT = way.Length() > m_Hero->m_CurrentWeapon->m_Range;
+    IS_OUT_RANGE_SHOOT = way.Length() > m_Hero->Gun().CurrentWeapon()->m_Range;
 }
 
 void AIHeroPvP::Face(Vec2 place) const {
@@ -153,7 +154,7 @@ bool AIHeroPvP::AI_CheckSkill(std::size_t button) {
     if (!CAN_ACTIVE_SKILL || IS_OUT_RANGE_PVP || !controls || button >= controls->m_BtnSkills.size()) return false;
     BtnSkill& skill = *controls->m_BtnSkills[button];
     if (!skill.CanActive()) return false;
-    m_Hero->DoEndShootImmediate();
+    m_Hero->Gun().DoEndShootImmediate();
     Face(m_Hero->m_CurAimTarget->Position());
     skill.DoPrepareSkill();
     skill.DoActiveSkill();
@@ -174,7 +175,7 @@ void AIHeroPvP::AI_CheckMoveAndShoot() {
         hero.DoIdle();
         Face(m_CurHeroFocus->Position());
     }
-    IS_OUT_RANGE_SHOOT ? hero.DoEndShoot() : hero.DoStartShoot();
+    IS_OUT_RANGE_SHOOT ? hero.Gun().DoEndShoot() : hero.Gun().DoStartShoot();
 }
 
 // ---- damage

@@ -12,6 +12,7 @@
 #include "framework/objects/SimpleLog.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/CountDownProgress.h"
 #include "heroes/controls/Joystick.h"
@@ -126,7 +127,7 @@ void HeroControlEventHandler::OnCreate() {
 
 // Something else fires from now on: nobody would end the burst.
 void HeroControlEventHandler::OnAimChange() {
-    if (m_Hero && m_Hero->m_IsShooting && !IsHoldingFire()) OnTouchShootEnd();
+    if (m_Hero && m_Hero->Gun().IsShooting() && !IsHoldingFire()) OnTouchShootEnd();
 }
 
 void HeroControlEventHandler::SetHero(HeroController* hero) {

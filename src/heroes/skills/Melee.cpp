@@ -1,6 +1,7 @@
 #include "heroes/skills/Melee.h"
 
 #include "engine/physics/Collider.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/skills/SkillKit.h"
 
 namespace {
@@ -15,7 +16,7 @@ RunningSkill& DrawAt(const Collider& foe, HeroController& hero, const Melee& mel
     hero.ResetAnim(/*endsAim*/ true);
     RunningSkill& weapon = hero.m_Skills.Begin(melee.skill);
     weapon.Take(Hold::Pose | Hold::Turning);
-    weapon.Set(hero.m_CurrentWeapon->m_Rate, melee.rate);
+    weapon.Set(hero.Gun().CurrentWeapon()->m_Rate, melee.rate);
     return weapon;
 }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Body.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/body/WeaponDamBox.h"
 
 namespace {
@@ -103,7 +104,7 @@ void RunningSkill::Update() {
     RunTimers();
     if (IsCasting() && m_Run.dash) m_Hero.m_RigidBody->SetVelocity(*m_Run.dash);
     const bool pointsByHand = HasAny(m_Holds, Hold::Aim) && m_Hero.m_CanControl && !m_Hero.AimsByItself();
-    if (pointsByHand && !m_Hero.m_CanShoot) m_Hero.UpdateAimManual();
+    if (pointsByHand && !m_Hero.Gun().CanShoot()) m_Hero.UpdateAimManual();
 }
 
 // Timers that an action adds begin with the next step.
@@ -135,7 +136,8 @@ void RunningSkill::Take(Hold holds) {
     m_Holds = m_Holds | holds;
     m_Hero.UpdatePermissions();
     if (HasAny(holds, Hold::Gravity)) m_Hero.m_RigidBody->SetGravityScale(0);
-    if (HasAny(holds, Hold::Shooting) && m_Hero.m_IsShooting) m_Hero.DoEndShoot(); // a held trigger fires again later
+    if (HasAny(holds, Hold::Shooting) && m_Hero.Gun().IsShooting())
+        m_Hero.Gun().DoEndShoot(); // a held trigger fires again later
 }
 
 void RunningSkill::GiveBack(Hold holds) {
@@ -148,7 +150,7 @@ void RunningSkill::GiveBack(Hold holds) {
 
 void RunningSkill::HoldInPlace() {
     Take(Hold::Control | Hold::Pose);
-    m_Hero.DoEndShootImmediate();
+    m_Hero.Gun().DoEndShootImmediate();
     m_Hero.DoIdle(/*isForced*/ true);
 }
 

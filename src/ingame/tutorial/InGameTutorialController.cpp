@@ -7,6 +7,7 @@
 #include "engine/values/EnumName.h"
 #include "framework/tutorial/TutorialMgr.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
@@ -95,9 +96,9 @@ void InGameTutorialController::Hide() {
 void InGameTutorialController::SetHero(HeroController* hero) {
     m_Hero = hero;
     hero->m_OnHitted.Add(this, [hero](const DamModel&) { HelpInNeed(*hero); });
-    hero->m_OnShoot.Add(this, &InGameTutorialController::OnTut_FireDone);
-    hero->m_OnAimShoot.Add(this, &InGameTutorialController::OnTut_FireDone);
-    hero->m_OnAimShoot.Add(this, &InGameTutorialController::OnTut_AimShoot_Done);
+    hero->Gun().m_OnShoot.Add(this, &InGameTutorialController::OnTut_FireDone);
+    hero->Gun().m_OnAimShoot.Add(this, &InGameTutorialController::OnTut_FireDone);
+    hero->Gun().m_OnAimShoot.Add(this, &InGameTutorialController::OnTut_AimShoot_Done);
     hero->m_OnJumpDown.Add(this, &InGameTutorialController::OnTut_JumpDown_Done);
     hero->m_OnStartMove.Add(this, [this] {
         if (m_CurTut == TutCode::FlyParachute)
@@ -233,7 +234,7 @@ void InGameTutorialController::PrepareSkill2() const {
     controls.ShowBtnMove(false);
     controls.ShowBtnFire(false);
     controls.ShowBtnSkill1(false);
-    m_Hero->DoEndShootImmediate();
+    m_Hero->Gun().DoEndShootImmediate();
     AskFor(controls.m_BtnSkills[1]);
 }
 

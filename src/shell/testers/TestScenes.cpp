@@ -3,6 +3,7 @@
 #include "data/facade/Items.h"
 #include "framework/assets/AssetBundleManager.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroGun.h"
 
 REFLECT_COMPONENT(LevelDesignAB, Component, FIELDS(m_GameMode, m_Act, m_Mission), METHODS(TestLoadMap))
 REFLECT_COMPONENT(SceneLevelDesign, SceneStoryMode, FIELDS(), METHODS())
@@ -26,5 +27,5 @@ void TestWeapon::OnEnable() {
     if (!m_Hero || !m_Hero->m_HeroData) return;
     for (const auto& weapon : DBHelper::GetListWeaponForHeroClass(m_Hero->m_HeroData->m_HeroClass))
         m_ListWeapons.push_back(weapon->m_NameCode);
-    m_CurWeapon = m_Hero->m_CurrentWeapon;
+    m_CurWeapon = m_Hero->Gun().CurrentWeapon();
 }

@@ -9,6 +9,7 @@
 #include "framework/rules/RandomInBall.h"
 #include "heroes/body/ColliderDetector.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
 #include "weapons/effects/GunEffect.h"
@@ -34,7 +35,7 @@ BulletController* BulletController::Spawn(const BulletController& original, Vec2
                                           const WeaponModel* weapon, Object* parent) {
     auto* bullet = Pool::Spawn(*original.GetObject(), position, parent)->GetComponent<BulletController>();
     if (!weapon) weapon = original.m_WeaponData.get();
-    if (!weapon && shooter) weapon = shooter->m_CurrentWeapon.get();
+    if (!weapon && shooter) weapon = shooter->Gun().CurrentWeapon().get();
     bullet->m_WeaponData = weapon ? weapon->Clone() : std::make_shared<WeaponModel>();
     bullet->m_ImpactPrefab = original.m_ImpactPrefab;
     bullet->m_DamPrefab = original.m_DamPrefab;

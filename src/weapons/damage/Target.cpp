@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/controls/AIHeroPvP.h"
 #include "heroes/run/InGameManager.h"
@@ -104,7 +105,7 @@ bool Target::HitBy(const HeroController* shooter, const DamModel& dam, std::opti
     HeroController* rival = Hero();
     if (!rival) {
         const bool hurtsBoss = shooter && !shooter->IsDead() && IsBoss() && !HasTaken(dam.m_InstanceID);
-        const bool slowsTime = hurtsBoss && shooter->DoCanKillBossEffect(dam.m_Dam);
+        const bool slowsTime = hurtsBoss && shooter->Gun().DoCanKillBossEffect(dam.m_Dam);
         const bool counts = Hit(dam, point);
         if (slowsTime && !counts) InGameManager::DoSlowMotionEnd(); // a boss may refuse it, below the ground
         return counts;

@@ -14,6 +14,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/pointer/Finger.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/CountDownProgress.h"
@@ -47,7 +48,7 @@ protected:
         rival = scene.m_ListHeroTeamB[0]->m_Hero;
         for (const auto& [one, place] : {std::pair{hero, mine}, {rival, his}}) {
             one->m_AIPvP->ENABLE_AI = false;
-            one->DoEndShootImmediate();
+            one->Gun().DoEndShootImmediate();
             one->DoIdle(/*isForced*/ true);
             one->SetPosition(place);
         }

@@ -3,10 +3,13 @@
 #include "enemies/body/ZombieTargetAttack.h"
 #include "engine/figures/Skeleton.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "framework/sound/SoundConfig.h"
 #include "heroes/Field.h"
 #include "heroes/body/FXHeroTrail.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/hud/BloodBar.h"
+#include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/PlatformController.h"
 #include "support/ToldEvents.h"
 #include "weapons/bullets/BulletController.h"
@@ -32,12 +35,12 @@ TEST_F(Hero, ShootsReloadsKillsDiesAndComesBack) {
     world.Run(0.3);
     controls->ActionShootStart();
     world.Run(1.5);
-    EXPECT_EQ(hero->m_CountBulletShoot, 10);
-    EXPECT_TRUE(hero->m_IsReloading);
+    EXPECT_EQ(hero->Gun().CountBulletShoot(), 10);
+    EXPECT_TRUE(hero->Gun().IsReloading());
     EXPECT_TRUE(enemy->IS_ALIVE);
     world.Run(1.2);
-    EXPECT_FALSE(hero->m_IsReloading);
-    EXPECT_EQ(hero->m_CurrentWeapon->m_CurBullets, 10);
+    EXPECT_FALSE(hero->Gun().IsReloading());
+    EXPECT_EQ(hero->Gun().CurrentWeapon()->m_CurBullets, 10);
     controls->ActionShootStart();
     world.Run(1);
     EXPECT_FALSE(enemy->IS_ALIVE);
@@ -202,8 +205,8 @@ TEST_F(Hero, AHeldTriggerFiresAgainAsSoonAsItCan) {
          }},
         {"paused with an empty magazine",
          [&] {
-             hero->m_CurrentWeapon->m_CurBullets = 0;
-             hero->ReloadBullet(/*isForced*/ false);
+             hero->Gun().CurrentWeapon()->m_CurBullets = 0;
+             hero->Gun().ReloadBullet(/*isForced*/ false);
              Pause(0.1);
          }},
     };
@@ -214,9 +217,9 @@ TEST_F(Hero, AHeldTriggerFiresAgainAsSoonAsItCan) {
         Input::FeedKey(Key::Space, true);
         world.Run(0.8);
         enemy->SetPosition({8, 0.8f});
-        const int before = hero->m_CountBulletShoot;
+        const int before = hero->Gun().CountBulletShoot();
         world.Run(1);
-        EXPECT_GT(hero->m_CountBulletShoot, before + 2) << name;
+        EXPECT_GT(hero->Gun().CountBulletShoot(), before + 2) << name;
         Input::FeedKey(Key::Space, false);
         world.Run(0.3);
     }
@@ -310,7 +313,7 @@ TEST_F(Hero, SinksUnarmedBelowAParachuteUntilItJumps) {
     hero->DoFlyParachuteStart();
     Press(Key::Space, 1);
     EXPECT_GT(hero->Position().y, 9);
-    EXPECT_EQ(hero->m_CountBulletShoot, 0);
+    EXPECT_EQ(hero->Gun().CountBulletShoot(), 0);
     EXPECT_FALSE(hero->m_ZombieTargetAttack->CAN_ATTACK);
     Press(Key::W);
     EXPECT_TRUE(hero->m_ZombieTargetAttack->CAN_ATTACK);
@@ -321,7 +324,7 @@ TEST_F(Hero, AsleepItDoesNothingUntilAHitWakesIt) {
     hero->DoSleepStart(60);
     for (const Key key : {Key::D, Key::Space, Key::E}) Press(key, 0.3);
     EXPECT_NEAR(hero->Position().x, 0, 0.01f);
-    EXPECT_EQ(hero->m_CountBulletShoot, 0);
+    EXPECT_EQ(hero->Gun().CountBulletShoot(), 0);
     EXPECT_EQ(Button(0).m_CurCharge, 1);
     Hit(1);
     world.Run(1.4);
@@ -345,9 +348,9 @@ TEST_F(Hero, FiresAsItsWeaponSays) {
         Enemy({7, 1});
         world.Run(0.3);
         Press(Key::Space, 0.95);
-        EXPECT_EQ(hero->m_CountBulletShoot, c.bullets) << c.name;
+        EXPECT_EQ(hero->Gun().CountBulletShoot(), c.bullets) << c.name;
         world.Run(2);
-        EXPECT_FALSE(hero->m_IsShooting) << c.name;
+        EXPECT_FALSE(hero->Gun().IsShooting()) << c.name;
     }
 }
 
@@ -358,7 +361,7 @@ TEST_F(Hero, AHeavyWeaponWindsUpAgainAfterASlipOfTheFinger) {
     Press(Key::Space, 0.1);
     world.Run(0.1);
     Press(Key::Space, 0.8);
-    EXPECT_EQ(hero->m_CountBulletShoot, 1);
+    EXPECT_EQ(hero->Gun().CountBulletShoot(), 1);
 }
 
 TEST_F(Hero, EveryThirdBulletIsASpecialOneWithItsOwnSettings) {
@@ -380,13 +383,16 @@ TEST_F(Hero, HurtsWithEveryWeaponOfTheTables) {
     DBService::getInstance();
     const auto configs = DBHelper::GetWeaponConfigs();
     ASSERT_GT(configs.size(), 0u);
+    GamePrefabManager& prefabs = *GamePrefabManager::getInstance();
     for (const auto& config : configs) {
         PlayWith([&](WeaponModel& weapon) { weapon = *DBHelper::GetWeaponFromDBConfig(config); });
         const ZombieController* enemy = Enemy({6, 1}, 1e6f);
         world.Run(0.3);
         Press(Key::Space, 1);
         EXPECT_LT(enemy->m_ZombieDataCurrent->m_HP, 1e6f - kDamage) << config->name_code;
-        EXPECT_TRUE(hero->m_PrefabGunFire && hero->m_PrefabGunDam && hero->m_CurSoundWeapon) << config->name_code;
+        const WeaponModel& weapon = *hero->Gun().CurrentWeapon();
+        EXPECT_TRUE(prefabs.GetPrefabBulletFire(weapon) && prefabs.GetPrefabBulletDam(weapon)) << config->name_code;
+        EXPECT_TRUE(SoundConfig::GetSoundWeapon(weapon)) << config->name_code;
         Object::Destroy(enemy->GetObject());
     }
 }
@@ -414,7 +420,7 @@ TEST_F(Hero, TurnsFromWhatItHasBrokenToTheNextEnemy) {
     hero->IS_AUTO_SHOOT = true;
     world.Run(1);
     ASSERT_LE(wall->m_HP, 0);
-    EXPECT_FALSE(hero->m_IsShooting);
+    EXPECT_FALSE(hero->Gun().IsShooting());
     const ZombieController* enemy = Enemy({-5, 1});
     world.Run(1);
     EXPECT_GT(Taken(enemy), 0);
@@ -431,13 +437,13 @@ TEST_F(Hero, AimedByTheMouseItFiresOnlyWhileItsButtonIsDown) {
     world.Run(0.3);
     Input::FeedMouse(there, 0, false);
     world.Run(0.5);
-    const int bullets = hero->m_CountBulletShoot;
+    const int bullets = hero->Gun().CountBulletShoot();
     EXPECT_GE(Taken(enemy), 3 * kDamage);
     world.Run(4); // it reloads by itself
     Pause(1);
     world.Run(1);
-    EXPECT_EQ(hero->m_CurrentWeapon->m_CurBullets, 10);
-    EXPECT_EQ(hero->m_CountBulletShoot, bullets);
+    EXPECT_EQ(hero->Gun().CurrentWeapon()->m_CurBullets, 10);
+    EXPECT_EQ(hero->Gun().CountBulletShoot(), bullets);
 }
 
 TEST_F(Hero, WithoutHealthOrCooldownsHasAnEmptyBarAndReadySkills) {
@@ -455,7 +461,7 @@ TEST_F(Hero, TheSwitchMakesItFireByItselfAndIsRemembered) {
     for (const bool isOn : {true, false}) {
         controls->OnClickShootMode();
         world.Run(0.5);
-        EXPECT_EQ(hero->m_IsShooting, isOn);
+        EXPECT_EQ(hero->Gun().IsShooting(), isOn);
         EXPECT_EQ(controls->m_AutoShootAnim->IsActive(), isOn);
         EXPECT_EQ(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_AUTO_SHOOT, -1), isOn);
     }
@@ -468,10 +474,10 @@ TEST_F(Hero, StopsFiringByItselfWhenThePlayerTakesOverTheAim) {
     Enemy({6, 1});
     hero->IS_AUTO_SHOOT = true;
     world.Run(0.5);
-    ASSERT_TRUE(hero->m_IsShooting);
+    ASSERT_TRUE(hero->Gun().IsShooting());
     controls->m_ToggleAutoAim->Set(false);
     world.Run(0.3);
-    EXPECT_FALSE(hero->m_IsShooting);
+    EXPECT_FALSE(hero->Gun().IsShooting());
 }
 
 TEST_F(Hero, KnowsEachEnemyOnceAndWhoIsInRange) {
@@ -507,9 +513,11 @@ TEST_F(Hero, OnShowItStaysInPlaceAndDances) {
     world.Run(3);
     EXPECT_EQ(shown->Position(), Vec2(5, 3));
     EXPECT_EQ(shown->m_SkeletonAnim->CurrentAnimation(kBodyTrack), "w1_dance");
-    EXPECT_FALSE(shown->m_PrefabBullet);
     shown->DoTakeWeapon();
     EXPECT_TRUE(shown->m_SkeletonAnim->HasAnimation(shown->m_SkeletonAnim->CurrentAnimation(kWeaponTrack)));
+    shown->Gun().DoStartShoot();
+    world.Run(0.5);
+    EXPECT_TRUE(Object::FindAllOfType<BulletController>().empty()) << "it loads none";
 }
 
 TEST_F(Hero, TakingTheControlsKeepsTheirKindOfInput) {

@@ -2,6 +2,7 @@
 
 #include "engine/app/Events.h"
 #include "heroes/Field.h"
+#include "heroes/body/HeroGun.h"
 #include "weapons/beams/LineController.h"
 #include "weapons/explosives/GrenadeController.h"
 
@@ -60,7 +61,7 @@ TEST_F(GamePad, SteersTheHero) {
     Push(SDL_CONTROLLER_AXIS_TRIGGERRIGHT, 1, 0.3);
     Push(SDL_CONTROLLER_AXIS_TRIGGERRIGHT, -1, 0.5);
     EXPECT_GE(Taken(enemy), tapped + 3 * kDamage);
-    EXPECT_FALSE(hero->m_IsShooting);
+    EXPECT_FALSE(hero->Gun().IsShooting());
 
     Tap(SDL_CONTROLLER_BUTTON_LEFTSHOULDER, 0.6);
     EXPECT_EQ(Object::FindAllOfType<GrenadeController>().size(), 1u);
@@ -94,7 +95,7 @@ TEST_F(GamePad, PutAsideForTheKeysLeavesNothingHeld) {
         Press(Key::Shift);
         SDL_JoystickSetVirtualButton(pad, button, SDL_RELEASED);
         Wait(1.5);
-        EXPECT_FALSE(hero->m_IsShooting) << button;
+        EXPECT_FALSE(hero->Gun().IsShooting()) << button;
         EXPECT_TRUE(hero->m_CanResetPose) << button;
     }
 }

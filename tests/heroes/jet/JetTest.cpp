@@ -1,4 +1,5 @@
 #include "heroes/body/HeroAnimHandler.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/jet/VizaduzOvuController.h"
 #include "heroes/skills/SkillTable.h"
@@ -109,7 +110,7 @@ TEST_F(Jet, WhateverInterruptsASkillItFightsOn) {
                 EXPECT_EQ(hero->m_DetectRange, range);
                 EXPECT_GT(Runs(Key::D), kSpeed);
                 Press(Key::Space, 0.4);
-                EXPECT_GT(hero->m_CountBulletShoot, 0);
+                EXPECT_GT(hero->Gun().CountBulletShoot(), 0);
                 Hit(10);
                 EXPECT_EQ(Health(), kHealth - 10);
             }

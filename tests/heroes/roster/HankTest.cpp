@@ -1,5 +1,6 @@
 #include "data/state/GameConfigManager.h"
 #include "engine/figures/Skeleton.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/skills/SkillTable.h"
 #include "weapons/explosives/GrenadeController.h"
 
@@ -85,12 +86,12 @@ TEST_F(HanksSkills, HankDrawsHisKnifeWhenEnemiesAreNear) {
     Press(Key::Space, 1.5);
     EXPECT_TRUE(hank.m_Skills.Running(HeroSkill::NameCode::Courage));
     EXPECT_EQ(hank.m_TowardDirect, MoveDirect::Left);
-    EXPECT_EQ(hank.m_CountBulletShoot, 0);
+    EXPECT_EQ(hank.Gun().CountBulletShoot(), 0);
     EXPECT_FLOAT_EQ(Taken(enemy), 3 * kDPS) << "a swing is as much as a second of shooting";
     enemy->SetPosition({-8, 0.8f});
     Press(Key::Space, 1);
-    EXPECT_GT(hank.m_CountBulletShoot, 2);
-    EXPECT_EQ(hank.m_CurrentWeapon->m_Rate, kRate);
+    EXPECT_GT(hank.Gun().CountBulletShoot(), 2);
+    EXPECT_EQ(hank.Gun().CurrentWeapon()->m_Rate, kRate);
 }
 
 TEST_F(HanksSkills, HisKnifeReachesWhatHoversAboveHisHead) {

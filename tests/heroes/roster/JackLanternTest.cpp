@@ -1,3 +1,4 @@
+#include "heroes/body/HeroGun.h"
 #include "heroes/roster/jacklantern/FieryMinionFire.h"
 #include "heroes/roster/jacklantern/PumpkinMayhemGrenade.h"
 #include "heroes/skills/SkillTable.h"
@@ -66,7 +67,7 @@ TEST_F(VezusSkills, EveryThirdShotBringsASearingBulletWhoeverAims) {
         isByHand ? world.Run(1) : Press(Key::Space, 1);
         Input::FeedMouse(Input::MousePosition(), 0, /*isDown*/ false);
         world.Run(0.7);
-        const int shots = hero->m_CountBulletShoot, searing = shots / 3;
+        const int shots = hero->Gun().CountBulletShoot(), searing = shots / 3;
         ASSERT_GT(shots, isByHand ? 12 : 6);
         EXPECT_FLOAT_EQ(Taken(enemy), static_cast<float>(shots) * kDamage + static_cast<float>(searing) * 0.3f * kDPS);
     }

@@ -1,3 +1,4 @@
+#include "heroes/body/HeroGun.h"
 #include "heroes/skills/SkillTable.h"
 
 namespace {
@@ -72,8 +73,8 @@ TEST_F(MiasSkills, MiasBulletsDontHurtLikeHerSlashAndGoOnAfterIt) {
     Input::FeedKey(Key::Space, true);
     world.Run(0.5);
     Press(Key::R, 1.2);
-    EXPECT_TRUE(hero->m_IsShooting);
-    EXPECT_LE(Taken(far), kDamage * static_cast<float>(hero->m_CountBulletShoot));
+    EXPECT_TRUE(hero->Gun().IsShooting());
+    EXPECT_LE(Taken(far), kDamage * static_cast<float>(hero->Gun().CountBulletShoot()));
 }
 
 TEST_F(MiasSkills, BlinksLevelShortensItsCooldown) {
@@ -90,7 +91,7 @@ TEST_F(MiasSkills, EveryFourthShotOfMiaIsCriticalWhoeverAims) {
         Mia();
         Enemy({7, 0.8f});
         std::vector<bool> crits;
-        hero->m_OnAttack.Add(hero, [&] { crits.push_back(hero->m_IsForceCrit); });
+        hero->Gun().m_OnAttack.Add(hero, [&] { crits.push_back(hero->Gun().TakeCritChance() == 1); });
         controls->m_ToggleAutoAim->Set(isAutomatic);
         controls->OnTouchShootStart();
         world.Run(1.1);

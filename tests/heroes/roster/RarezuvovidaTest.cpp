@@ -1,11 +1,12 @@
 #include "data/state/GameDataManager.h"
 #include "engine/core/Notifications.h"
 #include "framework/objects/Notices.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/skills/SkillTable.h"
 
 namespace {
 
-bool Rages(HeroController& hero) { return hero.m_CurrentWeapon->m_Rate == 2 * Field::kRate; }
+bool Rages(HeroController& hero) { return hero.Gun().CurrentWeapon()->m_Rate == 2 * Field::kRate; }
 
 const SkillRow kRows[] = {
     {.hero = "Rarezuvovida", .button = 0, .onEnemy = Field::kSkillRatio, .onRival = SkillField::kArenaRatio},

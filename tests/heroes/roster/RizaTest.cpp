@@ -1,4 +1,5 @@
 #include "enemies/camera/GameCameraController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/roster/riza/HawkeyeAimTarget.h"
 #include "heroes/skills/SkillTable.h"
 #include "weapons/bullets/FollowBulletController.h"
@@ -46,7 +47,7 @@ TEST_F(RizasSkills, HawkeyeShootsEachOneInSightOnceThroughWallsAndOthers) {
     Use(1);
     EXPECT_EQ(Count<HawkeyeAimTarget>(), 3u);
     Press(Key::Space, 1);
-    EXPECT_EQ(hero->m_CountBulletShoot, 0) << "her weapon is busy";
+    EXPECT_EQ(hero->Gun().CountBulletShoot(), 0) << "her weapon is busy";
     world.Run(2);
     for (const ZombieController* enemy : inSight) EXPECT_FLOAT_EQ(Taken(enemy), kShot);
     EXPECT_EQ(Taken(offScreen), 0);

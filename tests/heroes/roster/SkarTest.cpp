@@ -1,10 +1,11 @@
 #include "engine/figures/Skeleton.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/skills/SkillTable.h"
 #include "weapons/effects/GunEffect.h"
 
 namespace {
 
-bool FiresFaster(HeroController& hero) { return hero.m_CurrentWeapon->m_Rate > Field::kRate; }
+bool FiresFaster(HeroController& hero) { return hero.Gun().CurrentWeapon()->m_Rate > Field::kRate; }
 bool Punishes(HeroController& hero) { return hero.m_Skills.Running(HeroSkill::NameCode::Punish); }
 const SkillRow kRows[] = {
     {.hero = "Skar", .button = 0, .shows = FiresFaster},
@@ -14,7 +15,7 @@ INSTANTIATE_TEST_SUITE_P(Skar, SkillEffect, testing::ValuesIn(kRows));
 
 class SkarsSkills : public SkillField {
 protected:
-    WeaponModel& Weapon() const { return *hero->m_CurrentWeapon; }
+    WeaponModel& Weapon() const { return *hero->Gun().CurrentWeapon(); }
     Vec2 Bone(const char* name) const { return hero->m_SkeletonAnim->BonePosition(name); }
 };
 
@@ -27,9 +28,8 @@ TEST_F(SkarsSkills, HisGunsFireInTurnOneBulletEachAndBothAim) {
     EXPECT_NEAR((Bone("gun_direct_2") - Bone("fire_point_2")).Angle(), toEnemy.Angle(), 2);
 
     std::string guns;
-    hero->m_OnAttack.Add(hero, [&] {
-        guns += hero->GetFireDirect(WeaponHandSide::All).m_FirePoint == Bone("fire_point_1") ? '1' : '2';
-    });
+    hero->Gun().m_OnAttack.Add(hero,
+                               [&] { guns += hero->GetFireDirect().m_FirePoint == Bone("fire_point_1") ? '1' : '2'; });
     Press(Key::Space, 2.6 / kRate);
     world.Run(1);
     EXPECT_EQ(guns, "2121");
@@ -42,9 +42,9 @@ TEST_F(SkarsSkills, BothGunsHitWhatTheMousePointsAt) {
     controls->m_ToggleAutoAim->Set(false);
     Input::FeedMouse(Camera::Main()->WorldToScreen(enemy->Position()));
     world.Run(0.2);
-    hero->DoStartShoot();
+    hero->Gun().DoStartShoot();
     world.Run(2.6 / kRate);
-    hero->ControlEndShoot();
+    hero->Gun().ControlEndShoot();
     world.Run(1);
     EXPECT_FLOAT_EQ(Taken(enemy), 4 * kDamage);
 }
@@ -56,7 +56,7 @@ TEST_F(SkarsSkills, HisRageNeverRunsDryAndTwoInARowLeaveAFullMagazineOfTheOldSiz
     world.Run(0.15); // he has begun to reload
     Use(0);
     Press(Key::Space, 3);
-    EXPECT_NEAR(hero->m_CountBulletShoot, 3 * 1.8f * kRate, 2);
+    EXPECT_NEAR(hero->Gun().CountBulletShoot(), 3 * 1.8f * kRate, 2);
     Use(0);
     Press(Key::Space, 4);
     WaitForSkills();
@@ -69,10 +69,10 @@ TEST_F(SkarsSkills, AReloadThatOutlastsTheRageEnds) {
     PlayAs("Skar");
     Use(0);
     Press(Key::Space, 4.6);
-    hero->ReloadBullet(/*isForced*/ true);
-    ASSERT_TRUE(hero->m_IsReloading);
+    hero->Gun().ReloadBullet(/*isForced*/ true);
+    ASSERT_TRUE(hero->Gun().IsReloading());
     world.Run(1.5);
-    EXPECT_FALSE(hero->m_IsReloading);
+    EXPECT_FALSE(hero->Gun().IsReloading());
 }
 
 TEST_F(SkarsSkills, HeRunsOnThroughBothSkills) {

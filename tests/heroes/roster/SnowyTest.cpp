@@ -1,4 +1,5 @@
 #include "data/state/GameDataManager.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/roster/snowy/IceArrowFx.h"
 #include "heroes/roster/snowy/SnowSpirit.h"
 #include "heroes/skills/SkillTable.h"
@@ -67,12 +68,12 @@ TEST_F(SnowysSkills, HeSwingsHisPanWhenEnemiesAreNear) {
     ZombieController* enemy = Enemy({-1.8f, 0.8f});
     world.Run(0.3);
     Press(Key::Space, 1.6);
-    EXPECT_EQ(hero->m_CountBulletShoot, 0);
+    EXPECT_EQ(hero->Gun().CountBulletShoot(), 0);
     EXPECT_FLOAT_EQ(Taken(enemy), 3 * 1.2f * kDPS);
     enemy->SetPosition({-8, 0.8f});
     Press(Key::Space, 1);
-    EXPECT_GT(hero->m_CountBulletShoot, 2);
-    EXPECT_EQ(hero->m_CurrentWeapon->m_Rate, kRate);
+    EXPECT_GT(hero->Gun().CountBulletShoot(), 2);
+    EXPECT_EQ(hero->Gun().CurrentWeapon()->m_Rate, kRate);
 }
 
 TEST_F(SnowysSkills, TheAimingLineIsGoneWhileHeSwings) {

@@ -3,6 +3,7 @@
 
 #include "enemies/body/ZombieTargetAttack.h"
 #include "engine/figures/Skeleton.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/skills/SkillTable.h"
 
 namespace {
@@ -24,9 +25,9 @@ protected:
                 {"damage", now.m_Dmg},
                 {"critical chance", now.m_CritChance},
                 {"speed", now.m_MoveSpeed},
-                {"rate", hero->m_CurrentWeapon->m_Rate},
-                {"magazine", static_cast<float>(hero->m_CurrentWeapon->m_Bullets)},
-                {"stopped by ground", hero->m_CurrentWeapon->m_CollideWithGround},
+                {"rate", hero->Gun().CurrentWeapon()->m_Rate},
+                {"magazine", static_cast<float>(hero->Gun().CurrentWeapon()->m_Bullets)},
+                {"stopped by ground", hero->Gun().CurrentWeapon()->m_CollideWithGround},
                 {"range", hero->m_DetectRange},
                 {"gravity", hero->m_RigidBody->m_GravityScale},
                 {"resets its pose", hero->m_CanResetPose},

@@ -1,6 +1,7 @@
 #include "data/state/GameDataManager.h"
 #include "engine/figures/Skeleton.h"
 #include "heroes/Field.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/controls/AIHeroPvP.h"
@@ -52,12 +53,12 @@ TEST_F(Rivals, ASlashHurtsThemOnceByTheArenasNumbers) {
 TEST_F(Rivals, ABlinkBlindsThemAndEndsTheirFire) {
     Enter(Model("Mia"));
     HeroController *mate = Fighter(PlayTeam::Team_A, -3), *rival = Fighter(PlayTeam::Team_B, 3);
-    rival->DoStartShoot();
+    rival->Gun().DoStartShoot();
     mate->SetPosition({1.5f, 0.05f});
     Press(Key::E, 0.2);
     EXPECT_FALSE(mate->IS_BLINDING);
     EXPECT_TRUE(rival->IS_BLINDING);
-    EXPECT_FALSE(rival->m_IsShooting);
+    EXPECT_FALSE(rival->Gun().IsShooting());
     EXPECT_EQ(rival->m_SkeletonAnim->CurrentAnimation(kSkillHitTrack), "hitted_skill");
     world.Run(1.5);
     EXPECT_FALSE(rival->IS_BLINDING);

@@ -1,5 +1,6 @@
 #include "engine/figures/Skeleton.h"
 #include "heroes/Field.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/skills/SkillKit.h"
 
 namespace {
@@ -16,7 +17,7 @@ public:
         hero->DoRespawn(0.2f, /*isForced*/ false);
         world.Run(1);
     }
-    float& Rate() { return hero->m_CurrentWeapon->m_Rate; }
+    float& Rate() { return hero->Gun().CurrentWeapon()->m_Rate; }
 
     void StartRage(RunningSkill& rage) {
         rage.Linger();
@@ -52,7 +53,7 @@ TEST_F(MadeUpSkill, GivesBackAllThatItTookAtADeathAFallOrItsOwnEnd) {
         skill.HoldInPlace();
         skill.Take(Hold::Moving | Hold::Shooting | Hold::Turning | Hold::Gravity);
         skill.Set(hero->m_HeroDataCurrent->m_Dmg, 1e6f);
-        skill.Set(hero->m_CurrentWeapon->m_CurBullets, 1e6f);
+        skill.Set(hero->Gun().CurrentWeapon()->m_CurBullets, 1e6f);
         skill.Dash({1, 1});
         skill.OnEnd([&] { ends++; });
         skill.After(0.4f, [&] { hasGoneOn = true; });
@@ -62,7 +63,7 @@ TEST_F(MadeUpSkill, GivesBackAllThatItTookAtADeathAFallOrItsOwnEnd) {
         world.Run(7);
         EXPECT_EQ(ends, 1) << c.name;
         EXPECT_EQ(hasGoneOn, !c.isCut) << c.name;
-        EXPECT_LE(hero->m_CurrentWeapon->m_CurBullets, 100) << c.name;
+        EXPECT_LE(hero->Gun().CurrentWeapon()->m_CurBullets, 100) << c.name;
         ExpectFitToFight(c.name);
     }
 }

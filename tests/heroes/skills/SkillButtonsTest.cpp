@@ -4,6 +4,7 @@
 #include "engine/ui/pointer/Finger.h"
 #include "engine/ui/widgets/Image.h"
 #include "framework/assets/AssetLoaders.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/skills/SkillTable.h"
 
 namespace {
@@ -95,13 +96,13 @@ TEST_F(SkillButtons, ASkillThatTakesTheGunEndsTheBurstAndAHeldTriggerFiresAgain)
         const Vec2 mouse = Camera::Main()->WorldToScreen({7, 3});
         Input::FeedMouse(mouse, 0, true);
         world.Run(0.5);
-        ASSERT_TRUE(hero->m_IsShooting);
+        ASSERT_TRUE(hero->Gun().IsShooting());
         Use(0);
-        const int bullets = hero->m_CountBulletShoot;
+        const int bullets = hero->Gun().CountBulletShoot();
         world.Run(0.2);
-        EXPECT_EQ(hero->m_CountBulletShoot, bullets) << name;
+        EXPECT_EQ(hero->Gun().CountBulletShoot(), bullets) << name;
         world.Run(1.5);
-        EXPECT_GT(hero->m_CountBulletShoot, bullets) << name;
+        EXPECT_GT(hero->Gun().CountBulletShoot(), bullets) << name;
         Input::FeedMouse(mouse, 0, false);
     }
 }

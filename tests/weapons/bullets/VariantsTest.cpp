@@ -2,6 +2,7 @@
 #include "data/facade/Items.h"
 #include "data/state/GameDataManager.h"
 #include "heroes/Field.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/hud/AimTargetController.h"
 #include "weapons/bullets/BulletController.h"
@@ -33,11 +34,11 @@ protected:
     }
     void FireOnce() {
         world.Run(0.3);
-        const int before = hero->m_CountBulletShoot;
-        hero->DoStartShoot();
-        hero->ControlEndShoot();
+        const int before = hero->Gun().CountBulletShoot();
+        hero->Gun().DoStartShoot();
+        hero->Gun().ControlEndShoot();
         world.Run(0.14);
-        EXPECT_EQ(hero->m_CountBulletShoot - before, hero->m_CurrentWeapon->m_BulletsPerShot);
+        EXPECT_EQ(hero->Gun().CountBulletShoot() - before, hero->Gun().CurrentWeapon()->m_BulletsPerShot);
     }
     static std::vector<BulletController*> Flying() {
         auto all = Object::FindAllOfType<BulletController>();
@@ -92,8 +93,8 @@ TEST_F(BulletVariants, LightningAndExplosionsHurtRivalsAndSpareMates) {
         const HeroController* fighters[] = {Fighter(PlayTeam::Team_A, 4.6f), Fighter(PlayTeam::Team_B, 5),
                                             Fighter(PlayTeam::Team_B, 5.8f)};
         hero->m_AimTarget->SetTarget(fighters[1]->m_HitBox->GetObject());
-        hero->DoStartShoot();
-        hero->ControlEndShoot();
+        hero->Gun().DoStartShoot();
+        hero->Gun().ControlEndShoot();
         world.Run(2);
         EXPECT_EQ(Taken(fighters[0]), 0) << weapon;
         EXPECT_NEAR(Taken(fighters[2]), bullets * kDamage, 0.01f) << weapon;

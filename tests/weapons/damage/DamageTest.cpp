@@ -2,6 +2,7 @@
 #include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"
 #include "heroes/Field.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/controls/AIHeroPvP.h"
 #include "weapons/bullets/BulletController.h"
 #include "weapons/damage/AreaDamage.h"
@@ -201,9 +202,9 @@ TEST_F(Damage, InTheArenaHanksKnifeIsForRivalsOnly) {
     for (const PlayTeam team : {PlayTeam::Team_A, PlayTeam::Team_B}) {
         near->m_PlayTeam = team;
         world.Run(1);
-        hank->DoStartShoot();
+        hank->Gun().DoStartShoot();
         world.Run(0.5);
-        hank->DoEndShoot();
+        hank->Gun().DoEndShoot();
         EXPECT_FLOAT_EQ(Taken(near), team == PlayTeam::Team_B ? kDPS : 0);
     }
 }

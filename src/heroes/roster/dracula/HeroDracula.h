@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/sound/Sound.h"
 #include "heroes/body/HeroController.h"
 
 class FXSoul;

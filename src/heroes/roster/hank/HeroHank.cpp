@@ -5,6 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/beams/LineController.h"
 #include "weapons/explosives/GrenadeController.h"
@@ -120,19 +121,10 @@ void HeroHank::SpawnRocket() {
 
 // ---- knife
 
-void HeroHank::DoStartShoot() {
-    if (!CanStartShoot()) return;
-    m_Knife.Draw(*this);
-    HeroController::DoStartShoot();
-}
-
 Text HeroHank::GetAnimAttack() {
     if (!m_Knife.Swing(*this, SkillKit::Damage(*this, m_KnifeDamRatio, m_BonusKnifeDamRatio)))
         return HeroController::GetAnimAttack();
-    return m_CountShoot % 2 ? "skill_Knife_a" : "skill_Knife_b";
+    return Gun().CountShoot() % 2 ? "skill_Knife_a" : "skill_Knife_b";
 }
 
-void HeroHank::DoEndShoot() {
-    HeroController::DoEndShoot();
-    m_Skills.End(Courage);
-}
+void HeroHank::OnBurstEnd() { m_Skills.End(Courage); }

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/sound/Sound.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/skills/Melee.h"
 
@@ -10,9 +11,9 @@ class HeroHank : public HeroController {
     COMPONENT(HeroHank)
 public:
     void LoadPrefabs() override;
-    void DoStartShoot() override;
+    void OnBurstStart() override { m_Knife.Draw(*this); }
+    void OnBurstEnd() override;
     Text GetAnimAttack() override;
-    void DoEndShoot() override;
 
 protected:
     void OnCreate() override;

@@ -2,6 +2,7 @@
 
 #include "engine/pool/Pool.h"
 #include "framework/sound/SoundManager.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/roster/jacklantern/PumpkinMayhemGrenade.h"
 #include "heroes/roster/jacklantern/SkillFieryMinionsController.h"
 #include "heroes/skills/SkillKit.h"
@@ -29,8 +30,8 @@ void HeroJackLantern::OnCreate() {
     m_Skills.Add(FieryMinions, this, &HeroJackLantern::DoStartSkill_FieryMinions);
     m_Skills.Add(PumpkinMayhem, this, &HeroJackLantern::DoStartSkill_PumpkinMayhem);
     m_OnLoadHeroDataFinish.Add(this, &HeroJackLantern::LoadSkillData);
-    m_OnShoot.Add(this, &HeroJackLantern::CheckFirePassiveBullet);
-    m_OnAimShoot.Add(this, &HeroJackLantern::CheckFirePassiveBullet);
+    Gun().m_OnShoot.Add(this, &HeroJackLantern::CheckFirePassiveBullet);
+    Gun().m_OnAimShoot.Add(this, &HeroJackLantern::CheckFirePassiveBullet);
 }
 
 void HeroJackLantern::LoadPrefabs() {
@@ -101,11 +102,11 @@ void HeroJackLantern::CheckFirePassiveBullet() {
 // It takes nothing from the magazine.
 void HeroJackLantern::SpawnSearingBullet() {
     BulletController* bullet =
-        BulletController::Spawn(*m_PassiveBullet, SkillKit::FirePoint(*this), this, m_CurrentWeapon.get());
+        BulletController::Spawn(*m_PassiveBullet, SkillKit::FirePoint(*this), this, Gun().CurrentWeapon().get());
     bullet->m_WeaponData->m_BulletsPerShot = 1;
     bullet->m_Dmg = GetDmgSearingBullet();
     bullet->m_CritValue = m_HeroDataCurrent->m_Crit;
-    bullet->m_CritChance = std::exchange(m_IsForceCrit, false) ? 1 : m_HeroDataCurrent->m_CritChance;
+    bullet->m_CritChance = Gun().TakeCritChance();
     bullet->StartMove(SkillKit::AimPoint(*this, kNearestAim), 0, kBulletLife, /*isScale*/ true);
 }
 

@@ -9,6 +9,7 @@
 #include "framework/objects/Notices.h"
 #include "framework/sound/SoundConfig.h"
 #include "framework/sound/SoundManager.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/CountDownProgress.h"
 #include "heroes/roster/jenny/FXMelt.h"
@@ -73,7 +74,7 @@ void HeroJenny::LoadSkillData() {
 
 void HeroJenny::DoStartSkillMelt(RunningSkill& melt) {
     HeroController& hero = *m_HeroController;
-    hero.DoEndShootImmediate();
+    hero.Gun().DoEndShootImmediate();
     melt.Linger();
     melt.Take(Hold::Hits | Hold::Pose);
     melt.Set(hero.m_SkeletonAnim->m_Color, kMelted);
@@ -111,7 +112,7 @@ void HeroJenny::DoPrepareMegaBullet(RunningSkill& skill) {
     skill.ReadyAfter(hero.m_CurrentState == HeroState::Idle ? kCharges : 0);
     if (hero.IsRollingJump()) hero.ResetAnim(/*endsAim*/ true);
     skill.Take(Hold::Pose);
-    skill.Set(hero.m_CurrentWeapon->m_CollideWithGround, false); // she aims through walls, as it flies
+    skill.Set(hero.Gun().CurrentWeapon()->m_CollideWithGround, false); // she aims through walls, as it flies
     skill.Set(hero.m_DetectRange, kMegaSees);
     skill.Play(kMegaTrack, "skill_MegaBullet_start");
     skill.FollowAim();

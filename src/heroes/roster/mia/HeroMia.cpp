@@ -5,6 +5,7 @@
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Physics.h"
 #include "framework/sound/SoundConfig.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/damage/Target.h"
 
@@ -25,8 +26,8 @@ void HeroMia::OnCreate() {
     hero.m_Skills.Add(Blink, this, &HeroMia::DoStartSkillBlink);
     hero.m_Skills.Add(SilentSlash, this, &HeroMia::DoStartSkillSilentSlash);
     hero.m_OnLoadHeroDataFinish.Add(this, &HeroMia::LoadSkillData);
-    hero.m_OnShoot.Add(this, &HeroMia::OnShoot);
-    hero.m_OnAimShoot.Add(this, &HeroMia::OnShoot);
+    hero.Gun().m_OnShoot.Add(this, &HeroMia::OnShoot);
+    hero.Gun().m_OnAimShoot.Add(this, &HeroMia::OnShoot);
 }
 
 void HeroMia::LoadSkillData() {
@@ -47,7 +48,10 @@ void HeroMia::LoadSkillData() {
     m_SilentSlashBonusDamRatio = SkillKit::ActiveBonus(*m_SkillSilentSlash, "silent_slash");
 }
 
-void HeroMia::OnShoot() { m_HeroController->m_IsForceCrit = m_HeroController->m_CountShoot % kCritEvery == 0; }
+void HeroMia::OnShoot() {
+    HeroGun& gun = m_HeroController->Gun();
+    gun.ForceCrit(gun.CountShoot() % kCritEvery == 0);
+}
 
 // ---- blink
 

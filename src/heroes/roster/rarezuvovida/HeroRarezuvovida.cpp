@@ -9,6 +9,7 @@
 #include "framework/objects/CallFuncDelay.h"
 #include "framework/objects/Notices.h"
 #include "framework/sound/SoundConfig.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/roster/rarezuvovida/LightningRodFX.h"
 #include "heroes/roster/rarezuvovida/SkillLightningRodController.h"
 #include "heroes/skills/SkillKit.h"
@@ -106,7 +107,7 @@ void HeroRarezuvovida::ApplyChemicalRage(RunningSkill& rage) {
     rage.Linger();
     rage.Set(m_HeroData->m_Dmg, damage);
     rage.Set(m_HeroDataCurrent->m_Dmg, damage);
-    rage.Set(m_CurrentWeapon->m_Rate, m_CurrentWeapon->m_Rate * faster);
+    rage.Set(Gun().CurrentWeapon()->m_Rate, Gun().CurrentWeapon()->m_Rate * faster);
     rage.Set(m_SkeletonAnim->m_Color, kRaging);
     rage.Loop(kFirstLookTrack, "skill_chemicalrage_loop");
     rage.Emit(m_FXChemicalRage);

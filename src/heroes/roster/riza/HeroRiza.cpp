@@ -4,6 +4,7 @@
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
 #include "heroes/body/HeroAimController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/hud/AimTargetController.h"
 #include "heroes/roster/riza/HawkeyeAimTarget.h"
 #include "heroes/run/InGameManager.h"
@@ -73,7 +74,7 @@ void HeroRiza::TakeStance(RunningSkill& skill) {
 
 void HeroRiza::ShowShot(const Ref<GunFireEffect>& flash, const ClipRef& sound) {
     ShowAimingLine(false);
-    SpawnGunFireEffect({SkillKit::FirePoint(*this), SkillKit::AimPoint(*this, kNearestAim)}, flash);
+    Gun().SpawnGunFireEffect({SkillKit::FirePoint(*this), SkillKit::AimPoint(*this, kNearestAim)}, flash);
     SoundManager::getInstance()->PlaySound(sound);
     InGameManager::ShakeCamBig();
 }

@@ -1,7 +1,9 @@
 #pragma once
+#include "engine/sound/Sound.h"
 #include "heroes/body/HeroController.h"
 #include "weapons/damage/Target.h"
 
+class GunFireEffect;
 class HawkeyeAimTarget;
 class HawkeyeBulletController;
 class SplitShotBulletController;

@@ -3,6 +3,7 @@
 #include "data/facade/HeroSkills.h"
 #include "engine/figures/Skeleton.h"
 #include "framework/sound/SoundConfig.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/run/InGameManager.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/damage/DamModel.h"
@@ -82,7 +83,7 @@ float HeroRocket::GetDamKirinFist() const {
 // Pressed in the air, it waits for the landing.
 void HeroRocket::DoPrepareKirinFist(RunningSkill& fist) {
     if (IsOnGround()) return WindUp(fist);
-    DoEndShootImmediate();
+    Gun().DoEndShootImmediate();
     DoIdle(/*isForced*/ true);
     fist.When([this] { return IsOnGround(); }, [this, &fist] { WindUp(fist); });
 }

@@ -1,6 +1,7 @@
 #include "heroes/roster/skar/HeroMercBase.h"
 
 #include "engine/figures/Skeleton.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroTracks.h"
 #include "weapons/effects/GunEffect.h"
 
@@ -11,23 +12,18 @@ constexpr int kLeftGunTrack = 16, kRightGunTrack = 17;
 void HeroMercBase::InitHeroAnim() {
     HeroController::InitHeroAnim();
     m_SkeletonAnim->OnEvent(this, [this](const TrackEntry&, const Text& event) {
-        if (event == "fire_1" && m_IsShooting) FireVolley(WeaponHandSide::Right);
-        if (event == "fire_2" && m_IsShooting) FireVolley(WeaponHandSide::Left);
+        if (event == "fire_1" || event == "fire_2") Gun().FireVolley();
     });
 }
 
-void HeroMercBase::AnimAttack() {
-    m_CountShoot++;
-    const int track = m_CurShootingGun == 1 ? kLeftGunTrack : kRightGunTrack;
-    PlayAtOnce(track, GetAnimAttack());
-}
+int HeroMercBase::GetAttackTrack() const { return m_CurShootingGun == 1 ? kLeftGunTrack : kRightGunTrack; }
 
 Text HeroMercBase::GetAnimAttack() {
     m_CurShootingGun = m_CurShootingGun == 1 ? 2 : 1;
     return GetAnimNameByWeaponPose(m_CurShootingGun == 2 ? "attack_L" : "attack_R");
 }
 
-FireDirect HeroMercBase::GetFireDirect(WeaponHandSide) const {
+FireDirect HeroMercBase::GetFireDirect() const {
     return {m_SkeletonAnim->BonePosition(m_CurShootingGun == 1 ? "fire_point_1" : "fire_point_2"),
             m_SkeletonAnim->BonePosition(kBoneGunDirect)};
 }

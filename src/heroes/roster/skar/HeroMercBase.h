@@ -6,9 +6,9 @@ class HeroMercBase : public HeroController {
     COMPONENT(HeroMercBase)
 public:
     void InitHeroAnim() override;
-    void AnimAttack() override;
+    int GetAttackTrack() const override;
     Text GetAnimAttack() override; // and takes the other gun
-    FireDirect GetFireDirect(WeaponHandSide side) const override;
+    FireDirect GetFireDirect() const override;
 
 private:
     int m_CurShootingGun = 1; // 1 is in the near hand, 2 in the far one

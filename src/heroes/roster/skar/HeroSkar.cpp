@@ -4,7 +4,7 @@
 #include "engine/physics/Body.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
-#include "heroes/controls/HeroControlEventHandler.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/bullets/BulletController.h"
 
@@ -58,21 +58,16 @@ void HeroSkar::StartBuff(RunningSkill& buff, const Ref<Particles>& glow, const C
 
 void HeroSkar::DoStartSkillBerserkerRage(RunningSkill& rage) {
     StartBuff(rage, m_FXRage, m_SoundRage);
-    rage.Set(m_CurrentWeapon->m_Rate, m_HeroData->m_Weapon->m_Rate * (1 + m_SpeedAttackBuff));
-    rage.Set(m_CurrentWeapon->m_Bullets, kEndless);
-    FillMagazine();
-    if (m_IsReloading) EndReload();
+    rage.Set(Gun().CurrentWeapon()->m_Rate, m_HeroData->m_Weapon->m_Rate * (1 + m_SpeedAttackBuff));
+    rage.Set(Gun().CurrentWeapon()->m_Bullets, kEndless);
+    Gun().FillMagazine();
+    if (Gun().IsReloading()) Gun().EndReload();
     rage.Loop(kRageTrack, "skill_BerserkerRage_loop");
     rage.EndAfter(m_TimeBerserkerRage * (1 + m_BonusTimeBerserkerRage));
     rage.OnEnd([this] {
-        FillMagazine();
+        Gun().FillMagazine();
         PlayAtOnce(kRageTrack, "skill_BerserkerRage_end");
     });
-}
-
-void HeroSkar::FillMagazine() {
-    m_CurrentWeapon->ResetData();
-    if (m_HeroControlEventHandler) m_HeroControlEventHandler->UpdateWeaponState(*m_CurrentWeapon);
 }
 
 // ---- punish
@@ -87,14 +82,10 @@ void HeroSkar::DoStartSkillPunish(RunningSkill& punish) {
 
 // ---- berserker thirst
 
-BulletController* HeroSkar::SpawnBullet(int bulletIndex, const Ref<BulletController>& original, WeaponHandSide side,
-                                        bool isSpecial, bool isKillBoss) {
-    BulletController* bullet = HeroMercBase::SpawnBullet(bulletIndex, original, side, isSpecial, isKillBoss);
-    if (!bullet) return nullptr;
-    bullet->m_OnBulletHitEnemy = [self = Ref(this)](const BulletHit& hit) {
+void HeroSkar::OnBulletFired(BulletController& bullet) {
+    bullet.m_OnBulletHitEnemy = [self = Ref(this)](const BulletHit& hit) {
         if (self) self->OnBulletHitEnemy(hit);
     };
-    return bullet;
 }
 
 void HeroSkar::OnBulletHitEnemy(const BulletHit& hit) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/sound/Sound.h"
 #include "heroes/roster/skar/HeroMercBase.h"
 
 struct BulletHit;
@@ -7,8 +8,7 @@ struct BulletHit;
 class HeroSkar : public HeroMercBase {
     COMPONENT(HeroSkar)
 public:
-    BulletController* SpawnBullet(int bulletIndex, const Ref<BulletController>& original, WeaponHandSide side,
-                                  bool isSpecial, bool isKillBoss) override;
+    void OnBulletFired(BulletController& bullet) override;
 
 protected:
     void OnCreate() override;
@@ -17,7 +17,6 @@ private:
     void LoadSkillData();
     void StartBuff(RunningSkill& buff, const Ref<Particles>& glow, const ClipRef& sound);
     void DoStartSkillBerserkerRage(RunningSkill& rage);
-    void FillMagazine();
     void DoStartSkillPunish(RunningSkill& punish);
     void OnBulletHitEnemy(const BulletHit& hit);
 

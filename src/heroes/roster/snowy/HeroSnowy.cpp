@@ -5,6 +5,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/objects/Notices.h"
 #include "framework/sound/SoundManager.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/roster/snowy/IceArrowFx.h"
 #include "heroes/roster/snowy/SnowSpirit.h"
 #include "heroes/skills/SkillKit.h"
@@ -99,20 +100,11 @@ float HeroSnowy::GetDmgIceArrow() const { return SkillKit::Damage(*this, m_DmgRa
 
 // ---- the pan
 
-void HeroSnowy::DoStartShoot() {
-    if (!CanStartShoot()) return;
-    m_Pan.Draw(*this);
-    HeroController::DoStartShoot();
-}
-
 Text HeroSnowy::GetAnimAttack() {
     if (!m_Pan.Swing(*this, SkillKit::Damage(*this, m_RatioPanDmg, m_BonusRatioPanDmg)))
         return HeroController::GetAnimAttack();
     SoundManager::getInstance()->PlaySound(Clip::Load(kSoundPan));
-    return m_CountShoot % 2 ? "skill_snowtime_a" : "skill_snowtime_b";
+    return Gun().CountShoot() % 2 ? "skill_snowtime_a" : "skill_snowtime_b";
 }
 
-void HeroSnowy::DoEndShoot() {
-    HeroController::DoEndShoot();
-    m_Skills.End(Code::Snowtime);
-}
+void HeroSnowy::OnBurstEnd() { m_Skills.End(Code::Snowtime); }

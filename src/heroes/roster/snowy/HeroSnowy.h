@@ -16,9 +16,9 @@ public:
     float m_SnowSpiritRadius = 2.5f;
 
     void LoadPrefabs() override;
-    void DoStartShoot() override;
+    void OnBurstStart() override { m_Pan.Draw(*this); }
+    void OnBurstEnd() override;
     Text GetAnimAttack() override;
-    void DoEndShoot() override;
     void OnSnowSpiritImpactEnemy(const Target& foe);
     void OnSnowSpiritImpactObj(const Target& thing);
 

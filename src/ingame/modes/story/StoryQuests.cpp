@@ -4,6 +4,7 @@
 #include "engine/pool/Pool.h"
 #include "framework/sound/SoundConfig.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/modes/story/SceneStoryMode.h"
 #include "ingame/pickups/CoinDrop.h"
@@ -33,8 +34,8 @@ void SceneStoryMode::InitQuestInGameCounter() {
         if (quest == InGameQuest::time) m_MaxTimePlay = static_cast<int>(quests[i].m_RequirementValue);
     }
     if (m_CountQuest_NoShoot) {
-        m_Hero->m_OnShoot.Add(this, &SceneStoryMode::OnHeroShoot);
-        m_Hero->m_OnAimShoot.Add(this, &SceneStoryMode::OnHeroShoot);
+        m_Hero->Gun().m_OnShoot.Add(this, &SceneStoryMode::OnHeroShoot);
+        m_Hero->Gun().m_OnAimShoot.Add(this, &SceneStoryMode::OnHeroShoot);
     }
     if (m_CountQuest_HP) m_Hero->m_OnHitted.Add(this, [this](const DamModel&) { UpdateStarsState(InGameQuest::HP); });
     UpdateStarsState(InGameQuest::None);

@@ -21,6 +21,7 @@
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/tutorial/TutorialMgr.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/InGameManager.h"
@@ -195,7 +196,7 @@ TEST_F(Story, AHeroStopsShootingAtWhatHeHasBroken) {
     box->SetPosition(hero.Position() + Vec2{3, 0});
     Run(3);
     EXPECT_LE(box->m_HP, 0);
-    EXPECT_FALSE(hero.m_IsShooting);
+    EXPECT_FALSE(hero.Gun().IsShooting());
     EXPECT_EQ(hero.m_CurAimTarget, hero.m_DefaultAimTarget);
 }
 
