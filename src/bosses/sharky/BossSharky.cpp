@@ -26,11 +26,6 @@ void BossSharky::LoadConfig() {
     ReadSkillDamages({{"SharkBite", m_DamSharkBite}, {"FireBreath", m_DamDive}});
 }
 
-void BossSharky::OnAnimEvent(const TrackEntry& entry, const Text& event) {
-    Boss::OnAnimEvent(entry, event);
-    if (event == "burrow" || event == "rumble" || event == "snap") PlayOwnSound("sharky/" + event);
-}
-
 bool BossSharky::DoHitted(const DamModel& dam, Vec2 collidePoint, bool isCorrected) {
     return !IsDead() && !m_IsSubmerged && Boss::DoHitted(dam, collidePoint, isCorrected);
 }

@@ -18,7 +18,6 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnAnimEvent(const TrackEntry& entry, const Text& event) override;
     void StartFight() override;
     BossSkill ChooseSkill() override;
 

@@ -89,6 +89,7 @@ void Score::Describe(Voice& voice, const TextLine& line, std::size_t word) {
         {"fade", {&tone.fade}},
         {"pitch", {&tone.pitch.from, &tone.pitch.to}},
         {"low", {&tone.low.from, &tone.low.to}},
+        {"high", {&tone.high.from, &tone.high.to}},
         {"wobble", {&tone.wobbleRate, &tone.wobbleDepth}},
         {"echo", {&voice.echoAfter, &voice.echoShare}},
         {"up", {&voice.up}},

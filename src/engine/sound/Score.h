@@ -13,7 +13,8 @@ class TextLine;
 //     square for .12 pitch 220 60                a tone that falls
 //
 // Waves: sine, triangle, square, saw, noise. Keys: at SECOND, for SECONDS, volume V, pitch FROM TO, low FROM TO (cuts
-// what is higher), attack SECONDS, fade POWER (0: loud to the end), wobble RATE DEPTH, echo SECONDS SHARE.
+// what is higher), high FROM TO (what is lower), attack SECONDS, fade POWER (0: loud to the end), wobble RATE DEPTH,
+// echo SECONDS SHARE.
 //
 //     takes 1 .96 1.03                           how high it is, each time it is played
 //     apart .07                                  so many seconds lie at least between two of its starts

@@ -5,7 +5,7 @@ static constexpr std::size_t kAtOnce = 10 * Synth::kRate; // a long tune would n
 Synth::Samples Synth::Play(float pitch) const {
     std::vector<Tone> tones = m_Score.Tones();
     for (Tone& tone : tones)
-        for (float* changed : {&tone.pitch.from, &tone.pitch.to, &tone.low.from, &tone.low.to}) *changed *= pitch;
+        for (Tone::Slide* slide : {&tone.pitch, &tone.low, &tone.high}) slide->from *= pitch, slide->to *= pitch;
 
     const std::size_t length = static_cast<std::size_t>(Length() * kRate);
     Samples samples;

@@ -14,6 +14,11 @@ float Rounding(float phase, float step) {
     return 0;
 }
 
+// How far a filter follows, sample by sample, that passes what is lower than this.
+float Openness(const Tone::Slide& slide, float done) {
+    return 1 - std::exp(-2 * kPi * Lerp(slide.from, slide.to, done) / Synth::kRate);
+}
+
 float Sine(float phase, float) { return std::sin(phase * 2 * kPi); }
 float Triangle(float phase, float) { return 1 - 4 * std::abs(phase - 0.5f); }
 float Saw(float phase, float step) { return 0.6f * (2 * phase - 1 - Rounding(phase, step)); }
@@ -50,20 +55,21 @@ void Tone::AddTo(std::span<float> mix, std::size_t from, std::size_t loopLength)
     if (!isHeard && (loopLength == 0 || end <= loopLength + from)) return;
 
     std::size_t place = loopLength > 0 ? first % loopLength : first;
-    float phase = 0, filtered = 0;
+    float phase = 0, filtered = 0, deep = 0;
     for (std::size_t block = 0; block < count; block += kBlock) {
         const float second = static_cast<float>(block) / Synth::kRate, done = second / seconds;
         const float wobble = 1 + wobbleDepth * std::sin(second * wobbleRate * 2 * kPi);
         const float step = Lerp(pitch.from, pitch.to, done) * wobble / Synth::kRate;
-        const float openness = 1 - std::exp(-2 * kPi * Lerp(low.from, low.to, done) / Synth::kRate);
+        const float openness = Openness(low, done), rumble = Openness(high, done);
         float loudness = LoudnessAt(second);
         const float change = (LoudnessAt(second + float(kBlock) / Synth::kRate) - loudness) / kBlock;
         for (std::size_t i = block; i < std::min(count, block + kBlock); i++, loudness += change, place++) {
             phase += step;
             if (phase >= 1) phase -= 1;
             filtered += (wave(phase, step) - filtered) * openness;
+            deep += (filtered - deep) * rumble;
             if (place == loopLength && loopLength > 0) place = 0;
-            if (place >= from && place < from + mix.size()) mix[place - from] += filtered * loudness;
+            if (place >= from && place < from + mix.size()) mix[place - from] += (filtered - deep) * loudness;
         }
     }
 }

@@ -13,7 +13,7 @@ struct Tone {
 
     Wave wave = nullptr;
     float at = 0, seconds = 0.2f, volume = 0.5f, attack = 0.002f, fade = 1;
-    Slide pitch{440, 440}, low{20000, 20000};
+    Slide pitch{440, 440}, low{20000, 20000}, high;
     float wobbleRate = 0, wobbleDepth = 0;
 
     // Adds what is heard of it from this sample on. Of a loop, what lies behind its length comes at its start.

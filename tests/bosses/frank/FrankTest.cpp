@@ -2,7 +2,8 @@
 #include "bosses/frank/BossFrank.h"
 #include "enemies/shots/Z_ThrowerBullet.h"
 
-JOIN_EVERY_BOSS(Frank, {.events = {"dame", "fire"}, .bones = {"fire_point", "gun_direct", "root"}})
+JOIN_EVERY_BOSS(Frank,
+                {.events = {"dame", "fire", "groan", "jolt", "smash"}, .bones = {"fire_point", "gun_direct", "root"}})
 
 namespace {
 

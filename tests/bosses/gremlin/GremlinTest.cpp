@@ -5,7 +5,8 @@
 #include "enemies/shots/Z_ThrowerBullet.h"
 
 JOIN_EVERY_BOSS(Gremlin, {.place = {6, 3},
-                          .events = {"skill_chasing_bullet_boom", "skill_throw_gift_boom1", "skill_drop_gift_boom"}})
+                          .events = {"skill_chasing_bullet_boom", "skill_throw_gift_boom1", "skill_drop_gift_boom",
+                                     "toot", "giggle", "whistle"}})
 
 namespace {
 using Skill = BossGremlin::Skill;

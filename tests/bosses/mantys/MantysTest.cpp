@@ -8,7 +8,7 @@
 #include "engine/ui/text/Label.h"
 #include "framework/objects/Notices.h"
 
-JOIN_EVERY_BOSS(Mantys, {.place = {6, 0.05f}})
+JOIN_EVERY_BOSS(Mantys, {.place = {6, 0.05f}, .events = {"whet", "blades", "chitter", "wings"}})
 
 namespace {
 

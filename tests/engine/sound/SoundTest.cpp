@@ -65,11 +65,16 @@ TEST(Sounds, AllOfTheAssetsCanBeHeard) {
     EXPECT_GT(paths.size(), 50u);
     for (const std::string& path : paths) {
         const std::string text = Resources::ReadFile(path + ".sound").value();
-        const Synth::Samples samples = Synth(path, text).Play();
+        const Synth sound(path, text);
+        const Synth::Samples samples = sound.Play();
         const auto [low, high] = std::minmax_element(samples.begin(), samples.end());
         EXPECT_GT(*high - *low, 3000) << path << " is too quiet";
-        const bool goesOn = text.find("fade 0") != text.npos;
-        EXPECT_TRUE(goesOn || std::abs(samples.back()) < 3000) << path << " ends with a click";
+        int leap = 3000;
+        if (sound.Text().IsLoop()) // its own waves may have steeper edges
+            for (std::size_t i = 1; i < samples.size(); i++)
+                leap = std::max(leap, std::abs(samples[i] - samples[i - 1]));
+        const int next = sound.Text().IsLoop() ? samples.front() : 0;
+        EXPECT_LE(std::abs(next - samples.back()), leap) << path << " ends with a click";
     }
     EXPECT_EQ(Log::ErrorCount(), before);
 }

@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "data/models/WeaponModel.h"
+#include "engine/figures/Skeleton.h"
 #include "engine/resources/Preferences.h"
 #include "engine/ui/pointer/Finger.h"
 #include "framework/dialogs/MyPopup.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/dialogs/PopupUpdate.h"
 #include "framework/scenes/SceneConfig.h"
+#include "framework/sound/AnimationSounds.h"
 #include "framework/sound/SoundConfig.h"
 #include "framework/sound/SoundManager.h"
 
@@ -120,6 +122,15 @@ TEST_F(GameSounds, OneMayBeAskedForAFrameAhead) {
     EXPECT_EQ(Playing(), Clips());
     world.Run(0.05);
     EXPECT_EQ(Playing(), Clips{config->sfx_open_chest});
+}
+
+TEST_F(GameSounds, AFigureHasAVoice) {
+    Skeleton* figure = Object::Create("boss")->AddComponent<Skeleton>();
+    figure->SetFigure("Mantys");
+    figure->GetObject()->AddComponent<AnimationSounds>()->m_Folder = "Character/boss/mantys";
+    figure->PlayOnce("Charge_start");
+    world.Run(0.2);
+    EXPECT_EQ(Playing(), Clips{Clip::Load("Audio/Character/boss/mantys/chitter")});
 }
 
 TEST_F(GameSounds, ButtonsClick) {
