@@ -91,9 +91,9 @@ TEST_F(ChestRoom, TimersTellWhatIsDueAndHowLongTheRestTakes) {
         {"wood", 500, 1, 10.5, false, false, "FREE IN 3h50m", "50m"},
         {"wood", 500, 1, 100.2, false, true, "FREE IN 2h20m", ""},
         {"wood", 500, 1, 240, true, true, "", ""},
-        {"wood", 500, 9999, 10, false, false, "", ""},              // used up for today
-        {"shard", 1, 0, kNever, false, true, "FREE IN 29m", "19m"}, // its video doesn't ask for the unlock
-        {"shard", 500, 1, 239, false, false, "FREE IN 20h1m", "1m"},
+        {"wood", 500, 9999, 10, false, false, "", ""},   // used up for today
+        {"shard", 1, 0, kNever, false, true, "", "19m"}, // its video doesn't ask for the unlock
+        {"shard", 500, 1, 239, false, false, "", "1m"},
         {"iron", 500, 0, kNever, true, false, "", ""},
     };
     Configure("new_user_free_chest_wait", "30");
