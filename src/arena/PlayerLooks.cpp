@@ -2,6 +2,7 @@
 
 #include "data/facade/Heroes.h"
 #include "framework/objects/ObjectUtils.h"
+#include "framework/text/LanguageUtils.h"
 #include "shell/cards/ItemHero.h"
 #include "shell/header/Avatar.h"
 
@@ -15,7 +16,9 @@ void ShowRank(Label& label, int rank) {
     label.SetText("<color=" + std::string(kMedals[rank - 1]) + ">" + number + "</color>");
 }
 
-void ShowName(Label& label, const Text& name) { label.SetText(name.empty() ? Text("Guest") : Label::Escape(name)); }
+void ShowName(Label& label, const Text& name) {
+    label.SetText(name.empty() ? LanguageUtils::GetLocalizeShort("Guest") : Label::Escape(name));
+}
 
 void ShowAvatar(Avatar& avatar, const Text& url) {
     avatar.LoadDefault();

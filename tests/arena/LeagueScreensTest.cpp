@@ -113,7 +113,7 @@ TEST_F(LeagueScreens, AMarketSellsOnceAndRenewsWhileItIsOpen) {
     const int left = Mine()->token;
     EXPECT_LT(left, 1000);
     Press("SOLD");
-    EXPECT_TRUE(IsShown("You can only buy one time!"));
+    EXPECT_TRUE(IsShown("You can buy this only once."));
     EXPECT_EQ(Mine()->token, left);
     SetClock("2026-03-02 12:00:01");
     World::Get().Run(2);

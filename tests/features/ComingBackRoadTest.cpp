@@ -56,7 +56,8 @@ protected:
         Press("btnBuild", "PopupRoom");
         Watch("btnWatchAds", "PopupRoom");
         Press("Close", "SceneHome");
-        EnterFirstTime("DAILY MISSION", "Small jobs, quick rewards. They change every few hours.", "SceneDailyMission");
+        EnterFirstTime("DAILY MISSIONS", "Small tasks, quick rewards. They change every few hours.",
+                       "SceneDailyMission");
         Press("m_BtnBack", "SceneHome");
         Press("btnRoomassignmentUpgrade", "SceneHome");
         EXPECT_EQ(Save()->gold, 100);
@@ -90,7 +91,7 @@ protected:
     }
     void ClaimTheDailyMission() {
         EXPECT_TRUE(HasDot(HomeRoom::DailyMission));
-        Press("DAILY MISSION", "SceneDailyMission");
+        Press("DAILY MISSIONS", "SceneDailyMission");
         EXPECT_TRUE(Finger::IsShown("Work for Others (2/2)"));
         Press("btnReceive", "PopupChestOpen");
         Press("Close", "SceneDailyMission");

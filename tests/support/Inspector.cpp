@@ -1,5 +1,8 @@
 #include "support/Inspector.h"
 
+#include <cctype>
+
+#include "data/facade/Rows.h"
 #include "engine/core/World.h"
 #include "engine/draw/Screen.h"
 #include "engine/resources/Resources.h"
@@ -7,6 +10,8 @@
 #include "engine/ui/UI.h"
 #include "engine/ui/layout/CheckLayout.h"
 #include "engine/ui/pointer/Finger.h"
+#include "engine/values/Case.h"
+#include "framework/settings/GamePlayerPrefs.h"
 
 namespace {
 
@@ -71,6 +76,46 @@ void CheckWidths(const Object& root, Lines& complaints) {
     }
 }
 
+// Its words without accents, in small letters. "<color=lime>" and the like are none.
+std::set<std::string> PlainWords(const Text& text) {
+    std::set<std::string> words;
+    std::string word;
+    const auto isAscii = [](char c) { return static_cast<unsigned char>(c) < 128; };
+    bool isTag = false;
+    for (const char c : ToLower(text) + " ") {
+        if (c == '<' || c == '>') isTag = c == '<';
+        if (isTag) continue;
+        if (!isAscii(c) || std::isalpha(c)) {
+            word += c;
+            continue;
+        }
+        if (word.size() > 2 && std::ranges::all_of(word, isAscii)) words.insert(word);
+        word.clear();
+    }
+    return words;
+}
+
+// What the tables say in English only. Guests are called so in every language, the profile names the build, and heroes
+// and what the fixtures write may go by such a word.
+std::set<std::string> EnglishWords() {
+    std::set<std::string> english, vietnamese{"guest", "version", "test", "rocket", "player", "big", "mail"};
+    for (const auto& text : DBHelper::GetList<DBGameLanguage>()) {
+        if (const Text* own = text->languages.Find("en")) english.merge(PlainWords(*own));
+        if (const Text* own = text->languages.Find("vn")) vietnamese.merge(PlainWords(*own));
+    }
+    std::erase_if(english, [&](const std::string& word) { return vietnamese.contains(word); });
+    return english;
+}
+
+void CheckLanguage(const Object& root, Lines& complaints) {
+    if (GamePlayerPrefs::GetLocalize() != "vn" || root.Name() == "LogConsole") return;
+    const std::set<std::string> english = EnglishWords();
+    for (const Label* label : root.GetComponentsInChildren<Label>())
+        for (const std::string& word : PlainWords(label->GetText()))
+            if (english.contains(word))
+                complaints.push_back(NameOf(*label->GetObject()) + " says \"" + word + "\" in English");
+}
+
 bool IsScreen(const std::string& path, const Object& original) {
     return path.starts_with("Scenes/") || (original.GetComponent<Canvas>() && IsOnScreen(original));
 }
@@ -113,6 +158,7 @@ Lines Inspector::Complaints(std::string_view screen) {
         std::ranges::copy(CheckLayout(*part), std::back_inserter(complaints));
         std::ranges::copy(ButtonsOf(*part), std::back_inserter(buttons));
         CheckWidths(*part, complaints);
+        CheckLanguage(*part, complaints);
     }
     CheckOverlaps(buttons, complaints);
     return complaints;

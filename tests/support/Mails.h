@@ -8,7 +8,7 @@ inline Row<DBMail> MakeMail(int id, std::optional<MailData> data = {}, std::opti
     mail->id = id;
     mail->time_expired = Time::UtcNow().AddDays(3);
     mail->title = {{"en", "Mail " + std::to_string(id)}};
-    mail->content = {{"en", "Thank you for playing."}};
+    mail->content = {{"en", "Thank you for playing."}, {"vn", "Cảm ơn bạn đã chơi."}};
     mail->data = std::move(data);
     mail->rewards = std::move(rewards);
     return mail;

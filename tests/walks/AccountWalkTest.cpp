@@ -15,7 +15,7 @@ WALK(Account, "PopupWelcome", "PopupUserProfile", "PopupChangeName", "PopupLinkF
      "PopupHomeNotice") {
     const auto player = std::make_shared<DBPlayer>();
     player->id = DBHelper::GetPlayerId();
-    player->username = "Wilhelmina of the Mill";
+    player->username = "Wilhelmina van Damme";
     player->game_id = "A7K2M9QX";
     DBHelper::SavePlayer(player);
     save->level = 4;
@@ -49,8 +49,10 @@ WALK(Mail, "PopupMailbox") {
     DBHelper::AddNewItem(MakeMail(9, MailData{.action_type = "reward"}, gift));
     DBHelper::AddNewItem(MakeMail(8, MailData{.action_type = "reward", .action_color = "blue"}, OfferData{.ruby = 5}));
     const auto letter = MakeMail(7, MailData{.action_type = "url", .action_color = "yellow"});
-    for (int i = 0; i < 14; i++)
+    for (int i = 0; i < 14; i++) {
         letter->content["en"] += " The road to the mill is open again, and the mines are next.";
+        letter->content["vn"] += " Đường đến cối xay đã mở lại, và tiếp theo là các hầm mỏ.";
+    }
     DBHelper::AddNewItem(letter);
     for (int id = 1; id < 7; id++) {
         const auto mail = MakeMail(id);

@@ -10,7 +10,9 @@ enum class BuyGoldResult { Ruby, Ads, Shop, Cancel };
 namespace ErrorMgr {
 using Action = std::function<void()>;
 
-constexpr char kDiskTrouble[] = "Your progress can't be read or saved. Is the disk full or write-protected?";
+constexpr char kDiskTrouble[] =
+    "Your progress can't be read or saved. Make sure that the disk isn't full or "
+    "write-protected, then try again.";
 
 void ShowError(const BaseResponse* response, Action onOk = nullptr,
                std::function<void(BuyGoldResult)> onBuyGold = nullptr, bool showReward = false);

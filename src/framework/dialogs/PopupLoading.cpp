@@ -2,6 +2,7 @@
 
 #include "engine/templates/Templates.h"
 #include "framework/objects/SimpleLog.h"
+#include "framework/text/LanguageUtils.h"
 
 REFLECT_COMPONENT(PopupLoading, Component, FIELDS(m_LbMsg, m_Root, bgTransparent), METHODS())
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<PopupLoading>, Templates::Frame::Overlay, 900);
@@ -18,7 +19,8 @@ PopupLoading* PopupLoading::getInstance() {
 void PopupLoading::ShowWithMsg(const Text& msg) {
     SimpleLog::Log("Show popup", msg, this == Existing());
     StopRoutine(hideTask);
-    m_LbMsg->SetText(msg);
+    const Text translated = LanguageUtils::GetLocalizeString(msg, ""); // some say it in the player's language already
+    m_LbMsg->SetText(translated.empty() ? msg : translated);
     SetActive(true);
     GetObject()->SetAsLastSibling();
     bgTransparent->SetActive(true);

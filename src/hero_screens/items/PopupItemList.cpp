@@ -57,7 +57,8 @@ BasicSlotItem& PopupItemList::AddCell(const char* name) {
 
 void PopupItemList::Choose(const Text& uid) {
     constexpr float kToast = 3;
-    if (!currentHeroModel->m_IsUnlock) return Toast::getInstance()->showToast("Please Unlock Hero To Equip", kToast);
+    if (!currentHeroModel->m_IsUnlock)
+        return Toast::getInstance()->showToast(LanguageUtils::GetLocalizeShort("Please Unlock Hero To Equip"), kToast);
     RemovePopup();
     if (ShowReplacePanel) ShowReplacePanel(currentHeroModel, currentSlotType, currentItemId, uid);
 }

@@ -3,6 +3,7 @@
 #include "data/models/BonusSetItem.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
+#include "framework/text/FillText.h"
 #include "framework/text/LanguageUtils.h"
 
 namespace {
@@ -36,8 +37,9 @@ Text SetBonusText::OfHero(const HeroModel& hero) {
         if (worn < kSmallSet) continue;
         const bool isWhole = worn >= kWholeSet;
         const Text count = std::to_string(worn);
-        return "Set gears bonus\n" + Text(EnumName(gearClass)) + " " + Lit("(" + count + "/3)", !isWhole) + " (" +
-               Lit(count + "/5", isWhole) + ")\n" + Lit(Line(*table, gearClass, kSmallSet) + "\n", !isWhole) +
+        return LanguageUtils::GetLocalizeShort("Set gears bonus") + "\n" + Text(EnumName(gearClass)) + " " +
+               Lit("(" + count + "/3)", !isWhole) + " (" + Lit(count + "/5", isWhole) + ")\n" +
+               Lit(Line(*table, gearClass, kSmallSet) + "\n", !isWhole) +
                Lit(Line(*table, gearClass, kWholeSet), isWhole);
     }
     return "";
@@ -46,11 +48,12 @@ Text SetBonusText::OfHero(const HeroModel& hero) {
 Text SetBonusText::OfItem(HeroClass gearClass, int worn) {
     const auto table = BonusSetItem::GetBonusSetItem();
     if (!table) return "";
-    const auto line = [&](int count) {
+    const auto line = [&](int count) -> Text {
         const Text bonus = Line(*table, gearClass, count);
         if (bonus.empty()) return bonus;
-        return Text("    - " + std::to_string(count) + " " + Text(EnumName(gearClass)) + " items: " + bonus);
+        const Text items = LanguageUtils::GetLocalizeShort("{0} {1} items");
+        return "    - " + MyUtils::FillText(items, {std::to_string(count), Text(EnumName(gearClass))}) + ": " + bonus;
     };
-    return "Set item bonuses (" + std::to_string(worn) + "/5):\n" + Lit(line(kSmallSet), HasSmallSet(worn)) + "\n" +
-           Lit(line(kWholeSet), worn == kWholeSet);
+    return LanguageUtils::GetLocalizeShort("Set item bonuses") + " (" + std::to_string(worn) + "/5):\n" +
+           Lit(line(kSmallSet), HasSmallSet(worn)) + "\n" + Lit(line(kWholeSet), worn == kWholeSet);
 }

@@ -2,11 +2,13 @@
 
 #include "data/facade/Items.h"
 #include "data/rules/HeroPower.h"
+#include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/assets/RemoteImage.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/rules/GameDataUtils.h"
+#include "framework/text/LanguageUtils.h"
 #include "framework/text/Rarities.h"
 
 REFLECT_COMPONENT(SlotItem, AbstractItemUI,
@@ -32,7 +34,7 @@ void SlotItem::Show(GearType slot, const HeroModel& hero) {
     const Text uid = hero.m_IsUnlock ? MyUtils::GetCurrentGearId(hero.m_HeroEquipment.get(), slot) : Text("");
     const bool isWeapon = slot == GearType::Weapon;
     const Text name(EnumName(slot));
-    txtSlotType->SetText(name);
+    txtSlotType->SetText(LanguageUtils::GetLocalizeShort(ToLower(name)));
     SetHightLight(isWeapon);
     btnSelect->GetObject()->SetName((isWeapon ? "btnSlot" : "btnSlotGear") + name); // tutorials point at it by name
     if (isWeapon) {

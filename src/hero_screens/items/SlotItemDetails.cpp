@@ -78,7 +78,7 @@ void SlotItemDetails::ShowItem(const Item& item, const Item* compared) {
     const Color color = GameUtils::GetColorOfQuality(item.m_Rarity);
     ShowOn(*slotItem, item);
     txtItemName->SetText(LanguageUtils::GetLocalizeShort(item.m_Name));
-    rarity->SetText(ToUpper(Text(EnumName(item.m_Rarity))));
+    rarity->SetText(LanguageUtils::Caption(ToLower(Text(EnumName(item.m_Rarity)))));
     rarity->SetColor(color);
     ShowPower(item.CalcPower());
     MyUtils::RemoveAllChildrenObject(*gridListSupports);

@@ -70,8 +70,8 @@ void PopupPowerRequire::ShowRent(ItemPowerUp& row) {
     if (!weapon) return;
     row.UpdateButtonType(_rentWeapon.type, _rentWeapon.price);
     row.SetWeaponImage(weapon->m_WeaponConfigId);
-    row.m_LbMsg->SetText(LanguageUtils::GetLocalizeShort(weapon->m_Name) +
-                         "\nPower: " + std::to_string(ToInt(weapon->CalcPower())));
+    row.m_LbMsg->SetText(LanguageUtils::GetLocalizeShort(weapon->m_Name) + "\n" +
+                         LanguageUtils::GetLocalizeShort("Power") + ": " + std::to_string(ToInt(weapon->CalcPower())));
     m_SlotWeapon->SetWeapon(weapon);
 }
 

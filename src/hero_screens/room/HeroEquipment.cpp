@@ -68,7 +68,8 @@ Popup* HeroEquipment::OpenItemPopup() {
 void HeroEquipment::OnClickSlot(const SlotItem& slot) {
     constexpr float kToast = 2;
     if (slot.currentItemUId.empty()) {
-        if (slot.remainingCount <= 0) return Toast::getInstance()->showToast("No Items", kToast);
+        if (slot.remainingCount <= 0)
+            return Toast::getInstance()->showToast(LanguageUtils::GetLocalizeShort("No Items"), kToast);
         return ShowItemList(slot.slotType, m_Hero, "");
     }
     auto* popup = OpenItemPopup<PopupSlotItem>();

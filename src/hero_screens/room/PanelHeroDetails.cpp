@@ -18,7 +18,7 @@ static Text Whole(float value) { return std::to_string(ToInt(std::floor(value)))
 void PanelHeroDetails::SetHero(const HeroModel& stats) {
     const int rarity = static_cast<int>(stats.m_Rarity);
     const Color color = GameUtils::GetColorOfHeroRarity(rarity, stats.m_Level);
-    txtRarity->SetText(ToUpper(GameUtils::GetHeroRarityText(rarity, stats.m_Level)));
+    txtRarity->SetText(LanguageUtils::Caption(ToLower(GameUtils::GetHeroRarityText(rarity, stats.m_Level))));
     txtRarity->SetColor(color);
     txtLevel->SetText("<size=11>Lv.</size>" + std::to_string(stats.m_Level) + "/" +
                       std::to_string(HeroUtils::GetMaxLevel()));

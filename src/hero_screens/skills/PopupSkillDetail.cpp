@@ -28,7 +28,7 @@ static int HighestLevel(const HeroSkill& skill) {
 
 void SkillStat::Show(const HeroSkill& skill, const HeroModel& hero, int level) {
     const auto value = DBHelper::GetFinalSkillValueText(skill, hero, level);
-    m_Level->SetText("LEVEL " + std::to_string(level));
+    m_Level->SetText(LanguageUtils::GetLocalizeShort("LEVEL") + " " + std::to_string(level));
     m_Desc->SetText(ToUpper(LanguageUtils::GetLocalizeString(value.Get("desc"), "Stat")));
     m_Value->SetText(value.Get("value"));
     const auto worth = DBHelper::GetSkillValue(skill, hero, level);

@@ -13,7 +13,7 @@ static Text CaptionOf(const ActModel& act) {
 
 void ItemAct::UpdateUI() {
     txtNumber->SetText(CaptionOf(*m_ActModel));
-    txtName->SetText(m_ActModel->m_Name);
+    txtName->SetText(LanguageUtils::GetLocalizeShort(m_ActModel->m_Name));
     btnAct->GetObject()->SetName("BtnAct" + std::to_string(m_ActModel->m_Number));
 }
 

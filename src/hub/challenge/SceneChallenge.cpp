@@ -21,7 +21,7 @@ REFLECT_COMPONENT(SceneChallengeMission, MyScene, FIELDS(prefabChallengeMissionI
 
 void SceneChallenge::OnStart() {
     MyScene::OnStart();
-    ShowHeaderOf(this, "CHALLENGE");
+    ShowHeaderOf(this, LanguageUtils::GetLocalizeShort("challenge"));
     LoadMissions();
 }
 

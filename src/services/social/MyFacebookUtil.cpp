@@ -52,7 +52,7 @@ void MyFacebookUtil::OnInitComplete() { m_Network->ActivateApp(); }
 
 static Text SayItIsUnavailable() {
     const Text sorry =
-        LanguageUtils::GetLocalizeString("social_unavailable", "This version can't reach the social network.");
+        LanguageUtils::GetLocalizeString("social_unavailable", "Accounts can't be linked in this version.");
     Toast::getInstance()->showToast(sorry, kSecondsToRead);
     return sorry;
 }

@@ -7,6 +7,7 @@
 #include "framework/objects/Notices.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/sound/SoundManager.h"
+#include "framework/text/LanguageUtils.h"
 #include "heroes/run/InGameManager.h"
 #include "hub/map/SceneMission.h"
 #include "services/ads/AdUtils.h"
@@ -90,7 +91,8 @@ void PopupSettings::OnDisable() {
 }
 
 void PopupSettings::OnLocalizeChange() {
-    txtLanguage->SetText("[" + ToUpper(GamePlayerPrefs::GetLocalize()) + "] LANGUAGE");
+    txtLanguage->SetText("[" + ToUpper(GamePlayerPrefs::GetLocalize()) + "] " +
+                         LanguageUtils::GetLocalizeShort("LANGUAGE"));
 }
 
 void PopupSettings::OnClickActionButton(const Text& action) {

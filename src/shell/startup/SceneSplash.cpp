@@ -187,20 +187,23 @@ void SceneSplash::InitApp() {
 
 void SceneSplash::CheckVersionUpdate(std::function<void()> nextAction) {
     if (GetRemoteConfigInt(MyFirebase::KEY_SERVER_MAINTAIN) > 0)
-        return PopupMessage::Show(GetRemoteConfigString(MyFirebase::KEY_SERVER_MAINTAIN_MSG), "Maintain", "OK", [] {
-            const Text link = GetRemoteConfigString(MyFirebase::KEY_SERVER_MAINTAIN_LINK);
-            if (!link.empty()) WebPage::Open(link);
-        });
+        return PopupMessage::Show(GetRemoteConfigString(MyFirebase::KEY_SERVER_MAINTAIN_MSG),
+                                  LanguageUtils::GetLocalizeShort("Maintain"), "OK", [] {
+                                      const Text link = GetRemoteConfigString(MyFirebase::KEY_SERVER_MAINTAIN_LINK);
+                                      if (!link.empty()) WebPage::Open(link);
+                                  });
     const int newest = GetRemoteConfigInt(MyFirebase::KEY_APP_VERSION);
     if (newest <= Constants::CONFIG_VERSION) return nextAction();
     const Text message = GetRemoteConfigString(MyFirebase::KEY_APP_UPDATE_MESSAGE);
     if (GetRemoteConfigInt(MyFirebase::FORCE_UPDATE) > 0)
-        return PopupUpdate::Show(message, "Update", "Update", OpenStore);
+        return PopupUpdate::Show(message, LanguageUtils::GetLocalizeShort("Update"),
+                                 LanguageUtils::GetLocalizeShort("Update"), OpenStore);
     const auto later = [nextAction] {
         PopupUpdate::HidePopup();
         nextAction();
     };
-    PopupUpdate::Show2Btns(message, "Later", later, "Update", OpenStore);
+    PopupUpdate::Show2Btns(message, LanguageUtils::GetLocalizeShort("Later"), later,
+                           LanguageUtils::GetLocalizeShort("Update"), OpenStore);
 }
 
 // ---- configuration tables

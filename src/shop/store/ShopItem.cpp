@@ -75,7 +75,7 @@ void ShopItem::ShowAmount() {
         txtQuantity->SetText(RangeText(range[0], range[1]));
     else
         txtQuantity->SetText(std::to_string(isDoubled ? AddHeld(plain, plain) : plain));
-    txtX2Bonus->SetText("(" + std::to_string(plain) + " X2 Bonus)");
+    txtX2Bonus->SetText("(" + std::to_string(plain) + " " + LanguageUtils::GetLocalizeShort("X2 Bonus") + ")");
     txtX2Bonus->SetActive(isDoubled);
     labelX2->SetActive(isDoubled);
 }

@@ -60,7 +60,7 @@ TEST_F(EventScreen, TasksAreEarnedBoughtAndClaimedUpToTheLast) {
     EventUtils::RecordTask("playchallenge_50,survival_victory");
     Visit();
     EXPECT_THAT(Tasks(), ElementsAre("Test of courage |btnClaim", "Picture show (0/2)|btnAds",
-                                     "Night watch (1/2)|btnGoto", "Many hands (0/2)|lockHolder", "Guest of honour "));
+                                     "Hold the night (1/2)|btnGoto", "Many hands (0/2)|lockHolder", "Guest of honor "));
     ClaimFirst();
     for (const bool isWatched : {false, true, true}) {
         Press("btnAds", *Cells<EventTaskInfo>()[0]);
@@ -80,7 +80,7 @@ TEST_F(EventScreen, TasksAreEarnedBoughtAndClaimedUpToTheLast) {
     save->ruby = 10;
     Press("btnRuby", *Cells<EventTaskInfo>()[0]);
     ClaimFirst();
-    EXPECT_EQ(Tasks()[0], "Guest of honour |btnClaim");
+    EXPECT_EQ(Tasks()[0], "Guest of honor |btnClaim");
     ClaimFirst();
     EXPECT_EQ(Finger::TextOf("tokenSilver") + " " + Finger::TextOf("tokenGold"), "25 1");
 

@@ -114,7 +114,7 @@ TEST_F(InventoryScreen, AClickUpgradesEquipsOrTakesApart) {
 
     Click(helmet);
     EXPECT_EQ(Finger::TextOf("Toast"), "No Heroes For This Gear");
-    Press("DECOMPOSE");
+    Press("TAKE APART");
     EXPECT_EQ(MaterialInHeader(), "513");
     EXPECT_EQ(Grid().Count(), 1);
 }

@@ -316,7 +316,7 @@ TEST_F(Preparation, AHeroOfAnotherClassIsTurnedAway) {
     Object::FindOfType<MissionInfoAdapter>()->UpdatePower(other);
     Finger::Click("START");
     Run(0.5);
-    EXPECT_EQ(Finger::TextOf("Toast"), "Require class Assault");
+    EXPECT_EQ(Finger::TextOf("Toast"), "This mission needs a hero of class Assault");
     Run(3);
     EXPECT_EQ(World::Get().SceneName(), "SceneEquipment");
 }

@@ -184,7 +184,7 @@ TEST_F(HeroRoom, TheInventoryComparesWithWhatTheChosenHeroWears) {
 
     PopupInventoryItem::getInstance()->Show(GearType::Weapon, worn, [&](GearType, const Text& uid) { choice = {uid}; });
     World::Get().Run(0.5);
-    Press("DECOMPOSE");
+    Press("TAKE APART");
     EXPECT_THAT(choice, ElementsAre(worn));
     EXPECT_FALSE(PopupInventoryItem::Existing());
 }

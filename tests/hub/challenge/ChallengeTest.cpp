@@ -90,7 +90,7 @@ TEST_F(ChallengeHub, LockedAndCompletedMissionsOpenNothing) {
     Earn(0, 3);
     OpenHub();
     for (const auto& [place, toast] :
-         {std::pair(0u, "Mission is already completed!"), std::pair(2u, "This challenge isn't open yet.")}) {
+         {std::pair(0u, "You have completed this challenge."), std::pair(2u, "This challenge isn't open yet.")}) {
         Choose(place);
         EXPECT_TRUE(Finger::IsShown(toast));
         EXPECT_FALSE(Finger::IsShown("btnPlay"));
@@ -115,7 +115,7 @@ TEST_F(ChallengeHub, AnEarlyHitEndsTheRunWithoutReviveOrPay) {
     const auto gold = save->gold;
     Scratch();
     Run(5);
-    EXPECT_TRUE(Finger::IsShown("RUN OVER"));
+    EXPECT_TRUE(Finger::IsShown("END OF THE RUN"));
     Press("OK");
     EXPECT_TRUE(IsInHub());
     EXPECT_EQ(save->gold, gold);

@@ -148,7 +148,8 @@ TEST_F(MissionHub, BobIsEarnedPickedAndWins) {
 }
 
 TEST_F(MissionHub, AskedForANetworkThePlayerWaitsAMomentOrPlaysAnyway) {
-    for (const auto& [button, sceneAfterASecond] : {std::pair{"RETRY", "SceneMission"}, {"Play Anyway", "StoryMode"}}) {
+    for (const auto& [button, sceneAfterASecond] :
+         {std::pair{"RETRY", "SceneMission"}, {"PLAY OFFLINE", "StoryMode"}}) {
         Enter();
         Object::FindOfType<PanelCampaign>()->AskActiveInternet();
         World::Get().Run(0.5);
@@ -164,7 +165,7 @@ TEST_F(MissionHub, ALockedMissionSaysWhatComesFirst) {
     Finger::Click("BtnChapter4");
     World::Get().Run(0.5);
     EXPECT_EQ(Finger::TextOf(*UI::FindElement("PopupSmallInfo")->FindBelow("txtDesc")),
-              "Please complete mission 1.3 Normal to unlock");
+              "Complete mission 1.3 (Normal) first");
     Finger::Click("OK");
     World::Get().Run(0.5);
     EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 1.2");
@@ -216,7 +217,7 @@ TEST_F(MissionHub, ALockedSectionNamesItsLevel) {
     Configure("survival_unlock_level", "5");
     Enter();
     for (const auto& [section, message] :
-         {std::pair{"Strike", "Strike opens at level 8"}, {"Survival", "Survival opens at level 5"}}) {
+         {std::pair{"STRIKE", "Strike opens at level 8"}, {"SURVIVAL", "Survival opens at level 5"}}) {
         Finger::Click(section);
         World::Get().Run(0.5);
         EXPECT_EQ(Finger::TextOf("Toast"), message);
@@ -241,7 +242,7 @@ TEST_F(MissionHub, TheChallengesDotStaysOnlyForAReward) {
     Configure("challenge_unlock_level", "0");
     Enter();
     EXPECT_TRUE(HasDot("challengeMapSection")); // new missions
-    Finger::Click("Challenge");
+    Finger::Click("CHALLENGE");
     EXPECT_FALSE(HasDot("challengeMapSection"));
     const auto progress = DBHelper::GetPlayerChallengeMission(ChallengeUtils::GetListMission(false)[0]->missionId,
                                                               ChallengeUtils::GetCurrentChallengeTimeFrame());
@@ -267,7 +268,7 @@ TEST_F(MissionHub, LookingAtLockedMissionsIsNoProgress) {
     Finger::Click("HARD");
     World::Get().Run(0.5);
     TakePicture("hub_locked");
-    EXPECT_EQ(Finger::TextOf("txtNoMission"), "Please complete mission 1.6 Normal to unlock");
+    EXPECT_EQ(Finger::TextOf("txtNoMission"), "Complete mission 1.6 (Normal) first");
     EXPECT_EQ(furthest(), before);
 }
 
@@ -400,7 +401,7 @@ TEST_F(MissionHub, TheFourthActWaitsForTheThirdMissionOnHard) {
     EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 1.1 HARD");
     pageTo4_1();
     EXPECT_EQ(Finger::TextOf(*UI::FindElement("PopupSmallInfo")->FindBelow("txtDesc")),
-              "Please complete mission 1.3 Hard to unlock");
+              "Complete mission 1.3 (Hard) first");
     Finger::Click("OK");
     for (int number = 1; number <= 3; number++) Win(number, "hard");
     pageTo4_1();

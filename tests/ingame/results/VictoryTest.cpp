@@ -67,8 +67,8 @@ TEST_F(Victory, ShowsWhichStarsWereWon) {
         EXPECT_EQ(screen.requireList[i]->animStar->skelGraphic->CurrentAnimation(0), isWon ? "V_idle" : "X_idle");
         i++;
     }
-    EXPECT_EQ(Finger::TextOf(*screen.requireList[1]->GetObject()), "Keep 30% health");
-    EXPECT_EQ(Finger::TextOf(*screen.requireList[2]->GetObject()), "Complete mission in 300 seconds");
+    EXPECT_EQ(Finger::TextOf(*screen.requireList[1]->GetObject()), "Finish with 30% health or more");
+    EXPECT_EQ(Finger::TextOf(*screen.requireList[2]->GetObject()), "Finish within 300 seconds");
 }
 
 TEST_F(Victory, RewardsComeOnceWhetherThePlayerOrTheTimerGoesOn) {

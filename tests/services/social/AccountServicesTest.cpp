@@ -13,7 +13,7 @@
 #include "services/remote/BuildConfigs.h"
 #include "services/social/MyFacebookUtil.h"
 #include "services/social/OneSignalManager.h"
-#include "shell/dialogs/PopupSettings.h"
+#include "shell/account/PopupUserProfile.h"
 #include "support/Await.h"
 #include "support/Backend.h"
 #include "support/Friends.h"
@@ -141,7 +141,7 @@ TEST_F(AccountServices, TheAccountsCardOffersALogInUntilThereIsOne) {
     EXPECT_FALSE(Finger::IsShown("m_LbUserName"));
     Finger::Click("LOG IN");
     World::Get().Run(0.5);
-    EXPECT_TRUE(Finger::IsShown("This version can't reach the social network."));
+    EXPECT_TRUE(Finger::IsShown("Accounts can't be linked in this version."));
 
     MyFacebookUtil::getInstance()->m_Network = std::make_shared<Friends>();
     Finger::Click("LOG IN");
@@ -150,18 +150,21 @@ TEST_F(AccountServices, TheAccountsCardOffersALogInUntilThereIsOne) {
     MyFacebookUtil::GraphAddress = graph;
 }
 
-TEST_F(AccountServices, TheSettingsNameThePlayerAndTheVersion) {
+TEST_F(AccountServices, TheProfileNamesThePlayerAndTheVersion) {
     const auto shown = [] {
-        PopupSettings::getInstance()->ShowSettings(/*isInMission*/ false);
+        PopupUserProfile::getInstance()->Show();
         World::Get().Run(0.1);
-        const Text line = Finger::TextOf("Version");
-        PopupSettings::getInstance()->ReleaseInstance();
+        const Text line = Finger::TextOf("m_LbAppVersion");
+        PopupUserProfile::getInstance()->ReleaseInstance();
         return line;
     };
     const auto player = std::make_shared<DBPlayer>();
     player->id = 1;
     player->username = "G";
     DBHelper::SavePlayer(player);
+    const auto save = std::make_shared<DBGameData>();
+    save->id = save->playerId = 1;
+    DBHelper::ReplaceGameData(save);
     const Text set = std::exchange(APIHelper::CONFIG_SET_NAME, "C");
     EXPECT_EQ(shown(), "G:Version Test-1(C)");
     Constants::TEST_MODE = true;

@@ -33,7 +33,7 @@ TEST_F(Language, ChangesAtOnceWhatIsShownAndTheRestWhenItShows) {
 )");
     UI::FindElement("byCode")->GetComponent<Label>()->SetText("Music");
     Choose("Tiếng Việt");
-    EXPECT_EQ(Finger::TextOf("txtLanguage"), "[VN] LANGUAGE");
+    EXPECT_EQ(Finger::TextOf("txtLanguage"), "[VN] NGÔN NGỮ");
     EXPECT_TRUE(Finger::IsShown("CÀI ĐẶT"));
     EXPECT_EQ(Finger::TextOf("keyed"), "THỬ LẠI");
     EXPECT_EQ(Finger::TextOf("unknown"), "As it is");

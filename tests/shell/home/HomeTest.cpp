@@ -48,7 +48,7 @@ TEST_F(Home, ABuiltRoomLeadsToItsOwnScreen) {
         const char *tile, *scene;
     } cases[] = {{1, "CHESTS", "SceneChest"},
                  {4, "WORKSHOP", "SceneCraft"},
-                 {5, "DAILY MISSION", "SceneDailyMission"},
+                 {5, "DAILY MISSIONS", "SceneDailyMission"},
                  {6, "ASSIGNMENTS", "SceneAssignment"},
                  {8, "ARENA", "SceneArena"}};
     TutorialMgr::SetTutorialOpened("tut_upgrade_hero"); // or Hank would have something to say after the chests

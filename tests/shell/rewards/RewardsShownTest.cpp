@@ -154,7 +154,7 @@ TEST_F(Reveal, AllOfItFitsEveryWindow) {
         if (size.y == 640) TakePicture("reveal");
         Finger::Click("OPEN CHESTS");
         Run(2);
-        EXPECT_THAT(Finger::TextOf("txtUnlockRoom"), testing::StartsWith("YOU CAN UNLOCK ASSIGNMENT"));
+        EXPECT_THAT(Finger::TextOf("txtUnlockRoom"), testing::StartsWith("NEW ROOM TO BUILD: ASSIGNMENT"));
         EXPECT_EQ(PopupPlayerLevelUp::Existing()->logoAnim->skelGraphic->CurrentAnimation(0), "idle_level_up_2");
         EXPECT_THAT(Complaints<PopupPlayerLevelUp>(), testing::IsEmpty());
         if (size.y == 640) TakePicture("level-up");

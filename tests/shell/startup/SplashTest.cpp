@@ -73,7 +73,7 @@ TEST_F(Splash, NoticesHoldThePlayerOrLetGo) {
         {R"({"android_version":65,"app_update_message":"New!"})", "New!", "Update", "SplashScreen"},
         {R"({"android_version":65,"app_update_message":"New!"})", "New!", "Later", "StoryMode"},
         {R"({"require_online":"open1"})", "RETRY", "RETRY", "SplashScreen"},
-        {R"({"require_online":"open0"})", "Play Anyway", "Play Anyway", "StoryMode"},
+        {R"({"require_online":"open0"})", "PLAY OFFLINE", "PLAY OFFLINE", "StoryMode"},
     };
     Network::Pretend(false);
     for (const auto& c : cases) {
@@ -195,11 +195,11 @@ TEST_F(Splash, OperatorsSayWhetherAnOutageStopsAnAccount) {
         return isShown;
     };
     ASSERT_TRUE(isAsked(R"({"require_online":"open1 config0"})"));
-    Finger::Click("Play Anyway");
+    Finger::Click("PLAY OFFLINE");
     EXPECT_EQ(Reach(), "Home");
 
     ASSERT_TRUE(isAsked(R"({"require_online":"config1"})"));
-    EXPECT_FALSE(Finger::IsShown("Play Anyway"));
+    EXPECT_FALSE(Finger::IsShown("PLAY OFFLINE"));
     backend.ComeBack();
     Finger::Click("RETRY");
     EXPECT_EQ(Reach(), "Home");
@@ -227,7 +227,7 @@ TEST_F(Splash, APlayerWhoMustBeLoadedWaitsForTheBackend) {
     backend.GoDown();
     Start();
     ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("RETRY"); }));
-    EXPECT_FALSE(Finger::IsShown("Play Anyway"));
+    EXPECT_FALSE(Finger::IsShown("PLAY OFFLINE"));
 
     // What waits in the queue must not overwrite what is to be loaded.
     backend.ComeBack();
@@ -278,7 +278,7 @@ TEST_F(Splash, ASaveOfAnotherBuildTakesTheStarterTablesOnceAndKeepsTheRest) {
 
     Start();
     EXPECT_EQ(Reach(), "SceneMission");
-    EXPECT_EQ(LanguageUtils::GetLocalizeShort("retry"), "Retry");
+    EXPECT_EQ(LanguageUtils::GetLocalizeShort("retry"), "RETRY");
     EXPECT_FALSE(DBHelper::GetGameConfigByName("obsolete"));
     EXPECT_EQ(DBHelper::GetList<DBTutorial>().Count(), tutorials);
     EXPECT_TRUE(DBService::GetConfigVersion("tutorial"));

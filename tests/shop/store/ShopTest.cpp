@@ -159,7 +159,7 @@ TEST_F(Shop, APackLeadsToItsChests) {
     PopupStamina::getInstance()->Show("ui_header");
     PopupShop::CheckShowPopup(ShopTab::Pack); // now over a dialog, as after a shortage
     Run(1);
-    Buy("TRAVELLER'S PACK");
+    Buy("TRAVELER'S PACK");
     Press("OPEN CHESTS");
     EXPECT_FALSE(PopupStamina::Existing());
     EXPECT_FALSE(PopupShop::Existing());

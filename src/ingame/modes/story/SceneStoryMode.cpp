@@ -16,6 +16,7 @@
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/sound/SoundConfig.h"
+#include "framework/text/LanguageUtils.h"
 #include "framework/text/TextUtils.h"
 #include "framework/tutorial/TutorialMgr.h"
 #include "framework/tutorial/TutorialTrigger.h"
@@ -181,8 +182,9 @@ void SceneStoryMode::ShowAnimStartMission() {
     InGameBase::ShowAnimStartMission();
     if (!m_LbMissionName) return;
     const bool isHard = m_Mission->m_Difficulty == MissionDifficulty::Hard;
-    m_LbMissionName->SetText("MISSION " + std::to_string(m_Mission->m_Act->m_Number) + "-" +
-                             std::to_string(m_Mission->m_Number) + (isHard ? " HARD" : ""));
+    m_LbMissionName->SetText(LanguageUtils::Caption("mission") + " " + std::to_string(m_Mission->m_Act->m_Number) +
+                             "-" + std::to_string(m_Mission->m_Number) +
+                             (isHard ? " " + LanguageUtils::Caption("hard") : ""));
 }
 
 void SceneStoryMode::UpdateTimer() {
