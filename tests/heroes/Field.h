@@ -85,6 +85,7 @@ public:
         hero->StartMission();
         controls->m_ToggleAutoAim->Set(true);
         world.Run(0.1);
+        m_Gravity = hero->GetComponent<Body>()->m_GravityScale;
         return *hero;
     }
 
@@ -157,7 +158,7 @@ public:
         world.Run(kCooldown + 0.5);
         EXPECT_NEAR(hero->Position().y, 0, 0.1f);
         EXPECT_EQ(hero->m_HeroDataCurrent->m_Dmg, kDamage);
-        EXPECT_FLOAT_EQ(hero->m_RigidBody->m_GravityScale, hero->m_GravityScale);
+        EXPECT_EQ(hero->GetComponent<Body>()->m_GravityScale, m_Gravity);
         for (const int i : {0, 1})
             EXPECT_TRUE(Button(i).CanActive() && Button(i).m_Joystick->IsLive()) << "a finger can press skill " << i;
         EXPECT_FALSE(Button(0).m_ProgressNormal->IsLive() || Button(1).m_ProgressNormal->IsLive()) << "they look ready";
@@ -177,4 +178,5 @@ public:
 
 private:
     const int m_Errors = Log::ErrorCount();
+    float m_Gravity = 0; // as the hero feels it on the ground
 };

@@ -19,6 +19,7 @@
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroHitboxController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/pieces/BossFence.h"
@@ -141,13 +142,13 @@ void AddFiresAndSinkingGrounds(std::vector<Thing>& things) {
 struct Ghost {
     const HeroController& hero;
     Vec2 place = hero.Position();
-    float rises = hero.m_RigidBody->Velocity().y;
-    bool stands = hero.IsOnGround() && rises < 1;
-    int jumps = stands ? 0 : hero.m_JumpCount;
+    float rises = hero.Legs().Velocity().y;
+    bool stands = hero.Legs().IsOnGround() && rises < 1;
+    int jumps = stands ? 0 : hero.Legs().JumpCount();
 
     void Jump() {
         if (jumps >= hero.m_HeroDataCurrent->m_JumpCount) return;
-        rises = hero.m_JumpSpeedY * (stands ? 1 : GameConfigManager::getInstance()->CF_SECOND_JUMP_HEIGH_RATIO);
+        rises = hero.Legs().JumpSpeed().y * (stands ? 1 : GameConfigManager::getInstance()->CF_SECOND_JUMP_HEIGH_RATIO);
         stands = false;
         jumps++;
     }
@@ -159,11 +160,11 @@ struct Ghost {
     }
     void Step(float side) {
         constexpr Vec2 kKnee{0, 0.3f};
-        const float way = (stands ? hero.m_HeroDataCurrent->m_MoveSpeed : hero.m_JumpSpeedX) * kStep;
+        const float way = (stands ? hero.m_HeroDataCurrent->m_MoveSpeed : hero.Legs().JumpSpeed().x) * kStep;
         if (side != 0 && HasRoom(side * (way + kHalfHero.x)) &&
             !Physics::RayCast(place + kKnee, {side, 0}, way + kHalfHero.x, Layers::Mask({GameTag::GROUND})))
             place.x += side * way;
-        const float gravity = hero.m_GravityScale * Physics::Gravity().Length();
+        const float gravity = hero.GetComponent<Body>()->m_GravityScale * Physics::Gravity().Length();
         const float up = (rises - gravity * kStep / 2) * kStep;
         rises -= gravity * kStep;
         const PhysicsHit floor = up < 0 ? FloorWithin(kKnee.y - up) : PhysicsHit();

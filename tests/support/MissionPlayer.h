@@ -9,6 +9,7 @@
 #include "engine/ui/UI.h"
 #include "engine/ui/pointer/Finger.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/run/PlatformController.h"
 #include "ingame/modes/story/MissionStoryModeController.h"
@@ -38,8 +39,9 @@ public:
             Drum(Key::W, "m_BtnJump", move.jumps);
             if (!std::exchange(m_HasFallen, m_Scene->m_Hero->m_WaitRespawn) && m_HasFallen) m_Falls++;
             Shoot(ChooseAim(enemy));
-            IsRacing() ? UseJetSkills(enemy)
-                       : UseSkills(enemy && move.side == 0 && m_Scene->m_Hero->IsOnGround() && HasClearShotAt(*enemy));
+            IsRacing()
+                ? UseJetSkills(enemy)
+                : UseSkills(enemy && move.side == 0 && m_Scene->m_Hero->Legs().IsOnGround() && HasClearShotAt(*enemy));
             World::Get().Run(kThinksEvery);
             if (m_Scene && !m_Scene->IS_ENDED_GAME) m_Encounters.Look(*m_Scene);
         }
@@ -111,7 +113,9 @@ private:
         return std::min(std::max(x, ledge.left + kThere), ledge.right - kThere);
     }
     Move ChooseMove(const ZombieController* enemy) {
-        const Move meant = IsRacing() ? Steer() : m_Scene->m_Hero->IsOnGround() ? MoveOnGround(enemy) : MoveInAir();
+        const Move meant = IsRacing()                             ? Steer()
+                           : m_Scene->m_Hero->Legs().IsOnGround() ? MoveOnGround(enemy)
+                                                                  : MoveInAir();
         const std::optional<Move> dodge = m_Dodging.Instead(*m_Scene->m_Hero, meant);
         if (dodge) m_Hop.reset();
         return dodge.value_or(meant);
@@ -129,7 +133,8 @@ private:
     Move FollowRoute(const ZombieController* enemy) {
         const Route route;
         const Vec2 goal = enemy && route.Find(Hero(), enemy->Position()) ? enemy->Position() : NextStop(route);
-        if (const auto& floor = m_Scene->m_Hero->m_OnPlatformDetect->m_CurPlatform; floor && floor->m_MovablePlatform)
+        const auto* feet = m_Scene->m_Hero->GetComponentInChildren<OnPlatformDetect>();
+        if (const auto& floor = feet->m_CurPlatform; floor && floor->m_MovablePlatform)
             return Ride(route, *floor->m_MovablePlatform, goal);
         const auto hops = route.Find(Hero(), goal);
         if (!hops) return {};
@@ -174,7 +179,7 @@ private:
         if (onto.lift) m_Hop->to = onto.Middle();
         const Vec2 at = Hero();
         const bool isAbove = at.x > onto.left && at.x < onto.right && at.y > onto.y - 0.1f;
-        const bool isFalling = m_Scene->m_Hero->m_RigidBody->Velocity().y < 0;
+        const bool isFalling = m_Scene->m_Hero->Legs().Velocity().y < 0;
         return {SideOf(m_Hop->to, 0.25f), isFalling && !isAbove && at.y < onto.y + 2};
     }
 

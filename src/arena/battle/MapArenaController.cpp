@@ -9,6 +9,7 @@
 #include "engine/resources/Resources.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/run/PlatformController.h"
 #include "ingame/map/LevelPlan.h"
@@ -57,15 +58,14 @@ const std::vector<Ref<Object>>& MapArenaController::PlacesOf(PlayTeam team) cons
 
 void MapArenaController::Place(HeroController& hero, std::size_t slot, PlayTeam team) const {
     hero.SetPosition(PlacesOf(team).at(slot)->Position());
-    hero.SetRespawnPos(hero.Position() + Vec2{0, 1}, /*isForced*/ true);
+    hero.Legs().SetRespawnPos(hero.Position() + Vec2{0, 1}, /*isForced*/ true);
     hero.ShowAimingLine(false);
-    hero.HideParachute();
+    hero.Legs().HideParachute();
     hero.StopControl();
     hero.m_PlayTeam = team;
-    hero.m_MoveDirect = team == PlayTeam::Team_A ? MoveDirect::Right : MoveDirect::Left;
-    hero.DoUpdateDirectToward();
-    hero.DoIdle(/*isForced*/ true);
-    auto* ring = hero.m_Shadow->GetComponent<SpriteRenderer>();
+    hero.Legs().Face(team == PlayTeam::Team_A ? MoveDirect::Right : MoveDirect::Left);
+    hero.Legs().DoIdle(/*isForced*/ true);
+    auto* ring = hero.Legs().Shadow()->GetComponent<SpriteRenderer>();
     ring->m_Picture = "prop/arena_team";
     ring->m_Color = team == PlayTeam::Team_A ? kBlue : kRed;
     ShowHeroPos(slot, team, false);

@@ -10,6 +10,7 @@
 #include "framework/objects/Notices.h"
 #include "framework/sound/SoundConfig.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/pieces/MovableGround.h"
 #include "weapons/beams/LineController.h"
@@ -208,7 +209,7 @@ void BossYmir::DoEarthquakeFX() {
         }
         ground->StartMove(x, ground->m_OriginPosY + static_cast<float>(Random::Range(-1, 3)), kShiftingSpeed);
         m_ListMovableGround_Active.push_back(ground);
-        if (m_Hero) m_Hero->SetRespawnPos({x, kRespawnHeight}, /*isForced*/ true);
+        if (m_Hero) m_Hero->Legs().SetRespawnPos({x, kRespawnHeight}, /*isForced*/ true);
     }
     RandomGroundActive();
 }
@@ -239,11 +240,11 @@ void BossYmir::RandomGroundActive() {
 
 Vec2 BossYmir::GetRandomGroundPos() const {
     const auto& grounds = m_ListMovableGround_Active;
-    return grounds.empty() ? m_Hero->m_RespawnPos : grounds[DrawPlace(grounds.size())]->Position();
+    return grounds.empty() ? m_Hero->Legs().RespawnPos() : grounds[DrawPlace(grounds.size())]->Position();
 }
 
 void BossYmir::OnHeroRespawn() {
     if (!m_Hero) return;
-    m_Hero->SetRespawnPos(GetRandomGroundPos() + Vec2{0, kRespawnHeight}, /*isForced*/ true);
-    m_Hero->SetPosition(m_Hero->m_RespawnPos);
+    m_Hero->Legs().SetRespawnPos(GetRandomGroundPos() + Vec2{0, kRespawnHeight}, /*isForced*/ true);
+    m_Hero->SetPosition(m_Hero->Legs().RespawnPos());
 }

@@ -6,6 +6,7 @@
 #include "engine/values/Number.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroLegs.h"
 #include "services/analytics/HMGameLog.h"
 
 REFLECT_COMPONENT(ColliderZoneController, Component, FIELDS(), METHODS())
@@ -66,5 +67,5 @@ void RespawnPoint::OnCreate() { GetObject()->SetLayer(Layers::Index(GameTag::HER
 
 void RespawnPoint::OnTriggerEnter(Collider& other) {
     if (other.GetObject()->Tag() != GameTag::HERO || !other.m_IsTrigger) return;
-    if (auto* hero = other.GetComponent<HeroController>()) hero->SetRespawnPos(Position(), /*isForced*/ true);
+    if (auto* hero = other.GetComponent<HeroController>()) hero->Legs().SetRespawnPos(Position(), /*isForced*/ true);
 }

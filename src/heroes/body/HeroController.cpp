@@ -6,7 +6,6 @@
 #include "enemies/body/ZombieTargetAttack.h"
 #include "engine/draw/Renderers.h"
 #include "engine/figures/Skeleton.h"
-#include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "engine/resources/Resources.h"
 #include "framework/assets/AssetLoaders.h"
@@ -14,13 +13,12 @@
 #include "framework/rules/StatFormula.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"
-#include "heroes/body/FXHeroTrail.h"
 #include "heroes/body/HeroAimController.h"
 #include "heroes/body/HeroEquipmentManager.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/body/HeroTracks.h"
-#include "heroes/body/OnPlatformDetect.h"
 #include "heroes/body/WeaponDamBox.h"
 #include "heroes/controls/AIHeroPvP.h"
 #include "heroes/controls/HeroControlEventHandler.h"
@@ -33,13 +31,10 @@
 #include "weapons/effects/GunEffect.h"
 
 REFLECT_COMPONENT(HeroController, CharacterBase,
-                  FIELDS(IS_FEMALE, m_TimeJump, m_ScaleHitBoxCrouch, m_ScaleHitBoxRoll, m_DefaultAimTarget, m_RigidBody,
-                         m_PhysicsCollider, m_OnPlatformDetect, m_HitBox, m_HeroDamBox, m_ZombieTargetAttack,
-                         m_SkeletonHolder, m_SkeletonAnim, m_AimController, m_EquipManager, m_AimingLine, m_Shadow,
-                         m_TextDamSpawner, m_FXHPUp, m_FXSpeedUp, m_AnimParachute, m_BloodBar, m_OutOfRange,
-                         m_PrefabAimTarget),
-                  METHODS(AnimWin, DoDie, DoEndAim, ShowShadow, HideShadow, HideParachute, CheckSpeedBuff,
-                          DoEndImmortal))
+                  FIELDS(IS_FEMALE, m_ScaleHitBoxCrouch, m_DefaultAimTarget, m_HitBox, m_HeroDamBox,
+                         m_ZombieTargetAttack, m_SkeletonHolder, m_SkeletonAnim, m_AimController, m_EquipManager,
+                         m_AimingLine, m_TextDamSpawner, m_FXHPUp, m_BloodBar, m_OutOfRange, m_PrefabAimTarget),
+                  METHODS(AnimWin, DoDie, DoEndAim, DoEndImmortal))
 
 namespace {
 constexpr int kOrder = 100; // of its figure
@@ -78,13 +73,13 @@ BodyAnimation AnimationOf(HeroState state) {
 // ---- set-up
 
 void HeroController::OnCreate() {
+    m_Legs = GetComponent<HeroLegs>();
+    m_Legs->SetHero(*this);
     m_Gun = GetComponent<HeroGun>();
     m_Gun->SetHero(*this);
     m_PlayTeam = PlayTeam::Team_A;
-    m_GravityScale = CommonConfig::GRAVITY_SCALE;
     InitHeroControl();
     InitHeroAnim();
-    InitGroundDetect();
     m_Skills.Connect();
     if (m_HitBox) m_HitBox->m_Hero = this;
     if (m_HeroDamBox) m_HeroDamBox->m_HeroController = this;
@@ -92,7 +87,6 @@ void HeroController::OnCreate() {
     DoEndAim();
     UpdateRenderOrder();
     ShowUIInfo(false);
-    HideParachute();
 }
 
 void HeroController::OnStart() {
@@ -109,14 +103,12 @@ void HeroController::ResetData() {
     m_CanHittedMelee = m_CanHittedGun = m_IsAnimWin = IS_PAUSE = false;
     SetObeying(false);
     m_CurrentState = HeroState::None;
-    m_MoveDirect = MoveDirect::None;
-    m_TowardDirect = MoveDirect::Right;
+    m_Legs->Reset();
     m_DamHistory = std::make_shared<DamHistory>();
     m_ZombieSortType = ZombieSortType::Distance;
     if (m_HeroData) m_HeroDataCurrent = m_HeroData->Clone();
     AllowAttacks(false);
     HandleStateChanged(HeroState::Idle);
-    Show(m_FXSpeedUp, false);
     Show(m_FXHPUp, false);
 }
 
@@ -128,14 +120,6 @@ void HeroController::InitHeroAnim() {
     m_SkeletonAnim->OnEvent(this, [this](const TrackEntry&, const Text& event) {
         if (event == HeroAnimEvent::Fire) m_Gun->FireVolley();
     });
-}
-
-void HeroController::InitGroundDetect() {
-    m_OnPlatformDetect->m_RigidBody2D = m_RigidBody;
-    m_OnPlatformDetect->m_PhysicsCollider = m_PhysicsCollider;
-    m_OnPlatformDetect->CHECK_ON_PHYSICS_OBJ = true;
-    m_OnPlatformDetect->m_OnLanding.Add(this, [this] { OnLanding(); });
-    m_OnPlatformDetect->m_OnTakeOff.Add(this, &HeroController::OnTakeOff);
 }
 
 void HeroController::LoadPrefabs() {
@@ -180,19 +164,19 @@ void HeroController::InitHeroControl() {
             if (m_CanControl) order(*this);
         });
     };
-    obey(controls.ActionMoveLeft, [](HeroController& hero) { hero.DoStartMove(MoveDirect::Left); });
-    obey(controls.ActionMoveRight, [](HeroController& hero) { hero.DoStartMove(MoveDirect::Right); });
-    obey(controls.ActionMoveEnd, [](HeroController& hero) { hero.DoEndMove(); });
+    obey(controls.ActionMoveLeft, [](HeroController& hero) { hero.Legs().DoStartMove(MoveDirect::Left); });
+    obey(controls.ActionMoveRight, [](HeroController& hero) { hero.Legs().DoStartMove(MoveDirect::Right); });
+    obey(controls.ActionMoveEnd, [](HeroController& hero) { hero.Legs().DoEndMove(); });
     obey(controls.ActionShootStart, [](HeroController& hero) { hero.Gun().DoStartShoot(); });
     obey(controls.ActionShootEnd, [](HeroController& hero) { hero.Gun().ControlEndShoot(); });
-    obey(controls.ActionCrouchStart, [](HeroController& hero) { hero.DoCrouchStart(); });
-    obey(controls.ActionCrouchEnd, [](HeroController& hero) { hero.DoCrouchEnd(); });
+    obey(controls.ActionCrouchStart, [](HeroController& hero) { hero.Legs().DoCrouchStart(); });
+    obey(controls.ActionCrouchEnd, [](HeroController& hero) { hero.Legs().DoCrouchEnd(); });
     obey(controls.ActionReload, [](HeroController& hero) { hero.Gun().ReloadBullet(/*isForced*/ true); });
     obey(controls.ActionJump, [](HeroController& hero) {
-        if (hero.m_IsFlying)
-            hero.DoFlyParachuteEnd();
+        if (hero.Legs().IsFlying())
+            hero.Legs().DoFlyParachuteEnd();
         else
-            hero.DoJump();
+            hero.Legs().DoJump();
     });
     obey(controls.ActionShootModeSwitch, [](HeroController& hero) { hero.SwitchAutoShoot(); });
     controls.ActionActiveSkill.Add(this, &HeroController::DoStartSkill);
@@ -229,8 +213,7 @@ void HeroController::LoadHeroData() {
         m_HeroDataCurrent->m_Weapon->ResetData();
     }
     ReduceCooldowns();
-    CalcJumpSpeed();
-    m_MoveSpeed = m_HeroDataCurrent->m_MoveSpeed;
+    m_Legs->LoadHeroData();
     CalcRangeDetect();
     UpdateSkin();
     UpdateWeapon();
@@ -290,11 +273,11 @@ float HeroController::GetDamBullet(bool /*isSpecial*/) { return m_HeroDataCurren
 void HeroController::HandleStateChanged(HeroState state, bool isForced) {
     if (m_CurrentState == HeroState::Jump) m_SkeletonAnim->ClearTrack(kRollTrack);
     if (state == m_CurrentState && !isForced) return;
-    UpdateDirectToward();
+    m_Legs->UpdateDirectToward();
     m_CurrentState = state;
     ScaleHitBox(state == HeroState::Crouch ? m_ScaleHitBoxCrouch : 1);
     const BodyAnimation body = AnimationOf(state);
-    const Text name = body.name + Text(state == HeroState::Run && m_IsMoveBack ? "back" : "");
+    const Text name = body.name + Text(state == HeroState::Run && m_Legs->IsMoveBack() ? "back" : "");
     const Text animation = body.hasPose ? GetAnimNameByWeaponPose(name) : name;
     if (m_SkeletonAnim->HasAnimation(animation)) m_SkeletonAnim->SetAnimation(kBodyTrack, animation, body.isLooping);
 }
@@ -308,21 +291,12 @@ void HeroController::ScaleHitBox(float height) {
     if (m_HitBox) m_HitBox->GetObject()->SetLocalScale({1, height});
 }
 
-void HeroController::DoIdle(bool isForced) {
-    if (IsOver()) return;
-    const bool isBusy =
-        m_CurrentState == HeroState::Idle || m_CurrentState == HeroState::Jump || m_CurrentState == HeroState::Crouch;
-    if (!isForced && (isBusy || !IsOnGround())) return;
-    m_RigidBody->SetVelocity({});
-    m_IsRunning = false;
-    if (IsOnGround()) m_JumpCount = 0;
-    HandleStateChanged(HeroState::Idle, isForced);
-}
+void HeroController::TurnFigure(MoveDirect side) { m_SkeletonHolder->SetLocalScale({static_cast<float>(side), 1}); }
 
 bool HeroController::ResetAnim(bool endsAim) {
     if (!m_CanResetPose && m_CurrentState != HeroState::Jump) return false;
     m_CurrentState = HeroState::None;
-    m_IsRunning = false;
+    m_Legs->StopRunning();
     for (int track = 0; track <= kLastTrack; track++)
         if (!m_Skills.KeepsTrack(track)) m_SkeletonAnim->ClearTrack(track);
     m_SkeletonAnim->SetToSetupPose();
@@ -345,20 +319,20 @@ void HeroController::UpdatePermissions() {
 }
 
 void HeroController::StartMission() {
-    SetRespawnPos(Position(), /*isForced*/ false);
+    m_Legs->SetRespawnPos(Position(), /*isForced*/ false);
     StartControl();
-    DoIdle();
+    m_Legs->DoIdle();
 }
 
 void HeroController::StartControl() {
     m_HasControl = true;
-    m_CanMove = m_CanHittedGun = m_CanHitted = m_CanHittedMelee = IS_ALIVE = CAN_FOCUS = true;
+    m_Legs->TakeOrders();
+    m_CanHittedGun = m_CanHitted = m_CanHittedMelee = IS_ALIVE = CAN_FOCUS = true;
     SetObeying(true);
-    m_AutoMove = false;
     m_Gun->EndFinishing();
     if (m_BloodBar) m_BloodBar->SetColor(m_PlayTeam);
     AllowAttacks(m_CurrentState != HeroState::FlyParachute && !IS_IMMORTAL);
-    if (!m_Skills.Holds(Hold::Body)) IsOnGround() ? DoIdle() : OnFall();
+    if (!m_Skills.Holds(Hold::Body)) m_Legs->StandOrFall(/*isForced*/ false);
     DoScheduleIdleSpecial();
     Show(m_SkeletonHolder, true);
     ShowControls(true);
@@ -375,7 +349,7 @@ void HeroController::SuspendControl() {
     m_Skills.EndWaiting();
     m_Gun->DoEndShootImmediate();
     DoEndAim();
-    if (!m_Skills.Holds(Hold::Body)) IsOnGround() ? DoIdle(/*isForced*/ true) : OnFall();
+    if (!m_Skills.Holds(Hold::Body)) m_Legs->StandOrFall(/*isForced*/ true);
     m_CanHitted = false;
     SetObeying(false);
     m_Gun->Interrupt();
@@ -398,7 +372,7 @@ void HeroController::DoScheduleIdleSpecial() {
 void HeroController::LookAround() {
     DoScheduleIdleSpecial();
     const bool isBusy =
-        m_IsRunning || m_Gun->IsShooting() || IsUsingSkill() || IsAiming() || !m_CanResetPose || IsDead();
+        m_Legs->IsRunning() || m_Gun->IsShooting() || IsUsingSkill() || IsAiming() || !m_CanResetPose || IsDead();
     const Text look = GetAnimNameByWeaponPose("turnhead");
     if (!isBusy && m_SkeletonAnim->HasAnimation(look)) m_SkeletonAnim->SetAnimation(kHitTrack, look, false);
 }
@@ -431,18 +405,13 @@ void HeroController::DoResume() {
 }
 
 void HeroController::OnFixedUpdate() {
-    // Killed in a jump, or shoved by the wall of a camera that closes in on the winner, it would slide on for ever.
-    if ((IsDead() || (IsOver() && !m_IsRunning)) && IsOnGround()) m_RigidBody->SetVelocityX(0);
+    m_Legs->StopSliding();
     m_Skills.Update();
     if (IS_PAUSE || IS_SLEEPING || IsDead() || m_IsAnimWin) return;
     m_Gun->Update();
     UpdateAiming();
     m_Gun->UpdateHeldFire();
-    UpdateMovingAuto();
-    UpdateDetectOnTheAir();
-    UpdateMoving();
-    UpdateDirectToward();
-    UpdateParachuteFlying();
+    m_Legs->Update();
 }
 
 // ---- sleep and blindness
@@ -452,7 +421,7 @@ void HeroController::DoSleepStart(float timeSleep) {
     m_Skills.EndWaiting();
     m_CurrentState = HeroState::None;
     m_Gun->DoEndShootImmediate();
-    DoIdle(/*isForced*/ true);
+    m_Legs->DoIdle(/*isForced*/ true);
     CharacterBase::DoSleepStart(timeSleep);
 }
 void HeroController::DoSleepEnd() {
@@ -467,11 +436,9 @@ Vec2 HeroController::GetTextFXPosition() const { return m_TextDamSpawner->Positi
 // ---- shows
 
 void HeroController::DoAppearAndDance() {
-    m_PhysicsCollider->SetEnabled(false);
-    m_RigidBody->SetSimulated(false);
+    m_Legs->StandOnShow();
     SetObeying(false);
     m_CurrentState = HeroState::None;
-    ShowShadow();
     m_SkeletonAnim->ClearTracks();
     m_SkeletonAnim->SetToSetupPose();
     m_SkeletonAnim->SetAnimation(kBodyTrack, GetAnimNameByWeaponPose("appear"), false);
@@ -492,7 +459,7 @@ void HeroController::DoWin() {
 
 void HeroController::StandAsWinner() {
     m_CurrentState = HeroState::None;
-    DoIdle(/*isForced*/ true);
+    m_Legs->DoIdle(/*isForced*/ true);
     m_CurrentState = HeroState::Win;
 }
 

@@ -2,27 +2,25 @@
 #include "data/models/HeroModel.h"
 #include "data/models/MissionModel.h"
 #include "framework/objects/Event.h"
-#include "heroes/body/SpeedBuffs.h"
+#include "heroes/body/CharacterBase.h"
 #include "heroes/run/ItemInGame.h"
 #include "heroes/skills/SkillSet.h"
 
 class AIHeroPvP;
 class AimTargetController;
 class BloodBar;
-class Body;
 class BulletController;
 class DamHistory;
 class EnemyZoneController;
-class FXHeroTrail;
 class GameCameraController;
 class HeroAimController;
 class HeroControlEventHandler;
 class HeroEquipmentManager;
 class HeroGun;
 class HeroHitboxController;
+class HeroLegs;
 class HeroPos;
 class LineController;
-class OnPlatformDetect;
 class ShootableObjectController;
 class Skeleton;
 class WeaponDamBox;
@@ -52,8 +50,8 @@ enum class ZombieSortType : std::int32_t { HP, Distance }; // whom to shoot firs
 // A hero: the player's in a mission, a fighter of the arena, or a figure that dances in a menu. Heroes of their own
 // kind derive from it, or sit beside it on the same object.
 //
-// HeroController.cpp sets it up and switches its states and its control; HeroMovement, HeroAiming, HeroDamage and
-// HeroSkills.cpp hold the rest. Its gun is a part of its own.
+// HeroController.cpp sets it up and switches its states and its control; HeroAiming, HeroDamage and HeroSkills.cpp hold
+// the rest. Its legs and its gun are parts of their own.
 class HeroController : public CharacterBase {
     COMPONENT(HeroController)
 public:
@@ -75,8 +73,7 @@ public:
 
     // ---- what it may do. Skills set none of these: they take what they need through RunningSkill.
     HeroState m_CurrentState = HeroState::None;
-    bool m_CanControl = false; // orders are obeyed
-    bool m_CanMove = false;
+    bool m_CanControl = false;         // orders are obeyed
     bool m_CanResetPose = true;        // off while a skill owns the pose
     bool m_CanFlipTowardDirect = true; // the body turns to where it faces
     bool m_CanHitted = true;           // beside CAN_HITTED: both must allow a hit
@@ -87,22 +84,7 @@ public:
     bool m_WaitRespawn = false;        // until it is back
     bool m_WaitRespawnFinish = false;  // until it has landed, too
 
-    // ---- movement
-    MoveDirect m_MoveDirect = MoveDirect::Right;   // as ordered
-    MoveDirect m_TowardDirect = MoveDirect::Right; // where it faces
-    float m_MoveSpeed = 0;
-    float m_SpeedBuff = 0; // a share that is added on the ground
-    float m_JumpSpeedX = 3, m_JumpSpeedY = 10;
-    float m_TimeJump = 0.85f; // of a whole jump, in seconds
-    float m_GravityScale = 3;
-    float m_ScaleHitBoxCrouch = 0.5f, m_ScaleHitBoxRoll = 0.5f; // its height
     float m_SqrRangeMagnetCoin = 9;
-    int m_JumpCount = 0; // since it stood on the ground
-    bool m_AutoMove = false;
-    bool m_IsRunning = false;
-    bool m_IsMoveBack = false;
-    bool m_IsFlying = false; // by parachute
-    Vec2 m_RespawnPos;
 
     // ---- aiming
     float m_DetectRange = 0;
@@ -118,19 +100,15 @@ public:
     Shared<DamModel> m_LastEnemyHit;
 
     // ---- parts of the template
-    Ref<Body> m_RigidBody;
-    Ref<Collider> m_PhysicsCollider;
-    Ref<OnPlatformDetect> m_OnPlatformDetect;
     Ref<HeroHitboxController> m_HitBox;
     Ref<WeaponDamBox> m_HeroDamBox;
     Ref<ZombieTargetAttack> m_ZombieTargetAttack; // CAN_ATTACK: whether enemies go for it
-    Ref<Object> m_SkeletonHolder;                 // mirrored when it faces left
     Ref<Skeleton> m_SkeletonAnim;
     Ref<HeroAimController> m_AimController;
     Ref<HeroEquipmentManager> m_EquipManager;
     Ref<LineController> m_AimingLine;
-    Ref<Object> m_Shadow, m_TextDamSpawner, m_FXHPUp, m_FXSpeedUp;
-    Ref<Skeleton> m_AnimParachute, m_AnimImmortalShield;
+    Ref<Object> m_TextDamSpawner, m_FXHPUp;
+    Ref<Skeleton> m_AnimImmortalShield;
     Ref<BloodBar> m_BloodBar;
     Ref<Object> m_OutOfRange;
     Ref<AimTargetController> m_PrefabAimTarget;
@@ -138,9 +116,7 @@ public:
     // ---- what others may want to know
     Event<> m_OnDie;
     Event<HeroController&> m_OnHeroDie;
-    Event<> m_OnStartMove, m_OnMoveEnd;
     Event<const DamModel&> m_OnHitted;
-    Event<> m_OnJump, m_OnDoubleJump, m_OnJumpDown, m_OnLand;
     Event<> m_OnLoadHeroDataFinish;
 
     // ---- skills. m_Skills answers these, and calls back when the skill really is in use; that starts the cooldown.
@@ -148,6 +124,7 @@ public:
     Event<const SkillRef&, const SkillCallback&> m_OnEndSkill; // the other button is free again; without a callback
 
     // ---- his parts
+    HeroLegs& Legs() const { return *m_Legs; }
     HeroGun& Gun() const { return *m_Gun; }
 
     // ---- CharacterBase
@@ -165,7 +142,6 @@ public:
     virtual void LoadPrefabs();
     virtual void CalcSkillDataPvP();
     virtual void LoadHeroData();
-    virtual void CalcJumpSpeed();
     virtual void UpdateSkin();
     virtual void UpdateWeaponImage();
     virtual void InitHeroAnim();
@@ -179,7 +155,6 @@ public:
     virtual void DoRespawn(float timeWait, bool isForced); // forced: a revive
     virtual void DoImmortal(float duration);
     virtual bool ResetAnim(bool endsAim); // false while a skill owns the pose; the tracks of running skills stay
-    virtual void DoIdle(bool isForced = false);
     virtual void OnBurstStart() {}
     virtual void OnBurstEnd() {}
     virtual void OnBulletFired(BulletController& /*bullet*/) {}
@@ -192,11 +167,6 @@ public:
     virtual float GetSubDamRatioByHero() const { return 1; } // of what follows a bullet's first hit
     virtual void DoEndAim();
     virtual void DoEndSkill(const SkillRef& skill);
-    virtual void HideShadow();
-    virtual bool OnLanding(); // whether it has landed
-    virtual void OnFall();
-    virtual float GetSpeedScaleByDirect() const { return 1; }
-    virtual void UpdateDirectToward();
     virtual void SetHPChange(float change, bool showsNumber);
 
     // ---- set-up and control
@@ -217,32 +187,14 @@ public:
     bool IsOver() const { return IsDead() || m_CurrentState == HeroState::Win; }
     float GetDPS() const { return m_HeroData->GetDPS(); }
 
-    // ---- movement
-    bool IsOnGround() const;
-    void DoStartMove(MoveDirect direction);
-    void DoAutoMove(MoveDirect direction);
-    void DoJump();
-    void DoJumpDown();
-    void DoCrouchStart();
-    void DoCrouchEnd();
-    void DoFlyParachuteStart();
-    void DoFlyParachuteEnd();
-    void HideParachute();
-    void OnTakeOff();
-    void DoUpdateDirectToward(); // at once
-    void SetDirectMove(MoveDirect direction) { m_MoveDirect = direction; }
-    void Flip(); // the body, to where the hero faces
-    bool CheckCanJump() const;
-    bool IsRollingJump() const;
-    void StartMoveBack(float duration);
-    void EndPushBack();
-    void ShowShadow();
-    void EnablePhysicsCollider();
-    void DisablePhysicsCollider();
-    void SetRespawnPos(Vec2 position, bool isForced);
-    void ApplySpeedBuff(const Text& nameCode, float share, float duration);
-    void CheckSpeedBuff();
-    void ResetSpeedBuff();
+    // ---- for its parts
+    void TurnFigure(MoveDirect side);
+    void ScaleHitBox(float height);
+    void SetObeying(bool on);
+    void AllowAttacks(bool on);
+    void StandAsWinner();
+    void FinishRespawn();
+    void UpdateAiming();
 
     // ---- aiming
     void AddEnemyToList(ZombieController* enemy);
@@ -279,9 +231,7 @@ protected:
     void OnFixedUpdate() override;
     void OnLateUpdate() override;
 
-    bool IsShadowShown() const;
     static bool IsOnJetRace();
-    void AllowAttacks(bool on);
     void Collapse();        // all of a death but its news
     virtual void DoDance(); // as the winner
 
@@ -290,42 +240,17 @@ private:
     friend class SkillSet;
 
     // set-up and control
-    void SetObeying(bool on);
     void UpdatePermissions();
     void SuspendControl();
     void ResetData();
-    void InitGroundDetect();
     void SwitchAutoShoot();
     void UpdateWeapon();
-    void ScaleHitBox(float height);
     void ShowControls(bool on);
     void LookAround();
-    void StandAsWinner();
-
-    // movement
-    bool CanMove() const { return m_CanMove && !m_Skills.Holds(Hold::Moving); }
-    void DoEndMove();
-    void UpdateMovingAuto();
-    void UpdateDetectOnTheAir();
-    void UpdateMoving();
-    bool UpdateOnGround();
-    bool UpdateMoveBack();
-    void UpdateParachuteFlying();
-    void ApplyJumpVelocity(float ratio);
-    void OnJumpDownFinish();
-    void IgnorePlatforms(bool ignore);
-    void SpawnTrail(void (FXHeroTrail::*play)());
-    void Land();
-    bool HasLanded() const;
-    bool IsAboveGround() const;
-    void StandUp();
-    void FinishRespawn();
-    void CheckShowShadow();
 
     // aiming
     void UpdateListEnemies();
     void UpdateListShootableObj();
-    void UpdateAiming();
     bool KeepsAim();
     Object* FindBestTarget(bool checksGround, bool& isOneTooFar);
     Object* FindTarget(bool checksGround, bool& isOneTooFar);
@@ -349,13 +274,14 @@ private:
     void FreeSkillButtons(HeroSkill::NameCode used);
     void RecoverFrom(Hold held);
 
-    HeroGun* m_Gun = nullptr;  // on the hero's own object: it lives as long as the hero
+    // On the hero's own object: they live as long as the hero.
+    HeroLegs* m_Legs = nullptr;
+    HeroGun* m_Gun = nullptr;
+
     bool m_HasControl = false; // as the last one wished who wasn't the pause
     bool m_IsObeying = false;  // m_CanControl, but for the skills
-    SpeedBuffs m_ListSpeedBuff;
-    std::vector<Ref<Collider>> m_ListGroundCollider; // that it drops through
-    bool m_NeedCheckLand = false;
-    std::optional<double> m_TimeTakeOff;
-    double m_TimeLanding = -1, m_TimeFindNewEnemy = -1;
+    double m_TimeFindNewEnemy = -1;
+    Ref<Object> m_SkeletonHolder;     // mirrored when it faces left
+    float m_ScaleHitBoxCrouch = 0.5f; // its height
     Ref<HeroPos> m_HeroPos;
 };

@@ -3,7 +3,6 @@
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"
-#include "engine/physics/Body.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"
 #include "framework/objects/Notices.h"
@@ -12,6 +11,7 @@
 #include "framework/sound/SoundConfig.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
@@ -26,7 +26,6 @@ namespace {
 constexpr float kWakesUpAfter = 1.5f; // seconds after a hit
 constexpr int kHealSteps = 8;
 constexpr float kHealGap = 0.25f, kHealShare = 0.3f, kLeastHeal = 500;
-constexpr float kItemSpeed = 0.5f, kItemSpeedLasts = 10;
 constexpr float kImmortalAfterRevive = 3, kShieldWarns = 2, kShieldEnds = 0.5f; // seconds
 }
 
@@ -82,11 +81,7 @@ void HeroController::SetHPChange(float change, bool showsNumber) {
 
 void HeroController::ApplyItem(ItemInGame::ItemType type) {
     if (IsDead()) return;
-    if (type == ItemInGame::ItemType::ItemSpeed) {
-        m_ListSpeedBuff.Add(
-            {.m_NameCode = SpeedBuffs::kItem, .m_SpeedBuff = kItemSpeed, .m_Duration = kItemSpeedLasts});
-        return CheckSpeedBuff();
-    }
+    if (type == ItemInGame::ItemType::ItemSpeed) return m_Legs->ApplySpeedItem();
     Show(m_FXHPUp, true);
     CancelCalls(&HeroController::EndHeal);
     for (int i = 0; i < kHealSteps; i++) CallLater(&HeroController::HealABit, static_cast<float>(i) * kHealGap);
@@ -135,13 +130,13 @@ void HeroController::DoEndImmortal() {
 void HeroController::EndEffects() {
     m_Gun->DoEndShootImmediate();
     m_Skills.EndCasts();
-    m_RigidBody->SetGravityScale(m_GravityScale);
+    m_Legs->SetGravity(true);
     m_Gun->ForceCrit(false);
     m_Gun->EndFinishing();
     if (IS_BLINDING) DoBlindEnd();
     if (IS_SLEEPING) DoSleepEnd();
     EndHeal();
-    ResetSpeedBuff();
+    m_Legs->ResetSpeedBuff();
     DoEndImmortal();
 }
 
@@ -163,13 +158,13 @@ void HeroController::Collapse() {
     Show(m_AimingLine, false);
     ResetAnim(/*endsAim*/ true);
     StopControl();
-    OnJumpDownFinish();
     StopAllRoutines();
     CancelCalls();
+    m_Legs->DropAll();
     m_Gun->DropAll();
     InGameManager::DoSlowMotionEnd();
     if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetActive(false);
-    if (IsOnJetRace()) m_RigidBody->SetSimulated(false);
+    if (IsOnJetRace()) m_Legs->SetSimulated(false);
     HandleStateChanged(HeroState::Die);
     AllowAttacks(false);
     if (!GameDataManager::IsPvP()) InGameManager::VibrateDevice();
@@ -207,12 +202,12 @@ void HeroController::DoRespawn(float timeWait, bool isForced) {
     if (m_CurrentState == HeroState::Win || (IsDead() && !isForced)) return;
     EndEffects();
     m_CurrentState = HeroState::None;
-    DoIdle(/*isForced*/ true);
+    m_Legs->DoIdle(/*isForced*/ true);
     StopControl();
-    m_RigidBody->SetSimulated(false);
+    m_Legs->SetSimulated(false);
     m_WaitRespawnFinish = m_WaitRespawn = true;
     Show(m_SkeletonHolder, false);
-    HideShadow();
+    m_Legs->HideShadow();
     ShowAimingLine(true);
     if (m_BloodBar) m_BloodBar->Show();
     ShowHealth(/*isTrailing*/ false);
@@ -227,12 +222,19 @@ void HeroController::DoRespawnEnd() {
     CancelCalls(&HeroController::DoRespawnEnd);
     m_WaitRespawn = false;
     Show(m_SkeletonHolder, true);
-    m_RigidBody->SetSimulated(true);
-    m_RigidBody->SetVelocity({});
-    SetPosition(m_RespawnPos);
+    m_Legs->SetSimulated(true);
+    m_Legs->SetVelocity({});
+    SetPosition(m_Legs->RespawnPos());
     Notifications::Post(NotificationKey::OnHeroRespawn, {}, this);
     StartControl();
-    OnFall();
+    m_Legs->OnFall();
     if (IS_IMMORTAL) DoImmortal(kImmortalAfterRevive);
     if (IS_PAUSE) DoPause(); // the scene shows who is back, then counts down: the control waits for that
+}
+
+void HeroController::FinishRespawn() {
+    if (!std::exchange(m_WaitRespawnFinish, false)) return;
+    Notifications::Post(NotificationKey::OnHeroRespawnFinish, {}, this);
+    m_Legs->SetGravity(true);
+    StartControl();
 }

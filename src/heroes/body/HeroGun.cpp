@@ -9,6 +9,7 @@
 #include "framework/sound/SoundConfig.h"
 #include "framework/sound/SoundManager.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/AimTargetController.h"
@@ -71,7 +72,7 @@ void HeroGun::ShowBullets() {
 // ---- a burst
 
 void HeroGun::UpdateCanShoot() {
-    m_CanShoot = !m_Hero->m_IsFlying && !m_IsReloading && !m_Hero->m_Skills.Holds(Hold::Shooting);
+    m_CanShoot = !m_Hero->Legs().IsFlying() && !m_IsReloading && !m_Hero->m_Skills.Holds(Hold::Shooting);
 }
 
 bool HeroGun::CanStartShoot() {
@@ -94,7 +95,7 @@ void HeroGun::DoStartShoot() {
     m_Hero->OnBurstStart();
     m_Hero->DoEndSkill();
     m_Hero->DoStartAim();
-    if (!m_CurrentWeapon->m_IsHitAndRun) m_Hero->DoIdle();
+    if (!m_CurrentWeapon->m_IsHitAndRun) m_Hero->Legs().DoIdle();
     m_IsShooting = true;
     m_Hero->m_HeroDataCurrent->m_Dmg = m_Hero->m_HeroData->m_Dmg;
     m_Hero->m_SkeletonAnim->ClearTrack(kWeaponTrack);
@@ -167,7 +168,7 @@ void HeroGun::LowerWeapon() {
     m_IsShooting = false;
     if (m_Hero->IsOver()) return;
     m_Hero->m_CurrentState = HeroState::None;
-    m_Hero->DoIdle();
+    m_Hero->Legs().DoIdle();
 }
 
 void HeroGun::DoEndShootImmediate() {
@@ -329,7 +330,7 @@ Routine HeroGun::IReload() {
     SoundConfig::PlaySoundReloadBullet();
     DoEndShootImmediate();
     UpdateCanShoot();
-    if (!m_Hero->m_IsRunning && !m_IsShooting && m_Hero->m_CanResetPose && !m_Hero->IsDead())
+    if (!m_Hero->Legs().IsRunning() && !m_IsShooting && m_Hero->m_CanResetPose && !m_Hero->IsDead())
         m_Hero->m_SkeletonAnim->SetAnimation(kWeaponTrack, m_Hero->GetAnimNameByWeaponPose("reload"), true);
     ShowReload(true);
     const auto size = [this] { return static_cast<float>(m_CurrentWeapon->m_Bullets); }; // a rage may end meanwhile

@@ -6,6 +6,7 @@
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/CountDownProgress.h"
 #include "heroes/controls/HeroControlEventHandler.h"
@@ -63,7 +64,7 @@ void AIHeroPvP::Decide() {
     if (!m_CurHeroFocus) {
         m_Hero->Gun().DoEndShootImmediate();
         m_Hero->DoEndAim();
-        return m_Hero->DoIdle();
+        return m_Hero->Legs().DoIdle();
     }
     if (AI_CheckEnemyToJump() || AI_CheckSkill(0) || AI_CheckSkill(1)) return;
     AI_CheckMoveAndShoot();
@@ -127,27 +128,24 @@ void AIHeroPvP::MeasureRanges() {
     IS_OUT_RANGE_SHOOT = way.Length() > m_Hero->Gun().CurrentWeapon()->m_Range;
 }
 
-void AIHeroPvP::Face(Vec2 place) const {
-    m_Hero->m_MoveDirect = DirectionOf(place.x - Position().x);
-    m_Hero->DoUpdateDirectToward();
-}
+void AIHeroPvP::Face(Vec2 place) const { m_Hero->Legs().Face(DirectionOf(place.x - Position().x)); }
 
 // ---- what it does about him
 
 bool AIHeroPvP::AI_CheckEnemyToJump() {
-    if (!m_Hero->IsOnGround() || !m_CurHeroFocus->IsOnGround()) return false;
+    if (!m_Hero->Legs().IsOnGround() || !m_CurHeroFocus->Legs().IsOnGround()) return false;
     const float above = m_CurHeroFocus->Position().y - Position().y;
     if (std::abs(above) < kOtherFloor) return false;
     if (above > 0) {
-        m_Hero->DoJump();
+        m_Hero->Legs().DoJump();
         CallLater(&AIHeroPvP::SecondJump, kSecondJumpAfter);
     } else {
-        m_Hero->DoJumpDown();
+        m_Hero->Legs().DoJumpDown();
     }
     return true;
 }
 
-void AIHeroPvP::SecondJump() { m_Hero->DoJump(); }
+void AIHeroPvP::SecondJump() { m_Hero->Legs().DoJump(); }
 
 bool AIHeroPvP::AI_CheckSkill(std::size_t button) {
     const HeroControlEventHandler* controls = m_Hero->m_HeroControlEventHandler.Get();
@@ -165,14 +163,14 @@ bool AIHeroPvP::AI_CheckSkill(std::size_t button) {
 
 void AIHeroPvP::AI_CheckMoveAndShoot() {
     HeroController& hero = *m_Hero;
-    if (!hero.m_CanMove || hero.m_Skills.Holds(Hold::Moving) || !hero.IsOnGround() || hero.IS_BLINDING) return;
+    if (!hero.Legs().CanMove() || !hero.Legs().IsOnGround() || hero.IS_BLINDING) return;
     const Vec2 way = m_CurHeroFocus->Position() - Position();
     if (IS_OUT_RANGE_PVP || IS_OUT_RANGE_SHOOT) {
-        hero.DoStartMove(DirectionOf(way.x));
+        hero.Legs().DoStartMove(DirectionOf(way.x));
     } else if (way.Length() < m_MinDistance && m_CurHeroFocus->m_CurrentState == HeroState::Idle) {
-        hero.DoStartMove(Opposite(DirectionOf(way.x)));
+        hero.Legs().DoStartMove(Opposite(DirectionOf(way.x)));
     } else {
-        hero.DoIdle();
+        hero.Legs().DoIdle();
         Face(m_CurHeroFocus->Position());
     }
     IS_OUT_RANGE_SHOOT ? hero.Gun().DoEndShoot() : hero.Gun().DoStartShoot();

@@ -9,6 +9,7 @@
 #include "framework/sound/SoundConfig.h"
 #include "heroes/body/FollowedShadow.h"
 #include "heroes/body/HeroAnimHandler.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/InGameManager.h"
 #include "heroes/skills/SkillKit.h"
@@ -26,7 +27,7 @@ using enum HeroSkill::NameCode;
 
 constexpr int kOrder = 101; // the hull hides its rider's legs
 constexpr char kSeatBone[] = "seat";
-constexpr float kFaster = 1.25f, kJumpsFarther = 1.5f, kBackwards = 0.8f; // than its rider on foot
+constexpr float kFaster = 1.25f; // than its rider on foot
 constexpr float kPullsCoinsFrom = 50;
 constexpr Vec2 kLeftBehind{-30, 0};
 constexpr float kDriftsFor = 5; // seconds
@@ -56,7 +57,7 @@ void VizaduzOvuController::OnCreate() {
     m_Skills.Add(IonShield_Ship, this, &VizaduzOvuController::DoStartSkillIonShield);
     m_Skills.Add(RocketLauncher_Ship, this, &VizaduzOvuController::DoPrepareRocketLauncher,
                  &VizaduzOvuController::DoStartSkillRocketLauncher);
-    m_OnLand.Add(this, [] { InGameManager::ShakeCamSmall(); });
+    Legs().m_OnLand.Add(this, [] { InGameManager::ShakeCamSmall(); });
     m_SqrRangeMagnetCoin = kPullsCoinsFrom * kPullsCoinsFrom;
     Show(m_BloodBarShield, false);
 }
@@ -94,11 +95,6 @@ void VizaduzOvuController::LoadHeroData() {
     SeatRider();
 }
 
-void VizaduzOvuController::CalcJumpSpeed() {
-    HeroController::CalcJumpSpeed();
-    m_JumpSpeedX *= kJumpsFarther;
-}
-
 // ---- the rider
 
 void VizaduzOvuController::SeatRider() {
@@ -122,30 +118,12 @@ void VizaduzOvuController::OnLateUpdate() {
     m_BoneCharacter->SetRotation(m_SkeletonAnim->BoneRotation(kSeatBone));
 }
 
-// ---- movement
-
-void VizaduzOvuController::UpdateDirectToward() {
-    m_TowardDirect = MoveDirect::Right;
-    m_IsMoveBack = m_MoveDirect == MoveDirect::Left;
-    Flip();
-}
-
-float VizaduzOvuController::GetSpeedScaleByDirect() const { return m_IsMoveBack ? kBackwards : 1; }
-
-void VizaduzOvuController::OnFall() {
-    if (!IsDead()) HandleStateChanged(HeroState::Fall);
-}
-
-void VizaduzOvuController::HideShadow() {
-    if (IsDead()) HeroController::HideShadow();
-}
-
 // ---- the end of a race
 
 void VizaduzOvuController::DoDie() {
     HeroController::DoDie();
     if (!IsDead()) return;
-    HideShadow();
+    Legs().HideShadow();
     OnIonShieldFinish();
     AnimRider("ride_die");
 }

@@ -20,14 +20,9 @@ public:
     void UpdateRenderOrder() override;
     void LoadPrefabs() override;
     void LoadHeroData() override;
-    void CalcJumpSpeed() override;
 
-    void UpdateDirectToward() override;
-    float GetSpeedScaleByDirect() const override;
     Text GetAnimNameByWeaponPose(const Text& name) const override { return name; }
     bool CheckCanSpawnGunFire() const override { return true; }
-    void OnFall() override;
-    void HideShadow() override;
 
     bool DoHitted(const DamModel& dam) override;
     void PlaySoundHitted() override {}

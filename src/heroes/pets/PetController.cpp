@@ -4,6 +4,7 @@
 #include "engine/pool/Pool.h"
 #include "framework/objects/Notices.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/pets/PetBulletController.h"
 #include "weapons/damage/Target.h"
@@ -75,8 +76,8 @@ void PetController::UpdateTarget() {
 }
 
 void PetController::UpdateFacing() {
-    const bool facesRight =
-        m_CurrentTarget ? m_CurrentTarget->Position().x > Position().x : m_Hero->m_TowardDirect != MoveDirect::Left;
+    const bool facesRight = m_CurrentTarget ? m_CurrentTarget->Position().x > Position().x
+                                            : m_Hero->Legs().TowardDirect() != MoveDirect::Left;
     m_BodyHolder->SetLocalScale({facesRight ? 1.0f : -1.0f, 1});
 }
 

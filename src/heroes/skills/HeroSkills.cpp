@@ -1,6 +1,7 @@
 // What the skills of all heroes have in common: buttons, cooldowns, beginning and end.
 #include "data/state/GameDataManager.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 
 void HeroController::ReduceCooldowns() {
@@ -64,10 +65,10 @@ void HeroController::RecoverFrom(Hold held) {
     if (IsOver() || !HasAny(held, Hold::Body | Hold::Pose)) return;
     const bool wasMoved = HasAny(held, Hold::Body);
     ShowAimingLine(false);
-    if (!IsOnGround()) {
-        if (wasMoved) OnFall();
+    if (!Legs().IsOnGround()) {
+        if (wasMoved) Legs().OnFall();
         return;
     }
     const bool isReset = ResetAnim(/*endsAim*/ true);
-    if (wasMoved || (isReset && m_MoveDirect == MoveDirect::None)) DoIdle(/*isForced*/ true);
+    if (wasMoved || (isReset && Legs().Heading() == MoveDirect::None)) Legs().DoIdle(/*isForced*/ true);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/physics/Collider.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/skills/SkillKit.h"
 
 namespace {
@@ -11,8 +12,7 @@ MoveDirect SideOf(const Collider& foe, const HeroController& hero) {
 
 RunningSkill& DrawAt(const Collider& foe, HeroController& hero, const Melee& melee) {
     if (RunningSkill* drawn = hero.m_Skills.Running(melee.skill)) return *drawn;
-    hero.m_MoveDirect = SideOf(foe, hero);
-    hero.DoUpdateDirectToward();
+    hero.Legs().Face(SideOf(foe, hero));
     hero.ResetAnim(/*endsAim*/ true);
     RunningSkill& weapon = hero.m_Skills.Begin(melee.skill);
     weapon.Take(Hold::Pose | Hold::Turning);
@@ -32,6 +32,6 @@ bool Melee::Swing(HeroController& hero, float damage) const {
         return false;
     }
     DrawAt(*foe, hero, *this).Swing(damage);
-    hero.m_SkeletonHolder->SetLocalScale({static_cast<float>(SideOf(*foe, hero)), 1});
+    hero.TurnFigure(SideOf(*foe, hero));
     return true;
 }

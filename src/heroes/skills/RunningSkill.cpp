@@ -3,6 +3,7 @@
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Body.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/body/WeaponDamBox.h"
 
 namespace {
@@ -47,7 +48,7 @@ void RunningSkill::Linger() {
 
 void RunningSkill::EndCast() {
     const Hold held = m_Holds;
-    if (std::exchange(m_Run.dash, {})) m_Hero.m_RigidBody->SetVelocity({});
+    if (std::exchange(m_Run.dash, {})) m_Hero.Legs().SetVelocity({});
     GiveBack(held);
     m_Hero.FreeSkillButtons(m_Code);
     m_Hero.RecoverFrom(held);
@@ -102,7 +103,7 @@ void RunningSkill::Run(Routine routine) {
 
 void RunningSkill::Update() {
     RunTimers();
-    if (IsCasting() && m_Run.dash) m_Hero.m_RigidBody->SetVelocity(*m_Run.dash);
+    if (IsCasting() && m_Run.dash) m_Hero.Legs().SetVelocity(*m_Run.dash);
     const bool pointsByHand = HasAny(m_Holds, Hold::Aim) && m_Hero.m_CanControl && !m_Hero.AimsByItself();
     if (pointsByHand && !m_Hero.Gun().CanShoot()) m_Hero.UpdateAimManual();
 }
@@ -135,7 +136,7 @@ void RunningSkill::Take(Hold holds) {
     if (!IsRunning()) throw std::logic_error("a skill that has ended can't take anything");
     m_Holds = m_Holds | holds;
     m_Hero.UpdatePermissions();
-    if (HasAny(holds, Hold::Gravity)) m_Hero.m_RigidBody->SetGravityScale(0);
+    if (HasAny(holds, Hold::Gravity)) m_Hero.Legs().SetGravity(false);
     if (HasAny(holds, Hold::Shooting) && m_Hero.Gun().IsShooting())
         m_Hero.Gun().DoEndShoot(); // a held trigger fires again later
 }
@@ -144,19 +145,19 @@ void RunningSkill::GiveBack(Hold holds) {
     const Hold before = std::exchange(m_Holds, Without(m_Holds, holds));
     m_Hero.UpdatePermissions();
     const auto isFreed = [&](Hold hold) { return HasAny(before, hold) && !m_Hero.m_Skills.Holds(hold); };
-    if (isFreed(Hold::Gravity)) m_Hero.m_RigidBody->SetGravityScale(m_Hero.m_GravityScale);
-    if (isFreed(Hold::Turning)) m_Hero.Flip();
+    if (isFreed(Hold::Gravity)) m_Hero.Legs().SetGravity(true);
+    if (isFreed(Hold::Turning)) m_Hero.Legs().Flip();
 }
 
 void RunningSkill::HoldInPlace() {
     Take(Hold::Control | Hold::Pose);
     m_Hero.Gun().DoEndShootImmediate();
-    m_Hero.DoIdle(/*isForced*/ true);
+    m_Hero.Legs().DoIdle(/*isForced*/ true);
 }
 
 void RunningSkill::Dash(Vec2 velocity) {
     m_Run.dash = velocity;
-    m_Hero.m_RigidBody->SetVelocity(velocity);
+    m_Hero.Legs().SetVelocity(velocity);
 }
 
 void RunningSkill::FollowAim() {

@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "framework/objects/GameTag.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/AimTargetController.h"
@@ -71,13 +72,13 @@ Vec2 SkillKit::AimPoint(const HeroController& hero, float nearest) {
     const Vec2 from = FirePoint(hero), alongBarrel = hero.m_SkeletonAnim->BonePosition(kBoneGunDirect);
     if (!hero.AimsByItself()) return alongBarrel;
     if (!hero.m_CurAimTarget || hero.m_CurAimTarget == hero.m_DefaultAimTarget)
-        return from + Vec2{kAhead * static_cast<float>(hero.m_TowardDirect), 0};
+        return from + Vec2{kAhead * static_cast<float>(hero.Legs().TowardDirect()), 0};
     const Vec2 target = hero.m_CurAimTarget->Position();
     return Vec2::Distance(from, target) >= nearest ? target : alongBarrel;
 }
 
 MoveDirect SkillKit::Heading(const HeroController& hero) {
-    return hero.m_MoveDirect == MoveDirect::None ? hero.m_TowardDirect : hero.m_MoveDirect;
+    return hero.Legs().Heading() == MoveDirect::None ? hero.Legs().TowardDirect() : hero.Legs().Heading();
 }
 
 Collider* SkillKit::FoeInReach(const HeroController& hero, float distance) {

@@ -25,6 +25,7 @@
 #include "framework/text/DurationTexts.h"
 #include "framework/tutorial/TutorialMgr.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/GamePrefabManager.h"
@@ -197,19 +198,19 @@ HeroController* InGameBase::BringHero(const HeroModel& model, const Object* orig
     hero->SetHeroControl(&controls);
     hero->SetHeroData(model);
     hero->StopControl();
-    hero->DoAutoMove(MoveDirect::Right);
+    hero->Legs().DoAutoMove(MoveDirect::Right);
     return hero;
 }
 
 void InGameBase::ReloadHeroTest() {
     GameDataManager& play = *GameDataManager::getInstance();
-    const Vec2 place = m_Hero->Position(), velocity = m_Hero->m_RigidBody->Velocity();
+    const Vec2 place = m_Hero->Position(), velocity = m_Hero->Legs().Velocity();
     Object::Destroy(m_Hero->GetObject());
     for (const auto& hero : DBHelper::GetListHero())
         if (hero->m_NameCode == play.m_CurHero->m_NameCode) play.m_CurHero = hero;
     LoadHero();
     m_Hero->SetPosition(place);
-    m_Hero->m_RigidBody->SetVelocity(velocity);
+    m_Hero->Legs().SetVelocity(velocity);
     m_Hero->StartControl();
     m_CameraController->StartFollow(m_Hero->GetObject());
 }
@@ -249,7 +250,7 @@ void InGameBase::StartMission() {
     } else {
         SetupCameraStartMission();
     }
-    m_Hero->SetRespawnPos(m_PosStartMission, /*isForced*/ true); // where he first landed is behind the wall now
+    m_Hero->Legs().SetRespawnPos(m_PosStartMission, /*isForced*/ true); // where he first landed is behind the wall now
     m_Hero->StartMission();
     Notifications::Post(NotificationKey::OnMissionStart, m_CurMission, this);
     HMGameLog::LogMissionStartInGame(*m_CurMission);
@@ -353,7 +354,7 @@ void InGameBase::OnMissionComplete(bool quest1, bool quest2, bool quest3) {
 void InGameBase::StopHeroWhileTaught(std::function<void()> next) {
     const Ref<InGameBase> scene = this;
     const auto stop = [scene] {
-        scene->m_Hero->DoIdle();
+        scene->m_Hero->Legs().DoIdle();
         scene->m_Hero->StopControl();
     };
     TutorialMgr::SetupCallback(stop, [scene, next = std::move(next)] {

@@ -12,6 +12,7 @@
 #include "engine/ui/UI.h"
 #include "engine/values/EnumName.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/hud/BloodScreen.h"
@@ -135,7 +136,7 @@ void InGameBase::OnApplicationFocus(bool hasFocus) {
 // ---- falls: the hero is shown where it comes back, then the countdown runs
 
 void InGameBase::OnHeroRespawn() {
-    m_Hero->m_RigidBody->SetSimulated(false);
+    m_Hero->Legs().SetSimulated(false);
     InGameManager::PauseGame();
     Time::SetScale(1); // for the call
     CallLater(&InGameBase::StartCooldownRespawn, kShownBack);
@@ -143,7 +144,7 @@ void InGameBase::OnHeroRespawn() {
 }
 
 void InGameBase::StartCooldownRespawn() {
-    m_Hero->m_RigidBody->SetSimulated(true);
+    m_Hero->Legs().SetSimulated(true);
     InGameManager::PauseGame();
     InGameManager::ResumeGame(kGetReady);
 }
@@ -216,9 +217,9 @@ void InGameBase::OnSaveMeSuccess() {
 void InGameBase::OnSaveMeSkip() { DoMissionFail(); }
 
 void InGameBase::DoHeroRespawn() {
-    const Vec2 place = m_Hero->m_RespawnPos;
+    const Vec2 place = m_Hero->Legs().RespawnPos();
     const bool hasFallen = m_Hero->m_LastEnemyHit && m_Hero->m_LastEnemyHit->m_DamType == DamType::Chasm;
     if (!hasFallen && !InGameManager::CheckPointInsideScreen(place.x, place.y))
-        m_Hero->SetRespawnPos(m_HeroDiePos, /*isForced*/ false);
+        m_Hero->Legs().SetRespawnPos(m_HeroDiePos, /*isForced*/ false);
     m_Hero->DoRespawn(0, /*isForced*/ true);
 }

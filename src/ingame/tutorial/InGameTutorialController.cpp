@@ -8,6 +8,7 @@
 #include "framework/tutorial/TutorialMgr.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
@@ -99,8 +100,8 @@ void InGameTutorialController::SetHero(HeroController* hero) {
     hero->Gun().m_OnShoot.Add(this, &InGameTutorialController::OnTut_FireDone);
     hero->Gun().m_OnAimShoot.Add(this, &InGameTutorialController::OnTut_FireDone);
     hero->Gun().m_OnAimShoot.Add(this, &InGameTutorialController::OnTut_AimShoot_Done);
-    hero->m_OnJumpDown.Add(this, &InGameTutorialController::OnTut_JumpDown_Done);
-    hero->m_OnStartMove.Add(this, [this] {
+    hero->Legs().m_OnJumpDown.Add(this, &InGameTutorialController::OnTut_JumpDown_Done);
+    hero->Legs().m_OnStartMove.Add(this, [this] {
         if (m_CurTut == TutCode::FlyParachute)
             CallLater(&InGameTutorialController::OnTut_FlyParachuteDone, kSteeringLasts);
         else
@@ -141,7 +142,7 @@ bool InGameTutorialController::OnTriggerTut(HeroController* hero, TutCode code, 
 bool InGameTutorialController::OnStartTut(HeroController* hero, TutCode code, float delayTime) {
     m_Hero = hero;
     hero->HandleStateChanged(HeroState::None);
-    hero->DoIdle(/*isForced*/ true);
+    hero->Legs().DoIdle(/*isForced*/ true);
     m_NextTut = code;
     CallLater(&InGameTutorialController::StartNext, delayTime);
     return true;
@@ -219,8 +220,9 @@ void InGameTutorialController::PrepareMove() const {
 void InGameTutorialController::PrepareSkill1() {
     HeroControlEventHandler& controls = Controls();
     m_WasAutoShoot = m_Hero->IS_AUTO_SHOOT;
-    m_Hero->DoIdle(/*isForced*/ true);
-    m_Hero->m_CanMove = m_Hero->IS_AUTO_SHOOT = false;
+    m_Hero->Legs().DoIdle(/*isForced*/ true);
+    m_Hero->Legs().SetCanMove(false);
+    m_Hero->IS_AUTO_SHOOT = false;
     controls.ShowBtnMove(false);
     controls.ShowBtnJump(false);
     controls.ShowBtnSkill1(true);
@@ -229,7 +231,7 @@ void InGameTutorialController::PrepareSkill1() {
 
 void InGameTutorialController::PrepareSkill2() const {
     HeroControlEventHandler& controls = Controls();
-    m_Hero->DoIdle(/*isForced*/ true);
+    m_Hero->Legs().DoIdle(/*isForced*/ true);
     controls.ShowBtnSkill2(true);
     controls.ShowBtnMove(false);
     controls.ShowBtnFire(false);
@@ -294,7 +296,7 @@ void InGameTutorialController::OnTut_Skill1_Done() {
 }
 void InGameTutorialController::OnSkill1Finish() {
     m_Hero->SetCanHitted(true);
-    m_Hero->m_CanMove = true;
+    m_Hero->Legs().SetCanMove(true);
     m_Hero->IS_AUTO_SHOOT = m_WasAutoShoot;
     Controls().ShowBtnMove(true);
     Controls().ShowBtnJump(true);

@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/run/InGameManager.h"
 #include "weapons/damage/Target.h"
 
@@ -43,7 +44,7 @@ void BeamController::OnDestroy() {
 
 void BeamController::OnUpdate() {
     if (Time::Delta() == 0) return; // a pause hurts nobody
-    if (const HeroController* hero = mHero.Get()) SetDirect(hero->m_TowardDirect);
+    if (const HeroController* hero = mHero.Get()) SetDirect(hero->Legs().TowardDirect());
     if (isShooting) ShootBeamInDir(Position(), direct);
 }
 

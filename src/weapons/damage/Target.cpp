@@ -6,6 +6,7 @@
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/controls/AIHeroPvP.h"
 #include "heroes/run/InGameManager.h"
 #include "weapons/damage/ShootableObjectController.h"
@@ -125,7 +126,7 @@ bool Target::HitBySkill(const HeroController* shooter, float damage, Vec2 from) 
 
 void Target::ApplySpeedBuff(const Text& nameCode, float share, float seconds) const {
     if (ZombieController* enemy = Enemy()) enemy->ApplySpeedBuff(nameCode, share, seconds);
-    if (HeroController* hero = Hero()) hero->ApplySpeedBuff(nameCode, share, seconds);
+    if (HeroController* hero = Hero()) hero->Legs().ApplySpeedBuff(nameCode, share, seconds);
 }
 
 // ---- who is where

@@ -16,6 +16,7 @@
 #include "engine/ui/pointer/Finger.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/CountDownProgress.h"
 #include "heroes/controls/HeroControlEventHandler.h"
@@ -49,7 +50,7 @@ protected:
         for (const auto& [one, place] : {std::pair{hero, mine}, {rival, his}}) {
             one->m_AIPvP->ENABLE_AI = false;
             one->Gun().DoEndShootImmediate();
-            one->DoIdle(/*isForced*/ true);
+            one->Legs().DoIdle(/*isForced*/ true);
             one->SetPosition(place);
         }
         Run(0.5);

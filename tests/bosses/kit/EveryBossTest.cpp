@@ -10,6 +10,7 @@
 #include "engine/values/EnumName.h"
 #include "framework/sound/SoundManager.h"
 #include "framework/text/LanguageUtils.h"
+#include "heroes/body/HeroLegs.h"
 #include "support/TakePicture.h"
 
 using testing::IsEmpty;
@@ -57,7 +58,7 @@ void HoldEverybody(bool on) {
 GTEST_ALLOW_UNINSTANTIATED_PARAMETERIZED_TEST(EveryBoss); // a build may leave the bosses' files out
 
 void EveryBoss::SetUp() {
-    hero->SetRespawnPos(hero->Position(), /*isForced*/ true);
+    hero->Legs().SetRespawnPos(hero->Position(), /*isForced*/ true);
     if (GetParam().stage) GetParam().stage();
 }
 

@@ -9,6 +9,7 @@
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/draw/Camera.h"
 #include "framework/assets/TemplateLoaders.h"
+#include "heroes/body/HeroLegs.h"
 #include "services/analytics/Analytics.h"
 #include "services/analytics/HMGameLogCode.h"
 #include "support/LoggedErrors.h"
@@ -251,10 +252,10 @@ TEST_F(Zones, PointsOnTheWayAreReachedOnceAndFallsLeadBackToThem) {
     auto* respawn = boxAt(4)->AddComponent<RespawnPoint>();
     auto* report = boxAt(6)->AddComponent<PosTrigger>();
     Run(0.1);
-    EXPECT_NE(hero->m_RespawnPos.x, 4);
+    EXPECT_NE(hero->Legs().RespawnPos().x, 4);
     hero->SetPosition({4, 0.1f});
     Run(0.1);
-    EXPECT_EQ(hero->m_RespawnPos, respawn->Position());
+    EXPECT_EQ(hero->Legs().RespawnPos(), respawn->Position());
     EXPECT_TRUE(report->GetObject()->IsActive());
     hero->SetPosition({6, 0.1f});
     Run(0.1);

@@ -7,6 +7,7 @@
 #include "heroes/Field.h"
 #include "heroes/body/FXHeroTrail.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/GamePrefabManager.h"
@@ -69,24 +70,24 @@ TEST_F(Hero, EffectsLastTheirTimeThroughAPauseAndEndWithDeath) {
     hero->ApplyItem(ItemInGame::ItemType::ItemSpeed);
     world.Run(0.6);
     Pause(20);
-    EXPECT_FLOAT_EQ(hero->m_SpeedBuff, 0.5f);
+    EXPECT_FLOAT_EQ(hero->Legs().SpeedBuff(), 0.5f);
     world.Run(2);
     EXPECT_NEAR(Health(), 2000 + 1200, 1);
     hero->ApplyItem(ItemInGame::ItemType::ItemSpeed);
-    EXPECT_FLOAT_EQ(hero->m_SpeedBuff, 1);
+    EXPECT_FLOAT_EQ(hero->Legs().SpeedBuff(), 1);
     world.Run(7.6);
-    EXPECT_FLOAT_EQ(hero->m_SpeedBuff, 0.5f);
+    EXPECT_FLOAT_EQ(hero->Legs().SpeedBuff(), 0.5f);
     world.Run(3);
-    EXPECT_EQ(hero->m_SpeedBuff, 0);
+    EXPECT_EQ(hero->Legs().SpeedBuff(), 0);
 
-    hero->ApplySpeedBuff("ice", -0.4f, 5);
-    hero->ApplySpeedBuff("ice", -0.9f, 5); // only renews it
-    EXPECT_FLOAT_EQ(hero->m_SpeedBuff, -0.4f);
+    hero->Legs().ApplySpeedBuff("ice", -0.4f, 5);
+    hero->Legs().ApplySpeedBuff("ice", -0.9f, 5); // only renews it
+    EXPECT_FLOAT_EQ(hero->Legs().SpeedBuff(), -0.4f);
     hero->ApplyItem(ItemInGame::ItemType::ItemHP);
     Hit(10 * kHealth);
     const float health = Health();
     world.Run(3);
-    EXPECT_EQ(hero->m_SpeedBuff, 0);
+    EXPECT_EQ(hero->Legs().SpeedBuff(), 0);
     EXPECT_EQ(Health(), health) << "the dead don't heal";
 }
 
@@ -94,7 +95,7 @@ TEST_F(Hero, APauseGivesBackOnlyTheControlThatItTook) {
     Pause(1);
     EXPECT_TRUE(hero->m_CanControl);
     hero->StopControl();
-    hero->DoAutoMove(MoveDirect::Right);
+    hero->Legs().DoAutoMove(MoveDirect::Right);
     const float x = hero->Position().x;
     Pause(1);
     world.Run(1);
@@ -123,11 +124,11 @@ TEST_F(Hero, JumpsAsHighAsConfiguredAndOnceMoreInTheAir) {
     controls->ActionJump();
     EXPECT_NEAR(highest(0.6), 4, 0.3f);
     controls->ActionJump();
-    EXPECT_EQ(hero->m_JumpCount, 2);
+    EXPECT_EQ(hero->Legs().JumpCount(), 2);
     controls->ActionJump();
-    EXPECT_EQ(hero->m_JumpCount, 2);
+    EXPECT_EQ(hero->Legs().JumpCount(), 2);
     world.Run(1.5);
-    EXPECT_EQ(hero->m_JumpCount, 0);
+    EXPECT_EQ(hero->Legs().JumpCount(), 0);
     EXPECT_EQ(hero->m_CurrentState, HeroState::Idle);
     EXPECT_NEAR(hero->Position().y, 0, 0.1f);
 }
@@ -191,7 +192,7 @@ TEST_F(Hero, SteersAwayFromAWallInTheAir) {
     Press(Key::D, 0.5);
     Press(Key::W, 0.2);
     Press(Key::A, 0.4);
-    EXPECT_FALSE(hero->IsOnGround());
+    EXPECT_FALSE(hero->Legs().IsOnGround());
     EXPECT_LT(hero->Position().x, -0.5f);
 }
 
@@ -310,7 +311,7 @@ TEST_F(Hero, AWinnerStaysImmortalWhenItsShieldWouldEnd) {
 TEST_F(Hero, SinksUnarmedBelowAParachuteUntilItJumps) {
     hero->SetPosition({0, 12});
     world.Run(0.04);
-    hero->DoFlyParachuteStart();
+    hero->Legs().DoFlyParachuteStart();
     Press(Key::Space, 1);
     EXPECT_GT(hero->Position().y, 9);
     EXPECT_EQ(hero->Gun().CountBulletShoot(), 0);
@@ -402,7 +403,7 @@ TEST_F(Hero, AimsAtTheNearestInSightOrTheWeakest) {
     ZombieController *hidden = Enemy({3, 1}), *near = Enemy({-5, 1}), *weak = Enemy({-8, 1}, 1);
     world.Run(0.3);
     EXPECT_EQ(hero->m_CurAimTarget, near->m_HitBox);
-    EXPECT_EQ(hero->m_TowardDirect, MoveDirect::Left);
+    EXPECT_EQ(hero->Legs().TowardDirect(), MoveDirect::Left);
     hero->SwitchZombieSortType();
     world.Run(0.3);
     EXPECT_EQ(hero->m_CurAimTarget, weak->m_HitBox);
@@ -498,8 +499,8 @@ TEST_F(Hero, AHandicapTakesMoreAndTheAnalyticsHearOfItsDeath) {
 
 TEST_F(Hero, PushedBackItGoesAtHalfItsSpeed) {
     hero->StopControl();
-    hero->SetDirectMove(MoveDirect::Right);
-    hero->StartMoveBack(0.8f);
+    hero->Legs().Face(MoveDirect::Right);
+    hero->Legs().StartMoveBack(0.8f);
     world.Run(2);
     EXPECT_NEAR(hero->Position().x, -0.8f * kSpeed / 2, 0.15f);
 }

@@ -3,6 +3,7 @@
 #include "engine/app/Events.h"
 #include "heroes/Field.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "weapons/beams/LineController.h"
 #include "weapons/explosives/GrenadeController.h"
 
@@ -103,11 +104,11 @@ TEST_F(GamePad, PutAsideForTheKeysLeavesNothingHeld) {
 TEST_F(GamePad, PulledOutLetsGoOfEverything) {
     Play(Model());
     Push(SDL_CONTROLLER_AXIS_LEFTX, 1, 0.2);
-    ASSERT_TRUE(hero->m_IsRunning);
+    ASSERT_TRUE(hero->Legs().IsRunning());
     SDL_JoystickDetachVirtual(device);
     Wait(0.1);
     EXPECT_FALSE(Input::IsPadConnected());
-    EXPECT_FALSE(hero->m_IsRunning);
+    EXPECT_FALSE(hero->Legs().IsRunning());
 }
 
 }

@@ -1,5 +1,6 @@
 #include "heroes/body/HeroAnimHandler.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/jet/VizaduzOvuController.h"
 #include "heroes/skills/SkillTable.h"
@@ -23,7 +24,7 @@ protected:
     float Runs(Key key) {
         Input::FeedKey(key, true);
         world.Run(0.3);
-        const float speed = hero->m_RigidBody->Velocity().x;
+        const float speed = hero->Legs().Velocity().x;
         Input::FeedKey(key, false);
         world.Run(0.1);
         return speed;
@@ -55,7 +56,7 @@ TEST_F(Jet, IsFasterThanItsRiderSlowerBackwardsAndNeverTurns) {
     const ZombieController* behind = Enemy({-3, 2});
     Press(Key::Space, 1);
     EXPECT_GT(Taken(behind), 0);
-    EXPECT_EQ(hero->m_SkeletonHolder->LocalScale().x, 1);
+    EXPECT_EQ(hero->m_SkeletonAnim->GetObject()->Scale().x, 1);
 }
 
 TEST_F(Jet, TheShieldTakesAFifthOfItsHealthAndBurstsWhenBroken) {

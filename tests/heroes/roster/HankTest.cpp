@@ -1,6 +1,7 @@
 #include "data/state/GameConfigManager.h"
 #include "engine/figures/Skeleton.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/skills/SkillTable.h"
 #include "weapons/explosives/GrenadeController.h"
 
@@ -85,7 +86,7 @@ TEST_F(HanksSkills, HankDrawsHisKnifeWhenEnemiesAreNear) {
     world.Run(0.3);
     Press(Key::Space, 1.5);
     EXPECT_TRUE(hank.m_Skills.Running(HeroSkill::NameCode::Courage));
-    EXPECT_EQ(hank.m_TowardDirect, MoveDirect::Left);
+    EXPECT_EQ(hank.Legs().TowardDirect(), MoveDirect::Left);
     EXPECT_EQ(hank.Gun().CountBulletShoot(), 0);
     EXPECT_FLOAT_EQ(Taken(enemy), 3 * kDPS) << "a swing is as much as a second of shooting";
     enemy->SetPosition({-8, 0.8f});

@@ -1,4 +1,5 @@
 #include "engine/figures/Skeleton.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/skills/SkillTable.h"
 
 namespace {
@@ -36,7 +37,7 @@ TEST_F(RocketsSkills, TheBarrierAddsToHisSenseForFiveSecondsAlsoThroughAFall) {
 TEST_F(RocketsSkills, AFistPressedInTheAirDashesAtTheLandingAndTakesTheCharge) {
     Press(Key::W, 0.3);
     Use(1);
-    ASSERT_FALSE(hero->IsOnGround());
+    ASSERT_FALSE(hero->Legs().IsOnGround());
     EXPECT_EQ(hero->Position().x, 0);
     world.Run(1.5);
     EXPECT_NEAR(hero->Position().x, 8, 0.5f);

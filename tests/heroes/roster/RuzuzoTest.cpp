@@ -1,5 +1,6 @@
 #include "engine/core/Notifications.h"
 #include "framework/objects/Notices.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/skills/SkillTable.h"
 #include "weapons/bullets/SkillBullets.h"
 
@@ -53,7 +54,7 @@ TEST_F(RuzuzosSkills, HeLeapsBackFromAStandAndOnwardsFromARun) {
     EXPECT_NEAR(hero->Position().x - from, 0.4f * 1.5f * kSpeed, 0.4f);
     Input::FeedKey(Key::D, false);
     world.Run(1);
-    EXPECT_EQ(hero->m_RigidBody->Velocity().x, 0) << "the key was let go during the leap";
+    EXPECT_EQ(hero->Legs().Velocity().x, 0) << "the key was let go during the leap";
 }
 
 TEST_F(RuzuzosSkills, EveryKillHealsHimWhileHeLives) {

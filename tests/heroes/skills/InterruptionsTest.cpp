@@ -29,7 +29,7 @@ protected:
                 {"magazine", static_cast<float>(hero->Gun().CurrentWeapon()->m_Bullets)},
                 {"stopped by ground", hero->Gun().CurrentWeapon()->m_CollideWithGround},
                 {"range", hero->m_DetectRange},
-                {"gravity", hero->m_RigidBody->m_GravityScale},
+                {"gravity", hero->GetComponent<Body>()->m_GravityScale},
                 {"resets its pose", hero->m_CanResetPose},
                 {"turns", hero->m_CanFlipTowardDirect},
                 {"can be hit", hero->CanHitted()},

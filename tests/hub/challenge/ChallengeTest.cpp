@@ -51,7 +51,7 @@ protected:
 
     // High above the map, where nothing hurts him.
     void CarryTo(float share) const {
-        scene->m_Hero->m_RigidBody->SetSimulated(false);
+        scene->m_Hero->Legs().SetSimulated(false);
         scene->m_Hero->SetPosition({scene->m_LastZoneController->Position().x * share, 30});
         Run(0.1);
     }

@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "framework/assets/TemplateLoaders.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "ingame/Story.h"
 #include "ingame/map/LevelPlan.h"
@@ -136,7 +137,7 @@ TEST_F(OwnLevel, TheCameraComesDownToAHeroWhoIsBackBelowItsLowestPlace) {
     GoTo({10, 0.1f});
     const auto isSeen = [&] { return scene->m_CameraController->CheckPointInsideCamera(10, 0); };
     ASSERT_FALSE(isSeen());
-    scene->m_Hero->SetRespawnPos({10, 1}, /*isForced*/ true);
+    scene->m_Hero->Legs().SetRespawnPos({10, 1}, /*isForced*/ true);
     scene->m_Hero->DoRespawn(0, /*isForced*/ false);
     Run(8);
     EXPECT_TRUE(isSeen());
@@ -147,7 +148,7 @@ TEST_F(OwnLevel, WhoIsRevivedFarFromTheLastCheckpointGetsUpWhereHeFell) {
     Own(1, 0);
     Play(kQuiet);
     GoTo({30, 0.1f});
-    scene->m_Hero->SetRespawnPos({0, 0.1f}, /*isForced*/ true);
+    scene->m_Hero->Legs().SetRespawnPos({0, 0.1f}, /*isForced*/ true);
     Die();
     Finger::Click("m_BtnRevive");
     Run(6);

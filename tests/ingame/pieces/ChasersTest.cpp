@@ -1,3 +1,4 @@
+#include "heroes/body/HeroLegs.h"
 #include "ingame/pieces/Chasers.h"
 
 #include "data/state/GameConfigManager.h"
@@ -76,7 +77,7 @@ TEST_P(Chasers, LeaveThreeSecondsAlsoAtTheEdgeOfTheView) {
     Run(1);
     const Vec2 edge{scene->m_CameraController->Position().x - 8.9f, 0.1f};
     ASSERT_TRUE(IsCaughtWithin(30));
-    hero->SetRespawnPos(edge, /*isForced*/ true);
+    hero->Legs().SetRespawnPos(edge, /*isForced*/ true);
     Revive();
     EXPECT_NEAR(hero->Position().x, edge.x, 1);
     EXPECT_FALSE(IsCaughtWithin(3));

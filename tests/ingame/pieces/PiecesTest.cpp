@@ -1,6 +1,7 @@
 #include "enemies/effects/WarningSingle.h"
 #include "enemies/shots/ZombieBulletController.h"
 #include "engine/physics/Physics.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/run/PlatformController.h"
 #include "ingame/SmallMap.h"
 #include "ingame/pieces/DropablePlatform.h"
@@ -134,7 +135,7 @@ TEST_F(Pieces, TheHeroKeepsHisPlaceOnAPlatformThroughTurnsAndPauses) {
             if (i % 50 == 20) PauseFor(1);
             Run(0.1);
             ASSERT_LT(Vec2::Distance(hero->Position() - lift->Position(), place), 0.25f) << i;
-            ASSERT_TRUE(hero->IsOnGround()) << i;
+            ASSERT_TRUE(hero->Legs().IsOnGround()) << i;
         }
     }
 }
@@ -147,12 +148,12 @@ TEST_F(Pieces, AFallFromWhatMovesLeadsBackToFirmGround) {
         Run(1);
         Put({30, 0.5f});
         Run(1);
-        ASSERT_TRUE(hero->IsOnGround());
+        ASSERT_TRUE(hero->Legs().IsOnGround());
         hero->SetPosition({25, -2});
         ASSERT_TRUE(Until([&] { return hero->m_WaitRespawn; }));
         Run(7);
         EXPECT_LT(hero->Position().x, 10);
-        EXPECT_TRUE(hero->IsOnGround());
+        EXPECT_TRUE(hero->Legs().IsOnGround());
     }
 }
 

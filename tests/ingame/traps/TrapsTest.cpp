@@ -2,6 +2,7 @@
 #include "engine/physics/Body.h"
 #include "heroes/body/ColliderDetector.h"
 #include "heroes/body/HeroHitboxController.h"
+#include "heroes/body/HeroLegs.h"
 #include "ingame/pickups/ItemBaseController.h"
 #include "ingame/pickups/ItemBoxController.h"
 #include "ingame/traps/BeamTrap.h"
@@ -18,6 +19,13 @@ protected:
                                    R"(,"scale_x":1,"scale_y":1)" + settings + "}";
         trap->ApplyData();
         return trap;
+    }
+    void WalkForASecond() const {
+        HeroModel model = *hero->m_HeroData;
+        model.m_MoveSpeed = 5;
+        hero->SetHeroData(model);
+        hero->Legs().DoAutoMove(MoveDirect::Right);
+        Run(1);
     }
     float LostIn(double seconds) const {
         const float before = Lost();
@@ -92,9 +100,7 @@ TEST_F(Traps, AChasmKillsEnemiesAlsoWhileTheHeroIsDead) {
 
 TEST_F(Traps, ASteelBoxStopsTheHero) {
     Place<TrapController>("UnBreakableBox", {2, 0});
-    hero->m_MoveSpeed = 5;
-    hero->DoAutoMove(MoveDirect::Right);
-    Run(1);
+    WalkForASecond();
     EXPECT_NEAR(hero->Position().x, 1.3f, 0.3f);
 }
 
@@ -116,9 +122,7 @@ TEST_F(Traps, AWallStopsTheHeroUntilItIsShot) {
     auto* wall = Place<TrapController>("BreakableWall", {2, 0}, R"(,"data_extend":"{\"height\":0}")")
                      ->GetComponent<ShootableObjectController>();
     const auto walk = [&] {
-        hero->m_MoveSpeed = 5;
-        hero->DoAutoMove(MoveDirect::Right);
-        Run(1);
+        WalkForASecond();
         return hero->Position().x;
     };
     EXPECT_LT(walk(), 2);
@@ -152,10 +156,10 @@ TEST_F(Traps, AnItemBoxLeavesOneItemThatWorksOnce) {
     EXPECT_EQ(broken, 1);
     ASSERT_EQ(Object::FindAllOfType<ItemBaseController>().size(), 1u);
 
-    const float speed = hero->m_SpeedBuff;
+    const float speed = hero->Legs().SpeedBuff();
     hero->SetPosition({3, 0.05f});
     Run(0.3);
-    EXPECT_GT(hero->m_SpeedBuff, speed);
+    EXPECT_GT(hero->Legs().SpeedBuff(), speed);
     EXPECT_FALSE(Object::FindOfType<ItemBaseController>());
 }
 

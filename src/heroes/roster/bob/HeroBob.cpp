@@ -2,6 +2,7 @@
 
 #include "engine/figures/Skeleton.h"
 #include "framework/sound/SoundConfig.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/body/WeaponDamBox.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/roster/bob/SkillEnterSandmanController.h"
@@ -90,7 +91,7 @@ float HeroBob::GetDamSmashingSolo() const {
 void HeroBob::DoPrepareSmashingSolo(RunningSkill& skill) {
     ResetAnim(/*endsAim*/ true);
     skill.HoldInPlace();
-    DoUpdateDirectToward();
+    Legs().DoUpdateDirectToward();
     skill.ReadyAfter(m_TimePrepareSmashingSolo);
 }
 

@@ -8,6 +8,7 @@
 #include "framework/objects/Notices.h"
 #include "framework/sound/SoundManager.h"
 #include "heroes/body/HeroHitboxController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/roster/dracula/FXSoul.h"
 #include "heroes/roster/dracula/HeroAuraController.h"
 #include "heroes/skills/SkillKit.h"
@@ -30,7 +31,7 @@ void HeroDracula::OnCreate() {
     m_Skills.Add(SwampsOfDrainLiars, this, &HeroDracula::DoStartSkill_SwampsOfDrainLiars);
     m_OnLoadHeroDataFinish.Add(this, &HeroDracula::LoadSkillData);
     m_OnHitted.Add(this, [this](const DamModel&) { UpdateDamage(); });
-    m_OnJump.Add(this, [this] { m_FXBat->Play(); });
+    Legs().m_OnJump.Add(this, [this] { m_FXBat->Play(); });
     m_SoundRage = GameUtils::LoadAudio("bloodseeker", "Audio/Character/Hero/skill/bloodseeker");
     m_SoundSwamp = GameUtils::LoadAudio("swamp", "Audio/Character/Hero/skill/swamp");
 }

@@ -6,6 +6,7 @@
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/beams/LineController.h"
 #include "weapons/explosives/GrenadeController.h"
@@ -63,7 +64,7 @@ void HeroHank::LoadSkillData() {
 // ---- grenade
 
 void HeroHank::DoStartSkill_Grenade(RunningSkill& skill) {
-    if (IsRollingJump()) ResetAnim(/*endsAim*/ true);
+    if (Legs().IsRollingJump()) ResetAnim(/*endsAim*/ true);
     skill.Take(Hold::Pose | Hold::Turning | Hold::Shooting);
     PlayAtOnce(kAimTrack, "aim_off");
     skill.Play(kGrenadeTrack, "skill_Grenade");

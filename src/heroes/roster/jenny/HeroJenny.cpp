@@ -10,6 +10,7 @@
 #include "framework/sound/SoundConfig.h"
 #include "framework/sound/SoundManager.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/CountDownProgress.h"
 #include "heroes/roster/jenny/FXMelt.h"
@@ -83,7 +84,7 @@ void HeroJenny::DoStartSkillMelt(RunningSkill& melt) {
     melt.ShowAfterimages();
     m_IsMelting = true;
     hero.m_ZombieTargetAttack->SetEnabled(false);
-    m_FXMelt->StartFX(Position(), static_cast<int>(hero.m_TowardDirect));
+    m_FXMelt->StartFX(Position(), static_cast<int>(hero.Legs().TowardDirect()));
     SoundConfig::PlaySoundSkillMeltStart();
     melt.After(m_TimeMelt * (1 + m_BonusmeltTime), [this] { DoEndSkillMelt(); });
     melt.OnEnd([this] { OnMeltFinish(); });
@@ -110,7 +111,7 @@ void HeroJenny::OnMeltFinish() {
 void HeroJenny::DoPrepareMegaBullet(RunningSkill& skill) {
     HeroController& hero = *m_HeroController;
     skill.ReadyAfter(hero.m_CurrentState == HeroState::Idle ? kCharges : 0);
-    if (hero.IsRollingJump()) hero.ResetAnim(/*endsAim*/ true);
+    if (hero.Legs().IsRollingJump()) hero.ResetAnim(/*endsAim*/ true);
     skill.Take(Hold::Pose);
     skill.Set(hero.Gun().CurrentWeapon()->m_CollideWithGround, false); // she aims through walls, as it flies
     skill.Set(hero.m_DetectRange, kMegaSees);
@@ -145,9 +146,9 @@ void HeroJenny::DoSpawnMegaBullet(RunningSkill& skill) {
     ShowGunFire(from, to);
 
     skill.Take(Hold::Control);
-    if (hero.IsOnGround()) hero.DoIdle(/*isForced*/ true);
+    if (hero.Legs().IsOnGround()) hero.Legs().DoIdle(/*isForced*/ true);
     skill.Play(kMegaTrack, "skill_MegaBullet_fire");
-    skill.EndAfter(hero.IsOnGround() ? kRecoilOnGround : kRecoilInTheAir);
+    skill.EndAfter(hero.Legs().IsOnGround() ? kRecoilOnGround : kRecoilInTheAir);
     DoEndSkillMelt();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/physics/Physics.h"
 #include "framework/sound/SoundConfig.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/damage/Target.h"
 
@@ -86,7 +87,7 @@ float HeroMia::GetDamSilentSlash() const {
 
 void HeroMia::DoStartSkillSilentSlash(RunningSkill& skill) {
     HeroController& hero = *m_HeroController;
-    const bool isInTheAir = !hero.IsOnGround() && hero.m_SkeletonAnim->HasAnimation("skill_SilentSlash_air");
+    const bool isInTheAir = !hero.Legs().IsOnGround() && hero.m_SkeletonAnim->HasAnimation("skill_SilentSlash_air");
     const Text slash = isInTheAir ? "skill_SilentSlash_air" : "skill_SilentSlash";
     skill.HoldInPlace();
     skill.Take(Hold::Gravity);
@@ -96,6 +97,6 @@ void HeroMia::DoStartSkillSilentSlash(RunningSkill& skill) {
     skill.EndWith(slash);
     skill.EndAfter(kSlashLasts);
     skill.OnEnd([&hero] {
-        if (!hero.IsOnGround()) hero.m_RigidBody->SetVelocity({0, -kFallsWith});
+        if (!hero.Legs().IsOnGround()) hero.Legs().SetVelocity({0, -kFallsWith});
     });
 }

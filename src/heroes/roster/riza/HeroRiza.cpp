@@ -5,6 +5,7 @@
 #include "framework/sound/SoundManager.h"
 #include "heroes/body/HeroAimController.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/hud/AimTargetController.h"
 #include "heroes/roster/riza/HawkeyeAimTarget.h"
 #include "heroes/run/InGameManager.h"
@@ -67,7 +68,7 @@ void HeroRiza::LoadSkillData() {
 
 void HeroRiza::TakeStance(RunningSkill& skill) {
     ResetAnim(/*endsAim*/ false);
-    DoIdle();
+    Legs().DoIdle();
     skill.Take(Hold::Pose);
     skill.OnEnd([this] { DoStartAim(); });
 }
@@ -159,7 +160,7 @@ void HeroRiza::AimToCurTarget() {
     m_CurAimTarget = hitBox ? hitBox : m_DefaultAimTarget.Get();
     m_AimTarget->SetTarget(m_CurAimTarget.Get());
     m_AimController->UpdateAimPos();
-    UpdateDirectToward();
+    Legs().UpdateDirectToward();
 }
 
 void HeroRiza::SpawnHawkeyeBullet() {

@@ -4,6 +4,7 @@
 #include "engine/figures/Skeleton.h"
 #include "framework/sound/SoundConfig.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/run/InGameManager.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/damage/DamModel.h"
@@ -82,23 +83,23 @@ float HeroRocket::GetDamKirinFist() const {
 
 // Pressed in the air, it waits for the landing.
 void HeroRocket::DoPrepareKirinFist(RunningSkill& fist) {
-    if (IsOnGround()) return WindUp(fist);
+    if (Legs().IsOnGround()) return WindUp(fist);
     Gun().DoEndShootImmediate();
-    DoIdle(/*isForced*/ true);
-    fist.When([this] { return IsOnGround(); }, [this, &fist] { WindUp(fist); });
+    Legs().DoIdle(/*isForced*/ true);
+    fist.When([this] { return Legs().IsOnGround(); }, [this, &fist] { WindUp(fist); });
 }
 
 void HeroRocket::WindUp(RunningSkill& fist) {
     ResetAnim(/*endsAim*/ true);
     fist.HoldInPlace();
     fist.Take(Hold::Gravity);
-    DoUpdateDirectToward();
+    Legs().DoUpdateDirectToward();
     fist.Play(kFistTrack, "skill_KirinFist_start");
     fist.ReadyAfter(m_TimePrepareKirinFist);
 }
 
 void HeroRocket::DoStartSkillKirinFist(RunningSkill& fist) {
-    fist.Dash({kDashSpeed * static_cast<float>(m_TowardDirect), 0});
+    fist.Dash({kDashSpeed * static_cast<float>(Legs().TowardDirect()), 0});
     fist.Swing(GetDamKirinFist());
     fist.Loop(kFistTrack, "skill_KirinFist_loop");
     fist.ShowAfterimages();

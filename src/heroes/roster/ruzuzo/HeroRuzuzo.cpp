@@ -6,6 +6,7 @@
 #include "engine/pool/Pool.h"
 #include "framework/objects/Notices.h"
 #include "framework/sound/SoundConfig.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/bullets/SkillBullets.h"
 #include "weapons/explosives/RocketLauncherController.h"
@@ -101,11 +102,12 @@ float HeroRuzuzo::GetDamRetreat() const {
 
 void HeroRuzuzo::DoStartSkillRetreat(RunningSkill& skill) {
     HeroController& hero = *m_HeroController;
-    const bool stands = hero.m_MoveDirect == MoveDirect::None;
-    const float way = stands ? -static_cast<float>(hero.m_TowardDirect) : static_cast<float>(hero.m_MoveDirect);
+    const bool stands = hero.Legs().Heading() == MoveDirect::None;
+    const float way =
+        stands ? -static_cast<float>(hero.Legs().TowardDirect()) : static_cast<float>(hero.Legs().Heading());
     skill.Take(Hold::Moving | Hold::Pose);
-    hero.DoIdle(/*isForced*/ true);
-    hero.m_RigidBody->SetVelocity(kLeap * Vec2{hero.m_MoveSpeed * way, hero.m_JumpSpeedY});
+    hero.Legs().DoIdle(/*isForced*/ true);
+    hero.Legs().SetVelocity(kLeap * Vec2{hero.Legs().MoveSpeed() * way, hero.Legs().JumpSpeed().y});
     skill.Play(kRetreatTrack, "skill_retreat");
     skill.ShowAfterimages();
     skill.EndAfter(m_TimeRetreat);

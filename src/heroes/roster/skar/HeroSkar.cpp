@@ -5,6 +5,7 @@
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/bullets/BulletController.h"
 
@@ -45,9 +46,9 @@ void HeroSkar::LoadSkillData() {
 
 // He comes out of a roll, but keeps his momentum.
 void HeroSkar::StartBuff(RunningSkill& buff, const Ref<Particles>& glow, const ClipRef& sound) {
-    const Vec2 velocity = m_RigidBody->Velocity();
-    DoIdle(/*isForced*/ true);
-    m_RigidBody->SetVelocity(velocity);
+    const Vec2 velocity = Legs().Velocity();
+    Legs().DoIdle(/*isForced*/ true);
+    Legs().SetVelocity(velocity);
     buff.Linger();
     buff.Take(Hold::Pose);
     buff.Emit(glow);

@@ -13,6 +13,7 @@
 #include "framework/text/LanguageUtils.h"
 #include "framework/tutorial/TutorialTrigger.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/run/InGameManager.h"
 #include "hub/challenge/PopupChallengeVictory.h"
 #include "ingame/modes/challenge/MissionChallengeModeController.h"
@@ -148,7 +149,7 @@ void SceneChallengeMode::OnBossDie(ZombieController& boss) {
 
 bool SceneChallengeMode::DoMissionComplete() {
     if (IS_ENDED_GAME) return false;
-    m_Hero->DoIdle();
+    m_Hero->Legs().DoIdle();
     m_Hero->StopControl();
     return SceneSideMode::DoMissionComplete();
 }

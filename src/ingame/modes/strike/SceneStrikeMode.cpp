@@ -15,6 +15,7 @@
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/run/InGameManager.h"
 #include "hub/results/StrikeResults.h"
@@ -79,8 +80,8 @@ void SceneStrikeMode::OnLoadMapFinish() {
 
 void SceneStrikeMode::SetupStrikeMode() {
     m_Hero->SetPosition(kDropsFrom);
-    m_Hero->DoFlyParachuteStart();
-    m_Hero->m_OnLand.Add(this, &SceneStrikeMode::OnHeroLand);
+    m_Hero->Legs().DoFlyParachuteStart();
+    m_Hero->Legs().m_OnLand.Add(this, &SceneStrikeMode::OnHeroLand);
     InGameManager::getInstance()->CAN_SPAWN_ENEMY = true;
     FollowTheDrop();
     TeachTheDrop();
@@ -118,7 +119,7 @@ void SceneStrikeMode::TeachTheDrop() {
 }
 
 void SceneStrikeMode::OnHeroLand() {
-    m_Hero->DoFlyParachuteEnd();
+    m_Hero->Legs().DoFlyParachuteEnd();
     StartMission();
     m_LastZoneController->ActiveAutoSpawnZombies();
 }
@@ -210,7 +211,7 @@ void SceneStrikeMode::UpdateWarningLastEnemy() {
 
 void SceneStrikeMode::OnHeroRespawn() {
     InGameBase::OnHeroRespawn();
-    if (m_Hero->m_IsFlying) m_Hero->m_ZombieTargetAttack->CAN_ATTACK = false;
+    if (m_Hero->Legs().IsFlying()) m_Hero->m_ZombieTargetAttack->CAN_ATTACK = false;
 }
 
 bool SceneStrikeMode::CanRevive() const {

@@ -14,6 +14,7 @@
 #include "framework/sound/SoundConfig.h"
 #include "framework/tutorial/TutorialTrigger.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/InGameManager.h"
 #include "hub/results/SurvivalResults.h"
@@ -172,7 +173,7 @@ bool SceneSurvivalMode::CanRevive() const {
 }
 
 void SceneSurvivalMode::DoHeroRespawn() {
-    m_Hero->SetRespawnPos(m_PosStartMission, /*isForced*/ false);
+    m_Hero->Legs().SetRespawnPos(m_PosStartMission, /*isForced*/ false);
     m_Hero->DoRespawn(0, /*isForced*/ true);
 }
 

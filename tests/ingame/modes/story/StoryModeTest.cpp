@@ -22,6 +22,7 @@
 #include "framework/tutorial/TutorialMgr.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/InGameManager.h"
@@ -142,7 +143,7 @@ TEST_F(Story, AHeroWhoComesBackAtTheEdgeOfTheScreenIsSeen) {
     const GameCameraController& camera = *scene->m_CameraController;
     const float edge = camera.Position().x - camera.m_WidthToView / 2;
     scene->m_Hero->DoRespawn(0.1f, /*isForced*/ false);
-    scene->m_Hero->SetRespawnPos({edge + 0.1f, 0.1f}, /*isForced*/ true);
+    scene->m_Hero->Legs().SetRespawnPos({edge + 0.1f, 0.1f}, /*isForced*/ true);
     Run(6);
     EXPECT_LT(std::abs(scene->m_Hero->Position().x - camera.Position().x), camera.m_WidthToView / 2 - 0.5f);
 }
@@ -156,7 +157,7 @@ TEST_F(Story, TheCameraFindsAHeroWhoFellBehindAFinishedZone) {
     for (int i = 0; i < 2000 && hero.m_CurZone->HoldsCamera(); i++) player.Play(0.1);
     hero.SetPosition({67, -1.2f});
     Run(2);
-    hero.SetRespawnPos({55, -0.6f}, /*isForced*/ true);
+    hero.Legs().SetRespawnPos({55, -0.6f}, /*isForced*/ true);
     hero.DoRespawn(0.1f, /*isForced*/ false);
     Run(7);
     EXPECT_TRUE(InGameManager::CheckPointInsideCamera(hero.Position().x, hero.Position().y));
@@ -178,8 +179,8 @@ TEST_F(Story, NobodyComesBackAboveAChasm) {
     hero.SetPosition({32, 0.1f});
     scene->m_CameraController->m_CameraFollow->ForceUpdateOffset();
     for (const Vec2 place : {Vec2{34.2f, 2}, {35, 3}, {33, 0}}) { // the brink, in a jump, right on the road
-        hero.m_RespawnPos = {};
-        hero.SetRespawnPos(place, /*isForced*/ false);
+        hero.Legs().RespawnPos() = {};
+        hero.Legs().SetRespawnPos(place, /*isForced*/ false);
         hero.DoRespawn(0.1f, /*isForced*/ false);
         Run(5.5);
         EXPECT_NEAR(hero.Position().y, 0, 0.05f) << place.x;

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/values/Vec2.h"
+
+class PlatformController;
+
+// Where a hero comes back after a fall: a place on the screen from which it drops onto firm ground.
+class RespawnPlace {
+public:
+    Vec2 Get() const { return m_Place; }
+    void Set(Vec2 place) { m_Place = place; }
+    // Taken when the old one has left the screen. `standsOn` is what carries the hero now, if anything.
+    void Offer(Vec2 place, const PlatformController* standsOn);
+
+private:
+    Vec2 m_Place;
+};
