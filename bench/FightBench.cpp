@@ -15,6 +15,7 @@
 #include "engine/pool/Pool.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/objects/GameTag.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/run/GamePrefabManager.h"
 #include "ingame/pieces/MovableGround.h"
@@ -116,7 +117,7 @@ void AFixedStepAndTwoFrames(benchmark::State& state) {
         fight.Frame();
     }
     fight.Report(state);
-    if (fight.hero->m_ListEnemies.size() != static_cast<std::size_t>(state.range(0)))
+    if (fight.hero->Aim().ListEnemies().size() != static_cast<std::size_t>(state.range(0)))
         state.SkipWithError("somebody is missing");
     state.SetComplexityN(state.range(0));
 }
@@ -142,7 +143,7 @@ void FortyFlyersAndFortyBombs(benchmark::State& state) {
         fight.Frame();
     }
     fight.Report(state);
-    if (fight.hero->m_ListEnemies.size() != kEach) state.SkipWithError("somebody is missing");
+    if (fight.hero->Aim().ListEnemies().size() != kEach) state.SkipWithError("somebody is missing");
 }
 BENCHMARK(FortyFlyersAndFortyBombs)->Unit(benchmark::kMicrosecond)->MinTime(1);
 
@@ -218,7 +219,7 @@ void FiftyBurningInDraculasAura(benchmark::State& state) {
     const Ref burn =
         Resources::LoadTemplate<EffectIgnite>("Prefabs/GamePlay/Characters/Heroes/Assault/Rediro/RolltheDiceIgnite");
     for (std::size_t i = 0; i < kBurns; i++) {
-        EffectIgnite::Put(burn, fight.hero, fight.hero->m_ListEnemies.at(i % kEnemies).Get(), 10, kForEver);
+        EffectIgnite::Put(burn, fight.hero, fight.hero->Aim().ListEnemies().at(i % kEnemies).Get(), 10, kForEver);
         if (!isAtOnce) fight.world.Frame(Time::kFixedDelta);
     }
     for (auto _ : state) {

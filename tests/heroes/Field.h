@@ -9,6 +9,7 @@
 #include "engine/ui/widgets/Toggle.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/objects/GameTag.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/controls/AIHeroPvP.h"
@@ -104,7 +105,7 @@ public:
         Object* object = Thing(GameTag::ZOMBIE, place);
         object->AddComponent<CircleCollider>()->m_IsTrigger = true;
         ZombieController* enemy = Dummy::Place(object, health);
-        if (hero) hero->AddEnemyToList(enemy);
+        if (hero) hero->Aim().AddEnemyToList(enemy);
         return enemy;
     }
 

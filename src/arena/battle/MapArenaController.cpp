@@ -8,6 +8,7 @@
 #include "engine/figures/Scenery.h"
 #include "engine/resources/Resources.h"
 #include "framework/assets/TemplateLoaders.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/body/OnPlatformDetect.h"
@@ -59,7 +60,7 @@ const std::vector<Ref<Object>>& MapArenaController::PlacesOf(PlayTeam team) cons
 void MapArenaController::Place(HeroController& hero, std::size_t slot, PlayTeam team) const {
     hero.SetPosition(PlacesOf(team).at(slot)->Position());
     hero.Legs().SetRespawnPos(hero.Position() + Vec2{0, 1}, /*isForced*/ true);
-    hero.ShowAimingLine(false);
+    hero.Aim().ShowAimingLine(false);
     hero.Legs().HideParachute();
     hero.StopControl();
     hero.m_PlayTeam = team;

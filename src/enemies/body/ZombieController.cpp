@@ -18,6 +18,7 @@
 #include "framework/settings/Constants.h"
 #include "framework/tutorial/TutorialMgr.h"
 #include "framework/tutorial/TutorialTrigger.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/hud/BloodBar.h"
@@ -219,7 +220,7 @@ void ZombieController::TriggerAnimAppearFinish() {
     m_RigidBody->SetSimulated(true);
     m_RigidBody->SetGravityScale(m_GravityScale);
     ShowShadow();
-    if (m_Hero) m_Hero->AddEnemyToList(this);
+    if (m_Hero) m_Hero->Aim().AddEnemyToList(this);
     CallLater(&ZombieController::OnAppearFinish, kAppearsAtMost);
 }
 

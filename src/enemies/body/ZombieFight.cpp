@@ -14,6 +14,7 @@
 #include "framework/objects/Show.h"
 #include "framework/settings/Constants.h"
 #include "framework/sound/SoundConfig.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/hud/BloodBar.h"
@@ -292,7 +293,7 @@ void ZombieController::DoDie(float, DamType, bool animDie) {
 }
 
 void ZombieController::EndFight() {
-    if (m_Hero) m_Hero->RemoveEnemyFromList(this);
+    if (m_Hero) m_Hero->Aim().RemoveEnemyFromList(this);
     if (IS_BLINDING) DoBlindEnd();
     if (IsBoss()) NEED_ANIM_DIE = true;
     Show(m_HitBox, false);

@@ -9,6 +9,7 @@
 #include "enemies/waves/EnemyWaveController.h"
 #include "framework/objects/ObjectUtils.h"
 #include "framework/tutorial/TutorialMgr.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/run/InGameManager.h"
@@ -156,7 +157,7 @@ Spawning EnemyZoneController::SpawningHere() {
 }
 
 void EnemyZoneController::OnSpawnEnemy(ZombieController& enemy) {
-    if (m_Hero) m_Hero->AddEnemyToList(&enemy);
+    if (m_Hero) m_Hero->Aim().AddEnemyToList(&enemy);
     m_ListZombies.push_back(&enemy);
 
     const bool isWaiting = enemy.Spawned().IS_AUTO_SPAWN && !enemy.Spawned().ACTIVE_WITH_ZONE;

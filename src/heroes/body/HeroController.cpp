@@ -10,10 +10,9 @@
 #include "engine/resources/Resources.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/objects/Show.h"
-#include "framework/rules/StatFormula.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"
-#include "heroes/body/HeroAimController.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroEquipmentManager.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
@@ -22,23 +21,19 @@
 #include "heroes/body/WeaponDamBox.h"
 #include "heroes/controls/AIHeroPvP.h"
 #include "heroes/controls/HeroControlEventHandler.h"
-#include "heroes/hud/AimTargetController.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/hud/BloodScreen.h"
 #include "heroes/hud/HeroPos.h"
-#include "weapons/beams/LineController.h"
 #include "weapons/damage/DamModel.h"
 #include "weapons/effects/GunEffect.h"
 
 REFLECT_COMPONENT(HeroController, CharacterBase,
-                  FIELDS(IS_FEMALE, m_ScaleHitBoxCrouch, m_DefaultAimTarget, m_HitBox, m_HeroDamBox,
-                         m_ZombieTargetAttack, m_SkeletonHolder, m_SkeletonAnim, m_AimController, m_EquipManager,
-                         m_AimingLine, m_TextDamSpawner, m_FXHPUp, m_BloodBar, m_OutOfRange, m_PrefabAimTarget),
-                  METHODS(AnimWin, DoDie, DoEndAim, DoEndImmortal))
+                  FIELDS(IS_FEMALE, m_ScaleHitBoxCrouch, m_HitBox, m_HeroDamBox, m_ZombieTargetAttack, m_SkeletonHolder,
+                         m_SkeletonAnim, m_EquipManager, m_TextDamSpawner, m_FXHPUp, m_BloodBar),
+                  METHODS(AnimWin, DoDie, DoEndImmortal))
 
 namespace {
-constexpr int kOrder = 100; // of its figure
-constexpr float kFarAhead = 1000;
+constexpr int kOrder = 100;                                   // of its figure
 constexpr float kLooksAroundEvery = 10, kCelebratesAfter = 1; // seconds
 constexpr char kCommon[] = "Prefabs/GamePlay/Common/";
 
@@ -75,6 +70,8 @@ BodyAnimation AnimationOf(HeroState state) {
 void HeroController::OnCreate() {
     m_Legs = GetComponent<HeroLegs>();
     m_Legs->SetHero(*this);
+    m_Aim = GetComponent<HeroAim>();
+    m_Aim->SetHero(*this);
     m_Gun = GetComponent<HeroGun>();
     m_Gun->SetHero(*this);
     m_PlayTeam = PlayTeam::Team_A;
@@ -84,18 +81,13 @@ void HeroController::OnCreate() {
     if (m_HitBox) m_HitBox->m_Hero = this;
     if (m_HeroDamBox) m_HeroDamBox->m_HeroController = this;
     ResetData();
-    DoEndAim();
     UpdateRenderOrder();
     ShowUIInfo(false);
 }
 
-void HeroController::OnStart() {
-    LoadPrefabs();
-    Show(m_AimingLine, false);
-}
+void HeroController::OnStart() { LoadPrefabs(); }
 
 void HeroController::OnDestroy() {
-    if (m_AimTarget) Object::Destroy(m_AimTarget->GetObject());
     if (m_HeroPos) Object::Destroy(m_HeroPos->GetObject());
 }
 
@@ -105,7 +97,6 @@ void HeroController::ResetData() {
     m_CurrentState = HeroState::None;
     m_Legs->Reset();
     m_DamHistory = std::make_shared<DamHistory>();
-    m_ZombieSortType = ZombieSortType::Distance;
     if (m_HeroData) m_HeroDataCurrent = m_HeroData->Clone();
     AllowAttacks(false);
     HandleStateChanged(HeroState::Idle);
@@ -115,7 +106,6 @@ void HeroController::ResetData() {
 void HeroController::UpdateRenderOrder() { m_SkeletonAnim->m_SortingOrder = kOrder; }
 
 void HeroController::InitHeroAnim() {
-    if (m_DefaultAimTarget) m_DefaultAimTarget->SetPosition({kFarAhead, m_SkeletonAnim->BonePosition(kBoneAimRoot).y});
     m_SkeletonAnim->SetToSetupPose();
     m_SkeletonAnim->OnEvent(this, [this](const TrackEntry&, const Text& event) {
         if (event == HeroAnimEvent::Fire) m_Gun->FireVolley();
@@ -124,15 +114,10 @@ void HeroController::InitHeroAnim() {
 
 void HeroController::LoadPrefabs() {
     m_Gun->LoadPrefabs();
+    m_Aim->LoadPrefabs();
     if (const auto* marker = Resources::LoadTemplate<HeroPos>(kCommon + std::string("HeroPos"))) {
         m_HeroPos = Object::Instantiate(*marker->GetObject())->GetComponent<HeroPos>();
         m_HeroPos->SetHero(this);
-    }
-    if (!m_PrefabAimTarget)
-        m_PrefabAimTarget = Resources::LoadTemplate<AimTargetController>(kCommon + std::string("AimTarget"));
-    if (m_PrefabAimTarget) {
-        m_AimTarget = Object::Instantiate(*m_PrefabAimTarget->GetObject())->GetComponent<AimTargetController>();
-        m_AimTarget->SetTarget(nullptr);
     }
     if (!m_AnimImmortalShield)
         if (const Object* shield =
@@ -214,7 +199,7 @@ void HeroController::LoadHeroData() {
     }
     ReduceCooldowns();
     m_Legs->LoadHeroData();
-    CalcRangeDetect();
+    m_Aim->CalcRangeDetect();
     UpdateSkin();
     UpdateWeapon();
     m_HeroDataCurrent->UpdateSkillLevel();
@@ -224,13 +209,6 @@ void HeroController::LoadHeroData() {
             m_HeroControlEventHandler->m_BloodScreen->SetupHP(m_HeroData->m_HP);
     }
     m_OnLoadHeroDataFinish();
-}
-
-void HeroController::CalcRangeDetect() {
-    constexpr float kWithoutWeapon = 35;
-    const auto& weapon = m_Gun->CurrentWeapon() ? m_Gun->CurrentWeapon() : m_HeroDataCurrent->m_Weapon;
-    m_DetectRange =
-        weapon ? GameUtils::CalcEnemyDetectRange(weapon->m_Range, m_HeroDataCurrent->m_RangeDetect) : kWithoutWeapon;
 }
 
 void HeroController::UpdateSkin() {
@@ -243,7 +221,7 @@ void HeroController::UpdateWeapon() {
     m_Skills.EndAll(); // they may have changed the old one
     if (!m_HeroDataCurrent->m_Weapon) return;
     m_Gun->SetWeapon(*m_HeroDataCurrent->m_Weapon);
-    CalcRangeDetect();
+    m_Aim->CalcRangeDetect();
     if (m_CurrentState == HeroState::Idle || m_CurrentState == HeroState::Run)
         HandleStateChanged(m_CurrentState, /*isForced*/ true); // it holds the new one in another way
     UpdateWeaponImage();
@@ -300,7 +278,7 @@ bool HeroController::ResetAnim(bool endsAim) {
     for (int track = 0; track <= kLastTrack; track++)
         if (!m_Skills.KeepsTrack(track)) m_SkeletonAnim->ClearTrack(track);
     m_SkeletonAnim->SetToSetupPose();
-    if (endsAim) DoEndAim();
+    if (endsAim) m_Aim->DoEndAim();
     return true;
 }
 
@@ -348,7 +326,7 @@ void HeroController::StopControl() {
 void HeroController::SuspendControl() {
     m_Skills.EndWaiting();
     m_Gun->DoEndShootImmediate();
-    DoEndAim();
+    m_Aim->DoEndAim();
     if (!m_Skills.Holds(Hold::Body)) m_Legs->StandOrFall(/*isForced*/ true);
     m_CanHitted = false;
     SetObeying(false);
@@ -371,8 +349,8 @@ void HeroController::DoScheduleIdleSpecial() {
 
 void HeroController::LookAround() {
     DoScheduleIdleSpecial();
-    const bool isBusy =
-        m_Legs->IsRunning() || m_Gun->IsShooting() || IsUsingSkill() || IsAiming() || !m_CanResetPose || IsDead();
+    const bool isBusy = m_Legs->IsRunning() || m_Gun->IsShooting() || IsUsingSkill() || m_Aim->IsAiming() ||
+                        !m_CanResetPose || IsDead();
     const Text look = GetAnimNameByWeaponPose("turnhead");
     if (!isBusy && m_SkeletonAnim->HasAnimation(look)) m_SkeletonAnim->SetAnimation(kHitTrack, look, false);
 }
@@ -409,10 +387,12 @@ void HeroController::OnFixedUpdate() {
     m_Skills.Update();
     if (IS_PAUSE || IS_SLEEPING || IsDead() || m_IsAnimWin) return;
     m_Gun->Update();
-    UpdateAiming();
+    m_Aim->Update();
     m_Gun->UpdateHeldFire();
     m_Legs->Update();
 }
+
+void HeroController::OnLateUpdate() { m_Aim->UpdateLine(); }
 
 // ---- sleep and blindness
 
@@ -466,7 +446,7 @@ void HeroController::StandAsWinner() {
 void HeroController::AnimWin() {
     CancelCalls(&HeroController::AnimWin);
     if (std::exchange(m_IsAnimWin, true)) return;
-    Show(m_AimingLine, false);
+    m_Aim->ShowAimingLine(false);
     StopControl();
     m_Skills.EndAll();
     StandAsWinner();

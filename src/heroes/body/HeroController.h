@@ -7,21 +7,18 @@
 #include "heroes/skills/SkillSet.h"
 
 class AIHeroPvP;
-class AimTargetController;
 class BloodBar;
 class BulletController;
 class DamHistory;
 class EnemyZoneController;
 class GameCameraController;
-class HeroAimController;
+class HeroAim;
 class HeroControlEventHandler;
 class HeroEquipmentManager;
 class HeroGun;
 class HeroHitboxController;
 class HeroLegs;
 class HeroPos;
-class LineController;
-class ShootableObjectController;
 class Skeleton;
 class WeaponDamBox;
 class ZombieController;
@@ -45,13 +42,12 @@ enum class HeroState : std::int32_t {
     Win,
     FlyParachute
 };
-enum class ZombieSortType : std::int32_t { HP, Distance }; // whom to shoot first: the weakest or the nearest
 
 // A hero: the player's in a mission, a fighter of the arena, or a figure that dances in a menu. Heroes of their own
 // kind derive from it, or sit beside it on the same object.
 //
-// HeroController.cpp sets it up and switches its states and its control; HeroAiming, HeroDamage and HeroSkills.cpp hold
-// the rest. Its legs and its gun are parts of their own.
+// HeroController.cpp sets it up and switches its states and its control; HeroDamage and HeroSkills.cpp hold the rest.
+// Its legs, its aim and its gun are parts of their own.
 class HeroController : public CharacterBase {
     COMPONENT(HeroController)
 public:
@@ -86,15 +82,6 @@ public:
 
     float m_SqrRangeMagnetCoin = 9;
 
-    // ---- aiming
-    float m_DetectRange = 0;
-    ZombieSortType m_ZombieSortType = ZombieSortType::Distance;
-    std::vector<Ref<ZombieController>> m_ListEnemies; // that have appeared
-    std::vector<Ref<ShootableObjectController>> m_ListShootableObjectControl;
-    Ref<Object> m_CurAimTarget;
-    Ref<Object> m_DefaultAimTarget; // far ahead
-    Ref<AimTargetController> m_AimTarget;
-
     // ---- damage
     Shared<DamHistory> m_DamHistory;
     Shared<DamModel> m_LastEnemyHit;
@@ -104,14 +91,10 @@ public:
     Ref<WeaponDamBox> m_HeroDamBox;
     Ref<ZombieTargetAttack> m_ZombieTargetAttack; // CAN_ATTACK: whether enemies go for it
     Ref<Skeleton> m_SkeletonAnim;
-    Ref<HeroAimController> m_AimController;
     Ref<HeroEquipmentManager> m_EquipManager;
-    Ref<LineController> m_AimingLine;
     Ref<Object> m_TextDamSpawner, m_FXHPUp;
     Ref<Skeleton> m_AnimImmortalShield;
     Ref<BloodBar> m_BloodBar;
-    Ref<Object> m_OutOfRange;
-    Ref<AimTargetController> m_PrefabAimTarget;
 
     // ---- what others may want to know
     Event<> m_OnDie;
@@ -125,6 +108,7 @@ public:
 
     // ---- his parts
     HeroLegs& Legs() const { return *m_Legs; }
+    HeroAim& Aim() const { return *m_Aim; }
     HeroGun& Gun() const { return *m_Gun; }
 
     // ---- CharacterBase
@@ -165,7 +149,7 @@ public:
     virtual FireDirect GetFireDirect() const;
     virtual float GetDamBullet(bool isSpecial);
     virtual float GetSubDamRatioByHero() const { return 1; } // of what follows a bullet's first hit
-    virtual void DoEndAim();
+    virtual bool KeepsAiming() const { return false; }       // when told to end that
     virtual void DoEndSkill(const SkillRef& skill);
     virtual void SetHPChange(float change, bool showsNumber);
 
@@ -174,7 +158,6 @@ public:
     void InitHeroControl();
     void SetHeroData(const HeroModel& model);
     void SetAIPvP(AIHeroPvP* bot);
-    void CalcRangeDetect();
     void StartMission();
     void StartControl();
     void DoAppearAndDance();
@@ -194,26 +177,6 @@ public:
     void AllowAttacks(bool on);
     void StandAsWinner();
     void FinishRespawn();
-    void UpdateAiming();
-
-    // ---- aiming
-    void AddEnemyToList(ZombieController* enemy);
-    void RemoveEnemyFromList(ZombieController* enemy);
-    void RemoveShootableObject(ShootableObjectController* object);
-    std::vector<Ref<ZombieController>> GetListZombieInRange() const;
-    void SwitchZombieSortType();
-    bool CanShootOverGround() const;
-    bool AimsByItself() const; // also without controls
-    void UpdateAimAuto(bool checksGround);
-    void UpdateAimManual();
-    Object* FindAutoTarget(); // what automatic aim would take now, whoever aims; none without one
-    void DoStartAim(bool isForced);
-    void DoStartAim() { DoStartAim(false); }
-    void ShowAimingLine(bool on);
-    void ShowOutOfRange(bool on);
-    bool IsAiming() const;
-    bool HasAim() const;
-    bool HasTarget() const;
 
     // ---- damage and skills
     void ApplyItem(ItemInGame::ItemType type);
@@ -248,16 +211,6 @@ private:
     void ShowControls(bool on);
     void LookAround();
 
-    // aiming
-    void UpdateListEnemies();
-    void UpdateListShootableObj();
-    bool KeepsAim();
-    Object* FindBestTarget(bool checksGround, bool& isOneTooFar);
-    Object* FindTarget(bool checksGround, bool& isOneTooFar);
-    Object* FindEnemy(bool checksGround, bool& isOneTooFar);
-    bool AimToGround(Vec2 target) const;
-    bool CheckAimToGround(Vec2 target, std::uint32_t layers) const;
-
     // damage and skills
     void AnimHitted();
     void ShowHealth(bool isTrailing);
@@ -276,11 +229,11 @@ private:
 
     // On the hero's own object: they live as long as the hero.
     HeroLegs* m_Legs = nullptr;
+    HeroAim* m_Aim = nullptr;
     HeroGun* m_Gun = nullptr;
 
-    bool m_HasControl = false; // as the last one wished who wasn't the pause
-    bool m_IsObeying = false;  // m_CanControl, but for the skills
-    double m_TimeFindNewEnemy = -1;
+    bool m_HasControl = false;        // as the last one wished who wasn't the pause
+    bool m_IsObeying = false;         // m_CanControl, but for the skills
     Ref<Object> m_SkeletonHolder;     // mirrored when it faces left
     float m_ScaleHitBoxCrouch = 0.5f; // its height
     Ref<HeroPos> m_HeroPos;

@@ -9,6 +9,7 @@
 #include "framework/objects/Show.h"
 #include "framework/settings/Constants.h"
 #include "framework/sound/SoundConfig.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroLegs.h"
@@ -19,7 +20,6 @@
 #include "heroes/hud/TextDamEffect.h"
 #include "heroes/run/InGameManager.h"
 #include "services/analytics/HMGameLog.h"
-#include "weapons/beams/LineController.h"
 #include "weapons/damage/DamModel.h"
 
 namespace {
@@ -155,12 +155,13 @@ void HeroController::Collapse() {
     IS_ALIVE = CAN_FOCUS = false;
     m_Life++;
     m_CurrentState = HeroState::None;
-    Show(m_AimingLine, false);
+    m_Aim->ShowAimingLine(false);
     ResetAnim(/*endsAim*/ true);
     StopControl();
     StopAllRoutines();
     CancelCalls();
     m_Legs->DropAll();
+    m_Aim->CancelCalls();
     m_Gun->DropAll();
     InGameManager::DoSlowMotionEnd();
     if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetActive(false);
@@ -208,7 +209,7 @@ void HeroController::DoRespawn(float timeWait, bool isForced) {
     m_WaitRespawnFinish = m_WaitRespawn = true;
     Show(m_SkeletonHolder, false);
     m_Legs->HideShadow();
-    ShowAimingLine(true);
+    m_Aim->ShowAimingLine(true);
     if (m_BloodBar) m_BloodBar->Show();
     ShowHealth(/*isTrailing*/ false);
     IS_IMMORTAL = isForced;

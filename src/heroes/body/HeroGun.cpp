@@ -8,11 +8,11 @@
 #include "framework/objects/Show.h"
 #include "framework/sound/SoundConfig.h"
 #include "framework/sound/SoundManager.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/controls/HeroControlEventHandler.h"
-#include "heroes/hud/AimTargetController.h"
 #include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
 #include "weapons/bullets/BulletController.h"
@@ -94,7 +94,7 @@ void HeroGun::DoStartShoot() {
     if (!CanStartShoot()) return;
     m_Hero->OnBurstStart();
     m_Hero->DoEndSkill();
-    m_Hero->DoStartAim();
+    m_Hero->Aim().DoStartAim();
     if (!m_CurrentWeapon->m_IsHitAndRun) m_Hero->Legs().DoIdle();
     m_IsShooting = true;
     m_Hero->m_HeroDataCurrent->m_Dmg = m_Hero->m_HeroData->m_Dmg;
@@ -108,7 +108,7 @@ void HeroGun::DoStartShoot() {
 
 void HeroGun::UpdateHeldFire() {
     if (!m_Hero->m_CanControl || m_IsShooting || !m_Hero->m_HeroControlEventHandler) return;
-    const bool hasAim = m_Hero->HasTarget() || !m_Hero->AimsByItself();
+    const bool hasAim = m_Hero->Aim().HasTarget() || !m_Hero->Aim().AimsByItself();
     if (m_Hero->m_HeroControlEventHandler->IsHoldingFire() && hasAim) DoStartShoot();
 }
 
@@ -132,9 +132,9 @@ void HeroGun::ShootAgain() {
     const double late = since > gap && since - gap <= Time::Delta() ? since - gap : 0;
     if (since >= kSoonestShot * gap) {
         m_TimeShoot = Time::Now() - late;
-        if (!m_Hero->IsAiming()) m_Hero->DoStartAim();
+        if (!m_Hero->Aim().IsAiming()) m_Hero->Aim().DoStartAim();
         AnimAttack();
-        if (m_Hero->m_AimTarget) m_Hero->m_AimTarget->DoShoot();
+        m_Hero->Aim().ShowShot();
     }
     CallLater(&HeroGun::ShootAgain, SecondsPerShot(*m_CurrentWeapon) - late); // a knife has changed the rate
 }
@@ -197,7 +197,7 @@ void HeroGun::FireVolley() {
 
 Routine HeroGun::IFireVolley() {
     SpawnGunFireEffect(m_Hero->GetFireDirect(), m_PrefabGunFire);
-    (m_Hero->AimsByItself() ? m_OnShoot : m_OnAimShoot)();
+    (m_Hero->Aim().AimsByItself() ? m_OnShoot : m_OnAimShoot)();
     const bool isKillBoss = DoCanKillBossEffect(m_Hero->m_HeroDataCurrent->m_Dmg);
     if (isKillBoss) {
         m_Hero->SetCanHitted(false);
@@ -230,8 +230,8 @@ void HeroGun::FireBullet(int index, bool isKillBoss) {
 
 Vec2 HeroGun::GetBulletTarget(const FireDirect& barrel) const {
     const Vec2 ahead = barrel.m_FirePoint + (barrel.m_GunDirect - barrel.m_FirePoint) * kStraightAhead;
-    if (!m_Hero->HasTarget()) return ahead;
-    const Vec2 aim = m_Hero->m_AimTarget->Position();
+    if (!m_Hero->Aim().HasTarget()) return ahead;
+    const Vec2 aim = m_Hero->Aim().Point();
     return Vec2::Distance(aim, barrel.m_FirePoint) >= kNearestAim ? aim : ahead;
 }
 
@@ -282,7 +282,8 @@ void HeroGun::SpawnGunFireEffect(const FireDirect& barrel, const Ref<GunFireEffe
 
 bool HeroGun::CheckCanKillBoss(float damage) const {
     const auto& boss = m_Hero->m_Boss;
-    return boss && m_Hero->m_ListEnemies.size() <= 1 && boss->CanHitted() && damage >= boss->m_ZombieDataCurrent->m_HP;
+    return boss && m_Hero->Aim().ListEnemies().size() <= 1 && boss->CanHitted() &&
+           damage >= boss->m_ZombieDataCurrent->m_HP;
 }
 
 bool HeroGun::DoCanKillBossEffect(float damage) const {
@@ -357,18 +358,18 @@ void HeroGun::StopReload() {
 void HeroGun::EndReload() {
     StopReload();
     UpdateCanShoot();
-    m_Hero->DoStartAim(/*isForced*/ true);
+    m_Hero->Aim().DoStartAim(/*isForced*/ true);
     if (!m_Hero->m_CanControl) return;
     const auto& controls = m_Hero->m_HeroControlEventHandler;
     const bool isHeld = controls && controls->IsHoldingFire();
-    if (isHeld || (m_Hero->IS_AUTO_SHOOT && m_Hero->HasTarget())) DoStartShoot();
+    if (isHeld || (m_Hero->IS_AUTO_SHOOT && m_Hero->Aim().HasTarget())) DoStartShoot();
 }
 
 void HeroGun::ShowReload(bool on) {
     Show(m_ReloadPrg, on);
     Show(m_LbReload, on);
     Show(m_ReloadIcon, on);
-    m_Hero->ShowOutOfRange(false);
+    m_Hero->Aim().ShowOutOfRange(false);
 }
 
 void HeroGun::ShowReloadProgress(float part) {

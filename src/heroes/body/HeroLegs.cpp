@@ -13,12 +13,12 @@
 #include "framework/objects/Show.h"
 #include "framework/objects/SimpleLog.h"
 #include "heroes/body/FXHeroTrail.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/body/OnPlatformDetect.h"
 #include "heroes/controls/HeroControlEventHandler.h"
-#include "heroes/hud/AimTargetController.h"
 #include "heroes/run/InGameManager.h"
 #include "heroes/run/PlatformController.h"
 
@@ -243,13 +243,13 @@ void HeroLegs::DoCrouchEnd() {
 void HeroLegs::UpdateDirectToward() {
     if (!m_Hero->m_CanControl) return;
     const MoveDirect before = m_TowardDirect;
-    if (m_Hero->HasAim())
-        m_TowardDirect = m_Hero->m_AimTarget->Position().x > Position().x ? MoveDirect::Right : MoveDirect::Left;
+    if (m_Hero->Aim().HasAim())
+        m_TowardDirect = m_Hero->Aim().Point().x > Position().x ? MoveDirect::Right : MoveDirect::Left;
     else if (m_MoveDirect != MoveDirect::None)
         m_TowardDirect = m_MoveDirect;
     if (m_TowardDirect == before) return;
     if (m_Hero->m_CanFlipTowardDirect) Flip();
-    m_Hero->CallLater<HeroController>(&HeroController::DoStartAim, kAimsAfterTurn);
+    m_Hero->Aim().CallLater<HeroAim>(&HeroAim::DoStartAim, kAimsAfterTurn);
 }
 
 void HeroLegs::Face(MoveDirect direction) {
@@ -391,8 +391,8 @@ void HeroLegs::OnLanding() {
         DoStartMove(m_MoveDirect);
         UpdateMoving();
     }
-    m_Hero->DoStartAim();
-    m_Hero->UpdateAiming();
+    m_Hero->Aim().DoStartAim();
+    m_Hero->Aim().Update();
     m_Hero->FinishRespawn();
     m_OnLand();
 }

@@ -2,7 +2,7 @@
 
 #include "data/state/ArenaManager.h"
 #include "framework/objects/Show.h"
-#include "heroes/body/HeroAimController.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
@@ -10,7 +10,6 @@
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/CountDownProgress.h"
 #include "heroes/controls/HeroControlEventHandler.h"
-#include "heroes/hud/AimTargetController.h"
 #include "heroes/run/InGameManager.h"
 #include "weapons/damage/DamModel.h"
 #include "weapons/damage/Target.h"
@@ -46,7 +45,7 @@ void AIHeroPvP::EnableAI(bool on) {
     ENABLE_AI = on;
     m_TimeCount = m_TimeUpdateAI;
     CancelCalls(&AIHeroPvP::SecondJump);
-    Show(m_Hero->m_AimTarget->m_Anim, false); // six of them would cover the fighters
+    m_Hero->Aim().HideMarker(); // six of them would cover the fighters
     on ? m_Hero->StartControl() : m_Hero->StopControl();
 }
 
@@ -59,11 +58,11 @@ void AIHeroPvP::UpdateAI() {
 }
 
 void AIHeroPvP::Decide() {
-    m_Hero->ShowAimingLine(false); // a revive shows it
+    m_Hero->Aim().ShowAimingLine(false); // a revive shows it
     UpdateFindTargetAttack();
     if (!m_CurHeroFocus) {
         m_Hero->Gun().DoEndShootImmediate();
-        m_Hero->DoEndAim();
+        m_Hero->Aim().DoEndAim();
         return m_Hero->Legs().DoIdle();
     }
     if (AI_CheckEnemyToJump() || AI_CheckSkill(0) || AI_CheckSkill(1)) return;
@@ -73,9 +72,9 @@ void AIHeroPvP::Decide() {
 // ---- the target
 
 void AIHeroPvP::UpdateFindTargetAttack() {
-    HeroController& hero = *m_Hero;
-    if (!hero.m_CurAimTarget || (m_CurHeroFocus && !hero.m_CurAimTarget->IsActiveInTree())) {
-        hero.m_CurAimTarget = hero.m_DefaultAimTarget;
+    HeroAim& aim = m_Hero->Aim();
+    if (!aim.CurAimTarget() || (m_CurHeroFocus && !aim.CurAimTarget()->IsActiveInTree())) {
+        aim.ForgetTarget();
         m_CurHeroFocus = nullptr;
     }
     IS_OUT_RANGE_PVP = false;
@@ -83,30 +82,29 @@ void AIHeroPvP::UpdateFindTargetAttack() {
     if (KeepsTarget()) return MeasureRanges();
 
     HeroController* rival = FindTarget();
-    hero.m_CurAimTarget = rival ? rival->m_HitBox->GetObject() : hero.m_DefaultAimTarget.Get();
-    hero.m_AimTarget->SetTarget(hero.m_CurAimTarget.Get());
+    aim.AimAt(rival ? rival->m_HitBox->GetObject() : nullptr);
     if (!rival) return; // it goes on towards the last one
     m_CurHeroFocus = rival;
-    if (hero.m_ZombieSortType == ZombieSortType::Distance) MeasureRanges();
-    hero.DoStartAim();
-    Face(hero.m_CurAimTarget->Position());
+    if (aim.SortType() == ZombieSortType::Distance) MeasureRanges();
+    aim.DoStartAim();
+    Face(aim.CurAimTarget()->Position());
 }
 
 bool AIHeroPvP::KeepsTarget() {
-    const HeroController& hero = *m_Hero;
-    HeroController* rival = Target::Of(hero.m_CurAimTarget.Get()).Hero();
-    if (!rival || !rival->CanFocus() || !hero.m_AimController->m_IsAiming) return false;
+    HeroAim& aim = m_Hero->Aim();
+    HeroController* rival = Target::Of(aim.CurAimTarget()).Hero();
+    if (!rival || !rival->CanFocus() || !aim.IsAiming()) return false;
     m_CurHeroFocus = rival; // a skill may have turned to another one
-    hero.m_AimTarget->SetTarget(hero.m_CurAimTarget.Get());
-    const Vec2 aim = hero.m_CurAimTarget->Position();
-    return Vec2::Distance(aim, Position()) <= hero.m_DetectRange && IsOnScreen(aim);
+    aim.AimAt(aim.CurAimTarget());
+    const Vec2 place = aim.CurAimTarget()->Position();
+    return Vec2::Distance(place, Position()) <= aim.DetectRange() && IsOnScreen(place);
 }
 
 // The weakest, or one who is at least as near and as level as all before him; of equal ones the last.
 HeroController* AIHeroPvP::FindTarget() const {
-    const bool isByHealth = m_Hero->m_ZombieSortType == ZombieSortType::HP;
+    const bool isByHealth = m_Hero->Aim().SortType() == ZombieSortType::HP;
     constexpr float kAny = std::numeric_limits<float>::max();
-    float leastHealth = kAny, leastHeight = kAny, leastDistance = kLooksBeyondRange * m_Hero->m_DetectRange;
+    float leastHealth = kAny, leastHeight = kAny, leastDistance = kLooksBeyondRange * m_Hero->Aim().DetectRange();
     HeroController* found = nullptr;
     for (const Ref<AIHeroPvP>& bot : m_ListEnemies) {
         HeroController* rival = bot ? bot->m_Hero.Get() : nullptr;
@@ -123,7 +121,7 @@ HeroController* AIHeroPvP::FindTarget() const {
 }
 
 void AIHeroPvP::MeasureRanges() {
-    const Vec2 way = m_Hero->m_CurAimTarget->Position() - Position();
+    const Vec2 way = m_Hero->Aim().CurAimTarget()->Position() - Position();
     IS_OUT_RANGE_PVP = std::abs(way.x) > m_PvPRange;
     IS_OUT_RANGE_SHOOT = way.Length() > m_Hero->Gun().CurrentWeapon()->m_Range;
 }
@@ -153,7 +151,7 @@ bool AIHeroPvP::AI_CheckSkill(std::size_t button) {
     BtnSkill& skill = *controls->m_BtnSkills[button];
     if (!skill.CanActive()) return false;
     m_Hero->Gun().DoEndShootImmediate();
-    Face(m_Hero->m_CurAimTarget->Position());
+    Face(m_Hero->Aim().CurAimTarget()->Position());
     skill.DoPrepareSkill();
     skill.DoActiveSkill();
     CAN_ACTIVE_SKILL = false;

@@ -8,6 +8,7 @@
 #include "framework/objects/Show.h"
 #include "framework/sound/SoundConfig.h"
 #include "heroes/body/FollowedShadow.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroAnimHandler.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/hud/BloodBar.h"
@@ -149,7 +150,7 @@ void VizaduzOvuController::DoDance() {
 
 void VizaduzOvuController::DoPrepareRocketLauncher(RunningSkill& skill) {
     skill.Take(Hold::Pose);
-    skill.Set(m_DetectRange, kRocketSees);
+    skill.Set(Aim().DetectRange(), kRocketSees);
     skill.ReadyAfter(m_TimePrepareRocketLauncher);
 }
 

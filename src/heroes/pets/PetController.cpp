@@ -3,6 +3,7 @@
 #include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"
 #include "framework/objects/Notices.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/body/HeroTracks.h"
@@ -66,11 +67,11 @@ void PetController::ForceTeleToHero() { SetPosition(m_Hero->Position()); }
 
 // While the player points by hand, it takes whom automatic aim would.
 void PetController::UpdateTarget() {
-    if (m_Hero->AimsByItself()) {
-        m_CurrentTarget = m_Hero->m_CurAimTarget;
+    if (m_Hero->Aim().AimsByItself()) {
+        m_CurrentTarget = m_Hero->Aim().CurAimTarget();
     } else if (Time::Now() - m_TimeLookedAround >= kLooksEvery) {
         m_TimeLookedAround = Time::Now();
-        m_CurrentTarget = m_Hero->FindAutoTarget();
+        m_CurrentTarget = m_Hero->Aim().FindAutoTarget();
     }
     if (!Target::Of(m_CurrentTarget.Get())) m_CurrentTarget = nullptr;
 }
@@ -104,7 +105,7 @@ PetBulletController& PetController::Shoot(const Ref<PetBulletController>& origin
 
 Vec2 PetController::FirePoint() const { return m_SkeletonAnim->BonePosition(kBoneFirePoint); }
 Vec2 PetController::TargetPoint() const {
-    return (m_CurrentTarget ? m_CurrentTarget : m_Hero->m_DefaultAimTarget)->Position();
+    return (m_CurrentTarget ? *m_CurrentTarget : m_Hero->Aim().FarAhead()).Position();
 }
 
 // ---- its hero's death

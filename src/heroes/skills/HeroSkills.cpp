@@ -1,5 +1,6 @@
 // What the skills of all heroes have in common: buttons, cooldowns, beginning and end.
 #include "data/state/GameDataManager.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/controls/HeroControlEventHandler.h"
@@ -64,7 +65,7 @@ void HeroController::FreeSkillButtons(HeroSkill::NameCode used) {
 void HeroController::RecoverFrom(Hold held) {
     if (IsOver() || !HasAny(held, Hold::Body | Hold::Pose)) return;
     const bool wasMoved = HasAny(held, Hold::Body);
-    ShowAimingLine(false);
+    m_Aim->ShowAimingLine(false);
     if (!Legs().IsOnGround()) {
         if (wasMoved) Legs().OnFall();
         return;

@@ -2,6 +2,7 @@
 
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Body.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/body/WeaponDamBox.h"
@@ -104,8 +105,8 @@ void RunningSkill::Run(Routine routine) {
 void RunningSkill::Update() {
     RunTimers();
     if (IsCasting() && m_Run.dash) m_Hero.Legs().SetVelocity(*m_Run.dash);
-    const bool pointsByHand = HasAny(m_Holds, Hold::Aim) && m_Hero.m_CanControl && !m_Hero.AimsByItself();
-    if (pointsByHand && !m_Hero.Gun().CanShoot()) m_Hero.UpdateAimManual();
+    const bool pointsByHand = HasAny(m_Holds, Hold::Aim) && m_Hero.m_CanControl && !m_Hero.Aim().AimsByItself();
+    if (pointsByHand && !m_Hero.Gun().CanShoot()) m_Hero.Aim().UpdateAimManual();
 }
 
 // Timers that an action adds begin with the next step.
@@ -161,8 +162,8 @@ void RunningSkill::Dash(Vec2 velocity) {
 }
 
 void RunningSkill::FollowAim() {
-    Take(m_Hero.AimsByItself() ? Hold::Aim : Hold::Aim | Hold::Shooting);
-    if (m_Hero.AimsByItself()) m_Hero.DoStartAim();
+    Take(m_Hero.Aim().AimsByItself() ? Hold::Aim : Hold::Aim | Hold::Shooting);
+    if (m_Hero.Aim().AimsByItself()) m_Hero.Aim().DoStartAim();
 }
 
 void RunningSkill::Swing(float damage, bool isCrit) {

@@ -7,10 +7,10 @@
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "framework/objects/GameTag.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/HeroControlEventHandler.h"
-#include "heroes/hud/AimTargetController.h"
 #include "weapons/damage/Target.h"
 
 namespace {
@@ -63,17 +63,15 @@ void SkillKit::ShortenCooldown(const HeroController& hero, HeroSkill& skill, flo
 
 Vec2 SkillKit::FirePoint(const HeroController& hero) { return hero.m_SkeletonAnim->BonePosition(kBoneFirePoint); }
 
-Object& SkillKit::AimedAt(const HeroController& hero) {
-    if (!hero.AimsByItself() && hero.m_AimTarget) return *hero.m_AimTarget->GetObject();
-    return hero.m_CurAimTarget ? *hero.m_CurAimTarget : *hero.m_DefaultAimTarget;
-}
+Object& SkillKit::AimedAt(const HeroController& hero) { return hero.Aim().AimedAt(); }
 
 Vec2 SkillKit::AimPoint(const HeroController& hero, float nearest) {
     const Vec2 from = FirePoint(hero), alongBarrel = hero.m_SkeletonAnim->BonePosition(kBoneGunDirect);
-    if (!hero.AimsByItself()) return alongBarrel;
-    if (!hero.m_CurAimTarget || hero.m_CurAimTarget == hero.m_DefaultAimTarget)
+    if (!hero.Aim().AimsByItself()) return alongBarrel;
+    const Object* aimedAt = hero.Aim().CurAimTarget();
+    if (!aimedAt || aimedAt == &hero.Aim().FarAhead())
         return from + Vec2{kAhead * static_cast<float>(hero.Legs().TowardDirect()), 0};
-    const Vec2 target = hero.m_CurAimTarget->Position();
+    const Vec2 target = aimedAt->Position();
     return Vec2::Distance(from, target) >= nearest ? target : alongBarrel;
 }
 

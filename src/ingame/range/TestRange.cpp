@@ -13,6 +13,7 @@
 #include "engine/resources/Resources.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/objects/GameTag.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/HeroControlEventHandler.h"
@@ -117,7 +118,7 @@ void TestRange::TakeHero(const Text& nameCode, Vec2 place) {
     m_Hero->StartMission();
     for (ZombieController* enemy : Object::FindAllOfType<ZombieController>()) {
         enemy->SetHero(m_Hero);
-        m_Hero->AddEnemyToList(enemy);
+        m_Hero->Aim().AddEnemyToList(enemy);
     }
     m_LbHero->SetText(model->m_Name);
 }
@@ -182,7 +183,7 @@ void TestRange::Resume() {
 ZombieController* TestRange::FindNearestEnemy() const {
     ZombieController* nearest = nullptr;
     const auto distance = [&](const ZombieController* z) { return std::abs(z->Position().x - m_Hero->Position().x); };
-    for (const Ref<ZombieController>& enemy : m_Hero->m_ListEnemies)
+    for (const Ref<ZombieController>& enemy : m_Hero->Aim().ListEnemies())
         if (enemy && enemy->CanHitted() && (!nearest || distance(enemy.Get()) < distance(nearest)))
             nearest = enemy.Get();
     return nearest;

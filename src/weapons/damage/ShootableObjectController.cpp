@@ -3,6 +3,7 @@
 #include "engine/core/Notifications.h"
 #include "framework/objects/Notices.h"
 #include "framework/sound/SoundConfig.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/run/InGameManager.h"
 
@@ -19,6 +20,6 @@ bool ShootableObjectController::DoHitted(float damage) {
 void ShootableObjectController::DoBreak() {
     OnBreak();
     SoundConfig::PlaySoundWoodBreak();
-    if (HeroController* hero = InGameManager::getInstance()->m_Hero.Get()) hero->RemoveShootableObject(this);
+    if (HeroController* hero = InGameManager::getInstance()->m_Hero.Get()) hero->Aim().RemoveShootableObject(this);
     Notifications::Post(NotificationKey::OnShootableObjBreak, Ref<ShootableObjectController>(this), this);
 }

@@ -14,6 +14,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/pointer/Finger.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/body/HeroLegs.h"
@@ -85,10 +86,10 @@ TEST_F(ArenaBattle, ABotLeavesTheDeadWhomASkillMadeItAimAt) {
     const SceneArenaMode& scene = Begin({"Riza"}, {"Bob", "Mia"});
     Run(1);
     HeroController& riza = *scene.m_ListHeroTeamA[0]->m_Hero;
-    riza.m_CurAimTarget = scene.m_ListHeroTeamB[1]->m_Hero->m_HitBox->GetObject();
+    riza.Aim().AimAt(scene.m_ListHeroTeamB[1]->m_Hero->m_HitBox->GetObject());
     Kill(scene.m_ListHeroTeamB[1]);
     Run(1);
-    EXPECT_EQ(riza.m_CurAimTarget, scene.m_ListHeroTeamB[0]->m_Hero->m_HitBox->GetObject());
+    EXPECT_EQ(riza.Aim().CurAimTarget(), scene.m_ListHeroTeamB[0]->m_Hero->m_HitBox->GetObject());
 }
 
 TEST_F(ArenaBattle, SkillsBeginEmptyComeSoonerWithHitsAndFollowEachOther) {

@@ -6,6 +6,7 @@
 #include "framework/sound/SoundConfig.h"
 #include "heroes/Field.h"
 #include "heroes/body/FXHeroTrail.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/body/HeroTracks.h"
@@ -143,7 +144,7 @@ TEST_F(Hero, CanBeHurtAgainWhenItsLastShotMissesTheBoss) {
     EXPECT_TRUE(InGameManager::IsSlowMotion());
     EXPECT_FALSE(Hit(10));
     controls->ActionShootEnd();
-    hero->m_ListEnemies.clear();
+    hero->Aim().RemoveEnemyFromList(hero->m_Boss.Get());
     world.Run(7);
     EXPECT_FALSE(InGameManager::IsSlowMotion());
     EXPECT_TRUE(hero->m_Boss->IS_ALIVE);
@@ -202,7 +203,7 @@ TEST_F(Hero, AHeldTriggerFiresAgainAsSoonAsItCan) {
         {"after a fall", [&] { hero->DoRespawn(0.2f, /*isForced*/ false); }},
         {"at an enemy who comes later",
          [&] {
-             hero->m_ListEnemies[0]->SetPosition({100, 0.8f});
+             hero->Aim().ListEnemies()[0]->SetPosition({100, 0.8f});
          }},
         {"paused with an empty magazine",
          [&] {
@@ -402,14 +403,14 @@ TEST_F(Hero, AimsAtTheNearestInSightOrTheWeakest) {
     Ground({2, 1}, {0.5f, 4});
     ZombieController *hidden = Enemy({3, 1}), *near = Enemy({-5, 1}), *weak = Enemy({-8, 1}, 1);
     world.Run(0.3);
-    EXPECT_EQ(hero->m_CurAimTarget, near->m_HitBox);
+    EXPECT_EQ(hero->Aim().CurAimTarget(), near->m_HitBox);
     EXPECT_EQ(hero->Legs().TowardDirect(), MoveDirect::Left);
-    hero->SwitchZombieSortType();
+    hero->Aim().SwitchZombieSortType();
     world.Run(0.3);
-    EXPECT_EQ(hero->m_CurAimTarget, weak->m_HitBox);
+    EXPECT_EQ(hero->Aim().CurAimTarget(), weak->m_HitBox);
     for (ZombieController* gone : {near, weak}) gone->SetActive(false);
     world.Run(0.3);
-    EXPECT_EQ(hero->m_CurAimTarget, hidden->m_HitBox) << "for want of another";
+    EXPECT_EQ(hero->Aim().CurAimTarget(), hidden->m_HitBox) << "for want of another";
 }
 
 TEST_F(Hero, TurnsFromWhatItHasBrokenToTheNextEnemy) {
@@ -417,7 +418,7 @@ TEST_F(Hero, TurnsFromWhatItHasBrokenToTheNextEnemy) {
     wall->GetObject()->AddComponent<BoxCollider>();
     wall->m_HP = 1;
     InGameManager::getInstance()->m_Hero = hero;
-    hero->m_ListShootableObjectControl = {wall};
+    hero->Aim().SetShootableObjects({wall});
     hero->IS_AUTO_SHOOT = true;
     world.Run(1);
     ASSERT_LE(wall->m_HP, 0);
@@ -482,10 +483,10 @@ TEST_F(Hero, StopsFiringByItselfWhenThePlayerTakesOverTheAim) {
 }
 
 TEST_F(Hero, KnowsEachEnemyOnceAndWhoIsInRange) {
-    ZombieController* near = Enemy({hero->m_DetectRange - 1, 1});
-    Enemy({hero->m_DetectRange + 1, 1});
-    hero->AddEnemyToList(near);
-    EXPECT_THAT(hero->GetListZombieInRange(), testing::ElementsAre(Ref(near)));
+    ZombieController* near = Enemy({hero->Aim().DetectRange() - 1, 1});
+    Enemy({hero->Aim().DetectRange() + 1, 1});
+    hero->Aim().AddEnemyToList(near);
+    EXPECT_THAT(hero->Aim().GetListZombieInRange(), testing::ElementsAre(Ref(near)));
 }
 
 TEST_F(Hero, AHandicapTakesMoreAndTheAnalyticsHearOfItsDeath) {

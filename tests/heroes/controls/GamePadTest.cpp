@@ -84,7 +84,7 @@ TEST_F(GamePad, ItsRightStickAimsByHandWhilePushedFar) {
     Push(SDL_CONTROLLER_AXIS_RIGHTX, 0, 0);
     Push(SDL_CONTROLLER_AXIS_RIGHTY, 0, 0.3);
     EXPECT_TRUE(controls->IsAutoAim());
-    EXPECT_FALSE(hero->m_AimingLine->IsLive());
+    EXPECT_FALSE(hero->GetObject()->FindBelow("m_AimingLine")->IsActiveInTree());
 }
 
 TEST_F(GamePad, PutAsideForTheKeysLeavesNothingHeld) {

@@ -1,3 +1,4 @@
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroAnimHandler.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroLegs.h"
@@ -102,13 +103,13 @@ TEST_F(Jet, WhateverInterruptsASkillItFightsOn) {
             for (const double seconds : {0.04, 0.3}) {
                 SCOPED_TRACE(testing::Message() << what << ", button " << button << ", after " << seconds << " s");
                 PlayAs(kJet);
-                const float range = hero->m_DetectRange;
+                const float range = hero->Aim().DetectRange();
                 Use(button, seconds);
                 happens();
                 world.Run(15);
                 EXPECT_FALSE(hero->m_Skills.IsAnyRunning());
                 EXPECT_TRUE(Button(kShield).CanActive() && Button(kLauncher).CanActive());
-                EXPECT_EQ(hero->m_DetectRange, range);
+                EXPECT_EQ(hero->Aim().DetectRange(), range);
                 EXPECT_GT(Runs(Key::D), kSpeed);
                 Press(Key::Space, 0.4);
                 EXPECT_GT(hero->Gun().CountBulletShoot(), 0);

@@ -1,5 +1,6 @@
 #include "data/state/GameConfigManager.h"
 #include "engine/figures/Skeleton.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/skills/SkillTable.h"
@@ -59,13 +60,13 @@ TEST_F(HanksSkills, HanksRocketWaitsForTheRelease) {
 
 TEST_F(HanksSkills, HankSeesAsFarAsHisRocketOnlyWhileHeHoldsIt) {
     GameConfigManager::getInstance()->CF_AUTO_SHOT = false; // else he always sees that far
-    const float usual = Hank().m_DetectRange;
+    const float usual = Hank().Aim().DetectRange();
     Press(Key::R, 0.3);
-    ASSERT_GT(hero->m_DetectRange, usual);
+    ASSERT_GT(hero->Aim().DetectRange(), usual);
     hero->DoDie();
     Revive();
     world.Run(1);
-    EXPECT_EQ(hero->m_DetectRange, usual);
+    EXPECT_EQ(hero->Aim().DetectRange(), usual);
 }
 
 TEST_F(HanksSkills, AGrenadePutsAHeldLauncherAway) {

@@ -83,10 +83,10 @@ TEST_F(SnowysSkills, TheAimingLineIsGoneWhileHeSwings) {
     const Vec2 mouse = Camera::Main()->WorldToScreen({7, 3});
     Input::FeedMouse(mouse, 0, true);
     world.Run(0.5);
-    EXPECT_FALSE(hero->m_AimingLine->IsLive());
+    EXPECT_FALSE(hero->GetObject()->FindBelow("m_AimingLine")->IsActiveInTree());
     Input::FeedMouse(mouse, 0, false);
     world.Run(1);
-    EXPECT_TRUE(hero->m_AimingLine->IsLive());
+    EXPECT_TRUE(hero->GetObject()->FindBelow("m_AimingLine")->IsActiveInTree());
 }
 
 }

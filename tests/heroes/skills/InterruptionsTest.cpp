@@ -3,6 +3,7 @@
 
 #include "enemies/body/ZombieTargetAttack.h"
 #include "engine/figures/Skeleton.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/skills/SkillTable.h"
 
@@ -28,7 +29,7 @@ protected:
                 {"rate", hero->Gun().CurrentWeapon()->m_Rate},
                 {"magazine", static_cast<float>(hero->Gun().CurrentWeapon()->m_Bullets)},
                 {"stopped by ground", hero->Gun().CurrentWeapon()->m_CollideWithGround},
-                {"range", hero->m_DetectRange},
+                {"range", hero->Aim().DetectRange()},
                 {"gravity", hero->GetComponent<Body>()->m_GravityScale},
                 {"resets its pose", hero->m_CanResetPose},
                 {"turns", hero->m_CanFlipTowardDirect},
@@ -56,7 +57,7 @@ protected:
                     WaitForSkills();
                     EXPECT_EQ(Numbers(), before);
                     check();
-                    hero->RemoveEnemyFromList(enemy);
+                    hero->Aim().RemoveEnemyFromList(enemy);
                     Object::Destroy(enemy->GetObject());
                 }
     }

@@ -1,6 +1,7 @@
 #include "data/state/GameDataManager.h"
 #include "engine/figures/Skeleton.h"
 #include "heroes/Field.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/body/HeroTracks.h"
@@ -71,7 +72,7 @@ TEST_F(Rivals, ABulletTurnsFromOneToTheNext) {
     model.m_Weapon->m_PierceAutoLock = true;
     Enter(model);
     const HeroController *ahead = Fighter(PlayTeam::Team_B, 4), *behind = Fighter(PlayTeam::Team_B, -3);
-    hero->m_AimTarget->SetTarget(ahead->m_HitBox->GetObject()); // as its bot would
+    hero->Aim().AimAt(ahead->m_HitBox->GetObject()); // as its bot would
     Press(Key::Space, 0.9);
     EXPECT_FLOAT_EQ(Taken(ahead), kDamage);
     EXPECT_FLOAT_EQ(Taken(behind), kDamage / 2);

@@ -4,6 +4,7 @@
 #include "data/facade/Heroes.h"
 #include "data/state/GameDataManager.h"
 #include "engine/figures/Skeleton.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/hud/AimTargetController.h"
 
@@ -98,9 +99,8 @@ TEST_P(SkillEffect, OnARivalAndNotOnAMate) {
     const HeroController* mate = Fighter(PlayTeam::Team_A, row.foeAt - 0.2f);
     HeroController* rival = Fighter(PlayTeam::Team_B, row.foeAt);
     rival->m_HeroDataCurrent->m_HP = rival->m_HeroData->m_HP = kTough;
-    hero->m_CurAimTarget = rival->m_HitBox->GetObject(); // as its bot would
-    hero->m_AimTarget->SetTarget(hero->m_CurAimTarget.Get());
-    hero->DoStartAim();
+    hero->Aim().AimAt(rival->m_HitBox->GetObject()); // as its bot would
+    hero->Aim().DoStartAim();
     UseAsABot(row.button);
     EXPECT_EQ(Button(row.button).m_CurCharge, Button(row.button).m_SkillData->m_Charge - 1);
     Watch(*rival, mate);

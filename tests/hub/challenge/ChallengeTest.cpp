@@ -1,3 +1,4 @@
+#include "heroes/body/HeroLegs.h"
 #include "ingame/modes/challenge/Challenge.h"
 
 #include "backend/api/APIHelper.h"

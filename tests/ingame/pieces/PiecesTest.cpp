@@ -1,6 +1,7 @@
 #include "enemies/effects/WarningSingle.h"
 #include "enemies/shots/ZombieBulletController.h"
 #include "engine/physics/Physics.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/run/PlatformController.h"
 #include "ingame/SmallMap.h"
@@ -163,7 +164,7 @@ TEST_F(Pieces, APlatformDropsWhenItsEngineIsShotAndCrushesNobody) {
     Put({20, 0.1f});
     Run(1.5);
     EXPECT_EQ(drop->Position().y, 5);
-    EXPECT_EQ(hero->FindAutoTarget(), drop->m_Engine->GetObject());
+    EXPECT_EQ(hero->Aim().FindAutoTarget(), drop->m_Engine->GetObject());
     drop->m_Engine->DoHitted(drop->m_HP - 1);
     Run(1);
     EXPECT_EQ(drop->Position().y, 5);

@@ -1,5 +1,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/pool/Pool.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/jet/VizaduzOvuController.h"
 #include "ingame/SmallMap.h"
 #include "ingame/pickups/CoinDrop.h"
@@ -28,10 +29,10 @@ protected:
         Run(seconds);
         Input::FeedKey(key, false);
     }
-    bool HasEnemy() const { return !hero->m_ListEnemies.empty() && hero->m_ListEnemies[0]->CanHitted(); }
+    bool HasEnemy() const { return !hero->Aim().ListEnemies().empty() && hero->Aim().ListEnemies()[0]->CanHitted(); }
     void Win() {
         ASSERT_TRUE(Until([&] { return HasEnemy(); }));
-        hero->m_ListEnemies[0]->ForceDie();
+        hero->Aim().ListEnemies()[0]->ForceDie();
         ASSERT_TRUE(Until([&] { return scene->IS_ENDED_GAME; }));
     }
     static TruckBomb* Barrel() {
@@ -94,12 +95,12 @@ TEST_F(Race, CoinsComeFromAfarAndTheLastEnemyEndsIt) {
 TEST_F(Race, AFelledFlyerIsLeftBehindButNotTheOneThatReusesIt) {
     Start("", "1 Dragonfly 14 4\n then 3.5\n 1 Dragonfly 14 4 after 10");
     ASSERT_TRUE(Until([&] { return HasEnemy(); }));
-    const Ref<ZombieController> flyer = hero->m_ListEnemies[0];
+    const Ref<ZombieController> flyer = hero->Aim().ListEnemies()[0];
     flyer->ForceDie();
     Run(0.5);
     EXPECT_LT(flyer->Position().x, 12);
     Run(7);
-    ASSERT_EQ(hero->m_ListEnemies.at(0), flyer);
+    ASSERT_EQ(hero->Aim().ListEnemies().at(0), flyer);
     EXPECT_EQ(flyer->Position().x, 14);
 }
 

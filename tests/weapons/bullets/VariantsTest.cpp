@@ -2,6 +2,7 @@
 #include "data/facade/Items.h"
 #include "data/state/GameDataManager.h"
 #include "heroes/Field.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/hud/AimTargetController.h"
@@ -92,7 +93,7 @@ TEST_F(BulletVariants, LightningAndExplosionsHurtRivalsAndSpareMates) {
         hero->SetAIPvP(NewBot());
         const HeroController* fighters[] = {Fighter(PlayTeam::Team_A, 4.6f), Fighter(PlayTeam::Team_B, 5),
                                             Fighter(PlayTeam::Team_B, 5.8f)};
-        hero->m_AimTarget->SetTarget(fighters[1]->m_HitBox->GetObject());
+        hero->Aim().AimAt(fighters[1]->m_HitBox->GetObject());
         hero->Gun().DoStartShoot();
         hero->Gun().ControlEndShoot();
         world.Run(2);

@@ -1,14 +1,12 @@
 #include "heroes/roster/hank/HeroHank.h"
 
-#include "engine/draw/Renderers.h"
 #include "engine/pool/Pool.h"
-#include "engine/tween/Tween.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/skills/SkillKit.h"
-#include "weapons/beams/LineController.h"
 #include "weapons/explosives/GrenadeController.h"
 
 REFLECT_COMPONENT(HeroHank, HeroController,
@@ -18,8 +16,7 @@ namespace {
 using enum HeroSkill::NameCode;
 
 constexpr int kGrenadeTrack = kFirstSkillTrack, kRocketTrack = kSecondSkillTrack;
-constexpr int kReserve = 5; // rockets and grenades made in advance
-constexpr int kAimLineOrder = 122;
+constexpr int kReserve = 5;             // rockets and grenades made in advance
 constexpr float kAimLineFadesIn = 0.8f; // seconds
 constexpr float kSkillLasts = 0.5f;     // a throw and a shot, at most
 constexpr float kLowersLauncher = 0.1f; // seconds
@@ -33,11 +30,6 @@ void HeroHank::OnCreate() {
     m_Skills.Add(RocketLauncher, this, &HeroHank::DoPrepareRocketLauncher, &HeroHank::DoStartSkillRocketLauncher);
     m_OnLoadHeroDataFinish.Add(this, &HeroHank::LoadSkillData);
     m_SoundGrenade = GameUtils::LoadAudio("zombie_melee_attack_1", "Audio/Character/enemy/zombie_melee_attack_1");
-}
-
-void HeroHank::OnStart() {
-    HeroController::OnStart();
-    if (m_AimingLine && m_AimingLine->m_Line) m_AimingLine->m_Line->m_SortingOrder = kAimLineOrder;
 }
 
 void HeroHank::LoadPrefabs() {
@@ -74,11 +66,11 @@ void HeroHank::DoStartSkill_Grenade(RunningSkill& skill) {
     });
     skill.EndWith("skill_Grenade");
     skill.EndAfter(kSkillLasts);
-    skill.OnEnd([this] { DoStartAim(); });
+    skill.OnEnd([this] { Aim().DoStartAim(); });
 }
 
 void HeroHank::SpawnGrenade() {
-    ShowAimingLine(false);
+    Aim().ShowAimingLine(false);
     SoundManager::getInstance()->PlaySound(m_SoundGrenade);
     GrenadeController* grenade = Pool::Spawn(m_PrefabGrenade, SkillKit::FirePoint(*this));
     grenade->Throw(this, SkillKit::AimedAt(*this), SkillKit::Damage(*this, m_GrenadeDamRatio, m_BonusGrenadeDamRatio));
@@ -89,14 +81,11 @@ void HeroHank::SpawnGrenade() {
 void HeroHank::DoPrepareRocketLauncher(RunningSkill& skill) {
     ResetAnim(/*endsAim*/ true);
     skill.Take(Hold::Pose);
-    skill.Set(m_DetectRange, kRocketSees);
+    skill.Set(Aim().DetectRange(), kRocketSees);
     skill.Loop(kRocketTrack, "skill_Rocket_prepare");
     skill.FollowAim();
     skill.ReadyAfter(m_TimePrepareRocketLauncher);
-    ShowAimingLine(true);
-    if (!m_AimingLine || !m_AimingLine->m_Line) return;
-    m_AimingLine->m_Line->m_Color.a = 0;
-    Tween::On(m_AimingLine->m_Line.Get()).Fade(1, kAimLineFadesIn);
+    Aim().FadeInAimingLine(kAimLineFadesIn);
 }
 
 void HeroHank::DoStartSkillRocketLauncher(RunningSkill& skill) {
@@ -112,12 +101,12 @@ void HeroHank::DoStartSkillRocketLauncher(RunningSkill& skill) {
 }
 
 void HeroHank::SpawnRocket() {
-    ShowAimingLine(false);
+    Aim().ShowAimingLine(false);
     RocketLauncherController* rocket = Pool::Spawn(m_PrefabRocketLauncher, SkillKit::FirePoint(*this));
     rocket->m_Dam = SkillKit::Damage(*this, m_RocketLauncherDamRatio, m_BonusRocketLauncherDamRatio);
     rocket->m_Hero = this;
     rocket->StartMove(SkillKit::AimPoint(*this));
-    DoEndAim();
+    Aim().DoEndAim();
 }
 
 // ---- knife

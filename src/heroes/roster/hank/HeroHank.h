@@ -17,7 +17,6 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnStart() override;
 
 private:
     void LoadSkillData();

@@ -9,6 +9,7 @@
 #include "framework/objects/Notices.h"
 #include "framework/sound/SoundConfig.h"
 #include "framework/sound/SoundManager.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/controls/BtnSkill.h"
@@ -114,7 +115,7 @@ void HeroJenny::DoPrepareMegaBullet(RunningSkill& skill) {
     if (hero.Legs().IsRollingJump()) hero.ResetAnim(/*endsAim*/ true);
     skill.Take(Hold::Pose);
     skill.Set(hero.Gun().CurrentWeapon()->m_CollideWithGround, false); // she aims through walls, as it flies
-    skill.Set(hero.m_DetectRange, kMegaSees);
+    skill.Set(hero.Aim().DetectRange(), kMegaSees);
     skill.Play(kMegaTrack, "skill_MegaBullet_start");
     skill.FollowAim();
     skill.Show(m_FXMegaBulletCharging);

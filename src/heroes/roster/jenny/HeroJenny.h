@@ -3,6 +3,7 @@
 #include "heroes/body/HeroController.h"
 
 class FXMelt;
+class LineController;
 class MegaBulletController;
 
 // Jenny's skills, beside her HeroController: she melts away and leaves a clone for enemies to go for, and fires one

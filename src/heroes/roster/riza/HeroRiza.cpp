@@ -3,10 +3,9 @@
 #include "engine/pool/Pool.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
-#include "heroes/body/HeroAimController.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroLegs.h"
-#include "heroes/hud/AimTargetController.h"
 #include "heroes/roster/riza/HawkeyeAimTarget.h"
 #include "heroes/run/InGameManager.h"
 #include "heroes/skills/SkillKit.h"
@@ -70,11 +69,11 @@ void HeroRiza::TakeStance(RunningSkill& skill) {
     ResetAnim(/*endsAim*/ false);
     Legs().DoIdle();
     skill.Take(Hold::Pose);
-    skill.OnEnd([this] { DoStartAim(); });
+    skill.OnEnd([this] { Aim().DoStartAim(); });
 }
 
 void HeroRiza::ShowShot(const Ref<GunFireEffect>& flash, const ClipRef& sound) {
-    ShowAimingLine(false);
+    Aim().ShowAimingLine(false);
     Gun().SpawnGunFireEffect({SkillKit::FirePoint(*this), SkillKit::AimPoint(*this, kNearestAim)}, flash);
     SoundManager::getInstance()->PlaySound(sound);
     InGameManager::ShakeCamBig();
@@ -91,7 +90,7 @@ float HeroRiza::GetSubDamRatioByHero() const { return kExpertise; }
 
 void HeroRiza::DoStartSkill_SplitShot(RunningSkill& skill) {
     TakeStance(skill);
-    if (AimsByItself() && !HasTarget()) UpdateAimAuto(/*checksGround*/ false);
+    if (Aim().AimsByItself() && !Aim().HasTarget()) Aim().UpdateAimAuto(/*checksGround*/ false);
     skill.FollowAim();
     skill.Play(kSplitShotTrack, "skill_SplitShot");
     skill.OnEvent("fire_SplitShot", [this] { SpawnSplitShotBullet(); });
@@ -155,11 +154,10 @@ void HeroRiza::HawkeyeNextTarget(RunningSkill& skill) {
 }
 
 void HeroRiza::AimToCurTarget() {
-    DoStartAim(); // first, for it may look for a target of its own
+    Aim().DoStartAim(); // first, for it may look for a target of its own
     Object* hitBox = m_ListHawkeyeTarget[m_CurHawkeyeTargetIndex].foe.HitBox();
-    m_CurAimTarget = hitBox ? hitBox : m_DefaultAimTarget.Get();
-    m_AimTarget->SetTarget(m_CurAimTarget.Get());
-    m_AimController->UpdateAimPos();
+    Aim().AimAt(hitBox);
+    Aim().PointNow();
     Legs().UpdateDirectToward();
 }
 
@@ -171,7 +169,7 @@ void HeroRiza::SpawnHawkeyeBullet() {
     if (marker)
         shot->StartMove(this, foe);
     else
-        shot->StartMove(*m_DefaultAimTarget);
+        shot->StartMove(Aim().FarAhead());
     if (marker && marker->Marks(foe)) marker->AutoHide(kMarkerStaysAfterShot);
     ShowShot(m_PrefabGunFireFX_Hawkeye, m_SoundHawkeye);
 }
@@ -182,6 +180,4 @@ void HeroRiza::HideMarkers() {
         if (marker && marker->Marks(foe)) marker->Hide();
 }
 
-void HeroRiza::DoEndAim() {
-    if (!m_Skills.Running(Hawkeye)) HeroController::DoEndAim();
-}
+bool HeroRiza::KeepsAiming() const { return m_Skills.Running(Hawkeye); }

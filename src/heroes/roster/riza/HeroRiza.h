@@ -16,7 +16,7 @@ public:
     void LoadPrefabs() override;
     float GetDamBullet(bool isSpecial) override;
     float GetSubDamRatioByHero() const override;
-    void DoEndAim() override;
+    bool KeepsAiming() const override;
 
 protected:
     void OnCreate() override;

@@ -3,6 +3,7 @@
 #include "engine/pool/Pool.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/roster/zozuzi/ChakramController.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/explosives/GrenadeController.h"
@@ -69,7 +70,7 @@ void HeroZozuzi::DoStartSkill_FlashBang(RunningSkill& skill) {
 }
 
 void HeroZozuzi::SpawnFlashBang() {
-    ShowAimingLine(false);
+    Aim().ShowAimingLine(false);
     SoundManager::getInstance()->PlaySound(m_SoundFlashBang);
     FlashBangController* flashBang = Pool::Spawn(m_PrefabFlashBang, SkillKit::FirePoint(*this));
     flashBang->Throw(this, SkillKit::AimedAt(*this), GetDPS() * m_FlashBangDamRatio);
@@ -87,7 +88,7 @@ void HeroZozuzi::DoStartSkill_Chakram(RunningSkill& skill) {
 }
 
 void HeroZozuzi::ThrowChakram(RunningSkill& skill) {
-    ShowAimingLine(false);
+    Aim().ShowAimingLine(false);
     SoundManager::getInstance()->PlaySound(m_SoundChakram);
     skill.Loop(kAwayTrack, "chakram_off");
     ChakramController* chakram = Pool::Spawn(m_PrefabChakram, m_ChakramRoot->Position());

@@ -12,6 +12,7 @@
 #include "framework/sound/SoundConfig.h"
 #include "framework/text/LanguageUtils.h"
 #include "framework/tutorial/TutorialTrigger.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/run/InGameManager.h"
@@ -76,7 +77,7 @@ void SceneChallengeMode::OnLoadMapFinish() {
     m_PosStart = Position();
     m_PosEnd = m_LastZoneController->Position();
     m_LengthMove = std::abs(m_PosEnd.x - m_PosStart.x);
-    m_Hero->m_ListShootableObjectControl = m_MissionController->GetListShootableObjectForHero();
+    m_Hero->Aim().SetShootableObjects(m_MissionController->GetListShootableObjectForHero());
     SceneSideMode::OnLoadMapFinish();
 }
 

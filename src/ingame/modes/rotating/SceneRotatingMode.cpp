@@ -5,6 +5,7 @@
 #include "engine/figures/Skeleton.h"
 #include "engine/ui/UI.h"
 #include "framework/text/LanguageUtils.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "ingame/map/MapController.h"
 
@@ -27,7 +28,7 @@ bool SceneRotatingMode::ExtractMapData(MapController& map, const Text& name) {
     }
     m_LastZoneController->m_ZoneData->IS_END_LESS = true;
     m_LastZoneController->m_TimeWaitWave = kBetweenWaves;
-    m_Hero->m_ListShootableObjectControl = map.GetListShootableObjectForHero();
+    m_Hero->Aim().SetShootableObjects(map.GetListShootableObjectForHero());
     return true;
 }
 

@@ -20,6 +20,7 @@
 #include "framework/text/TextUtils.h"
 #include "framework/tutorial/TutorialMgr.h"
 #include "framework/tutorial/TutorialTrigger.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
@@ -103,7 +104,7 @@ void SceneStoryMode::SetupGameMode() {
     run.ResetData();
     m_TotalEnemies = m_KilledEnemies = 0;
     for (const auto& zone : m_Mission->m_ListZoneData) m_TotalEnemies += zone->m_TotalEnemies;
-    m_Hero->m_ListShootableObjectControl = m_MissionController->GetListShootableObjectForHero();
+    m_Hero->Aim().SetShootableObjects(m_MissionController->GetListShootableObjectForHero());
     SetupCoins();
     run.m_OnUpdateCoin.Add(
         this, [this](float total) { m_LbCoinCollected->SetText(AbbrevationUtils::AbbreviateNumber(total)); });

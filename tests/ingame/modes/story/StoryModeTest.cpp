@@ -20,6 +20,7 @@
 #include "engine/ui/pointer/Finger.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/tutorial/TutorialMgr.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroLegs.h"
@@ -193,12 +194,12 @@ TEST_F(Story, AHeroStopsShootingAtWhatHeHasBroken) {
     HeroController& hero = *scene->m_Hero;
     hero.m_HeroControlEventHandler->m_ToggleAutoAim->Set(true);
     hero.IS_AUTO_SHOOT = true;
-    const auto box = hero.m_ListShootableObjectControl.back();
+    const auto box = scene->m_MissionController->GetListShootableObjectForHero().back();
     box->SetPosition(hero.Position() + Vec2{3, 0});
     Run(3);
     EXPECT_LE(box->m_HP, 0);
     EXPECT_FALSE(hero.Gun().IsShooting());
-    EXPECT_EQ(hero.m_CurAimTarget, hero.m_DefaultAimTarget);
+    EXPECT_EQ(hero.Aim().CurAimTarget(), &hero.Aim().FarAhead());
 }
 
 TEST_F(Story, AMissionStartsAfterItsTutorial) {

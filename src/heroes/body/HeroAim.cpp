@@ -1,13 +1,17 @@
-// Whom a hero aims at, by itself or as the player points.
+#include "heroes/body/HeroAim.h"
+
 #include "data/state/GameDataManager.h"
 #include "enemies/body/ZombieController.h"
 #include "engine/draw/Camera.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
+#include "engine/resources/Resources.h"
+#include "engine/tween/Tween.h"
 #include "framework/objects/GameTag.h"
 #include "framework/objects/ObjectUtils.h"
 #include "framework/objects/Show.h"
+#include "framework/rules/StatFormula.h"
 #include "heroes/body/HeroAimController.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
@@ -21,6 +25,9 @@
 #include "weapons/damage/ShootableObjectController.h"
 #include "weapons/effects/GunEffect.h"
 
+REFLECT_COMPONENT(HeroAim, Component,
+                  FIELDS(m_DefaultAimTarget, m_AimController, m_AimingLine, m_OutOfRange, m_PrefabAimTarget), METHODS())
+
 namespace {
 constexpr double kLooksEvery = 0.2; // seconds
 constexpr float kFarAway = 1000;
@@ -29,64 +36,91 @@ bool IsOnScreen(Vec2 p) { return InGameManager::CheckPointInsideScreen(p.x, p.y)
 float SquaredDistance(Vec2 a, Vec2 b) { return (a - b).LengthSquared(); }
 }
 
+void HeroAim::SetHero(HeroController& hero) {
+    m_Hero = &hero;
+    if (m_DefaultAimTarget)
+        m_DefaultAimTarget->SetPosition({kFarAway, m_Hero->m_SkeletonAnim->BonePosition(kBoneAimRoot).y});
+}
+
+void HeroAim::LoadPrefabs() {
+    if (!m_PrefabAimTarget)
+        m_PrefabAimTarget = Resources::LoadTemplate<AimTargetController>("Prefabs/GamePlay/Common/AimTarget");
+    if (m_PrefabAimTarget) {
+        m_AimTarget = Object::Instantiate(*m_PrefabAimTarget->GetObject())->GetComponent<AimTargetController>();
+        m_AimTarget->SetTarget(nullptr);
+    }
+    ShowAimingLine(false);
+}
+
+void HeroAim::OnDestroy() {
+    if (m_AimTarget) Object::Destroy(m_AimTarget->GetObject());
+}
+
+void HeroAim::CalcRangeDetect() {
+    constexpr float kWithoutWeapon = 35;
+    const auto& weapon =
+        m_Hero->Gun().CurrentWeapon() ? m_Hero->Gun().CurrentWeapon() : m_Hero->m_HeroDataCurrent->m_Weapon;
+    m_DetectRange = weapon ? GameUtils::CalcEnemyDetectRange(weapon->m_Range, m_Hero->m_HeroDataCurrent->m_RangeDetect)
+                           : kWithoutWeapon;
+}
+
 // ---- whom it knows
 
 // Each once, although its zone and the enemy itself both report it: a lone boss must count as alone.
-void HeroController::AddEnemyToList(ZombieController* enemy) {
+void HeroAim::AddEnemyToList(ZombieController* enemy) {
     if (std::ranges::find(m_ListEnemies, Ref(enemy)) == m_ListEnemies.end()) m_ListEnemies.push_back(enemy);
     UpdateListEnemies();
 }
 
-void HeroController::RemoveEnemyFromList(ZombieController* enemy) {
+void HeroAim::RemoveEnemyFromList(ZombieController* enemy) {
     if (enemy && enemy->m_HitBox && m_CurAimTarget == enemy->m_HitBox) m_CurAimTarget = nullptr;
     std::erase(m_ListEnemies, Ref(enemy));
     UpdateListEnemies();
 }
 
-void HeroController::RemoveShootableObject(ShootableObjectController* object) {
+void HeroAim::RemoveShootableObject(ShootableObjectController* object) {
     std::erase(m_ListShootableObjectControl, Ref(object));
     UpdateListShootableObj();
     if (object && m_CurAimTarget == object->GetObject()) m_CurAimTarget = m_DefaultAimTarget;
 }
 
-void HeroController::UpdateListEnemies() {
+void HeroAim::UpdateListEnemies() {
     std::erase_if(m_ListEnemies, [](const Ref<ZombieController>& enemy) {
         return !enemy || enemy->m_CurrentState == ZombieState::Die || !enemy->GetObject()->IsActiveInTree();
     });
 }
-void HeroController::UpdateListShootableObj() {
+void HeroAim::UpdateListShootableObj() {
     std::erase_if(m_ListShootableObjectControl,
                   [](const Ref<ShootableObjectController>& object) { return !object || object->m_HP <= 0; });
 }
 
-std::vector<Ref<ZombieController>> HeroController::GetListZombieInRange() const {
-    std::vector<Ref<ZombieController>> found = m_ListEnemies;
+HeroAim::Enemies HeroAim::GetListZombieInRange() const {
+    Enemies found = m_ListEnemies;
     std::erase_if(found, [&](const Ref<ZombieController>& enemy) {
         return !enemy || SquaredDistance(enemy->Position(), Position()) > m_DetectRange * m_DetectRange;
     });
     return found;
 }
 
-void HeroController::SwitchZombieSortType() {
+void HeroAim::SwitchZombieSortType() {
     m_ZombieSortType = m_ZombieSortType == ZombieSortType::HP ? ZombieSortType::Distance : ZombieSortType::HP;
     DoEndAim();
 }
 
 // ---- what stands in the way
 
-bool HeroController::CanShootOverGround() const { return !m_Gun->CurrentWeapon()->m_CollideWithGround; }
-
 // A lone enemy is aimed at through anything.
-bool HeroController::AimToGround(Vec2 target) const {
-    if (CanShootOverGround() || m_ListEnemies.size() <= 1) return false;
+bool HeroAim::AimToGround(Vec2 target) const {
+    if (!m_Hero->Gun().CurrentWeapon()->m_CollideWithGround || m_ListEnemies.size() <= 1) return false;
     return CheckAimToGround(target, OnPlatformDetect::GroundLayers()) ||
            CheckAimToGround(target, Layers::Mask({GameTag::PHYSICS_OBJECT}));
 }
 
-bool HeroController::CheckAimToGround(Vec2 target, std::uint32_t layers) const {
-    const Vec2 from = GetFireDirect().m_FirePoint;
+bool HeroAim::CheckAimToGround(Vec2 target, std::uint32_t layers) const {
+    const Vec2 from = m_Hero->GetFireDirect().m_FirePoint;
     const float distance = Vec2::Distance(from, target);
-    for (const PhysicsHit& hit : Physics::RayCastAll(from, target - from, m_Gun->CurrentWeapon()->m_Range, layers)) {
+    for (const PhysicsHit& hit :
+         Physics::RayCastAll(from, target - from, m_Hero->Gun().CurrentWeapon()->m_Range, layers)) {
         if (hit.distance >= distance) break;
         const auto* platform = hit.collider->GetComponent<PlatformController>();
         if (!platform || !platform->CanJumpDown()) return true;
@@ -96,55 +130,54 @@ bool HeroController::CheckAimToGround(Vec2 target, std::uint32_t layers) const {
 
 // ---- by itself
 
-bool HeroController::AimsByItself() const {
-    return !m_HeroControlEventHandler || m_HeroControlEventHandler->IsAutoAim();
+bool HeroAim::AimsByItself() const {
+    return !m_Hero->m_HeroControlEventHandler || m_Hero->m_HeroControlEventHandler->IsAutoAim();
 }
 
-void HeroController::UpdateAiming() {
-    if (!m_CanControl || !m_Gun->CanShoot() || !m_HeroControlEventHandler) return;
+void HeroAim::Update() {
+    if (!m_Hero->m_CanControl || !m_Hero->Gun().CanShoot() || !m_Hero->m_HeroControlEventHandler) return;
     if (AimsByItself())
         UpdateAimAuto(/*checksGround*/ true);
     else
         UpdateAimManual();
 }
 
-void HeroController::UpdateAimAuto(bool checksGround) {
+void HeroAim::UpdateAimAuto(bool checksGround) {
     if (checksGround && Time::Now() - m_TimeFindNewEnemy < kLooksEvery) return;
     m_TimeFindNewEnemy = Time::Now();
     if (GameDataManager::IsPvP() || !m_AimTarget) return; // in the arena the bot aims
-    if (m_CanControl) ShowAimingLine(false);
+    if (m_Hero->m_CanControl) ShowAimingLine(false);
     if (!m_CurAimTarget || !m_CurAimTarget->IsActiveInTree()) m_CurAimTarget = m_DefaultAimTarget;
     if (!KeepsAim()) {
         bool isOneTooFar = false;
         Object* target = FindBestTarget(checksGround, isOneTooFar);
-        m_CurAimTarget = target ? target : m_DefaultAimTarget.Get();
-        m_AimTarget->SetTarget(m_CurAimTarget.Get());
+        AimAt(target);
         if (!target) {
             // The shot that was asked for still leaves.
-            if (m_Gun->IsShooting() && !m_Gun->IsEndingShoot()) m_Gun->ControlEndShoot();
+            if (m_Hero->Gun().IsShooting() && !m_Hero->Gun().IsEndingShoot()) m_Hero->Gun().ControlEndShoot();
             return ShowOutOfRange(isOneTooFar);
         }
         m_AimTarget->Show();
         DoStartAim(/*isForced*/ false);
     }
     ShowOutOfRange(false);
-    if (IS_AUTO_SHOOT && m_CanControl) m_Gun->DoStartShoot();
+    if (m_Hero->IS_AUTO_SHOOT && m_Hero->m_CanControl) m_Hero->Gun().DoStartShoot();
 }
 
-Object* HeroController::FindAutoTarget() {
+Object* HeroAim::FindAutoTarget() {
     bool isOneTooFar = false;
     return FindBestTarget(/*checksGround*/ true, isOneTooFar);
 }
 
 // One behind the ground is better than none.
-Object* HeroController::FindBestTarget(bool checksGround, bool& isOneTooFar) {
+Object* HeroAim::FindBestTarget(bool checksGround, bool& isOneTooFar) {
     UpdateListEnemies();
     UpdateListShootableObj();
     Object* target = FindTarget(checksGround, isOneTooFar);
     return target || !checksGround ? target : FindTarget(false, isOneTooFar);
 }
 
-bool HeroController::KeepsAim() {
+bool HeroAim::KeepsAim() {
     if (m_CurAimTarget == m_DefaultAimTarget || !IsAiming()) return false;
     m_AimTarget->SetTarget(m_CurAimTarget.Get());
     const Vec2 target = m_CurAimTarget->Position();
@@ -152,7 +185,7 @@ bool HeroController::KeepsAim() {
            !AimToGround(target);
 }
 
-Object* HeroController::FindTarget(bool checksGround, bool& isOneTooFar) {
+Object* HeroAim::FindTarget(bool checksGround, bool& isOneTooFar) {
     if (Object* enemy = FindEnemy(checksGround, isOneTooFar)) return enemy;
     const ShootableObjectController* nearest = nullptr;
     float best = m_DetectRange * m_DetectRange;
@@ -166,7 +199,7 @@ Object* HeroController::FindTarget(bool checksGround, bool& isOneTooFar) {
 }
 
 // The nearest one in range or, by health, the weakest one at any distance; of equal ones the last.
-Object* HeroController::FindEnemy(bool checksGround, bool& isOneTooFar) {
+Object* HeroAim::FindEnemy(bool checksGround, bool& isOneTooFar) {
     const bool isByHealth = m_ZombieSortType == ZombieSortType::HP;
     float best = isByHealth ? std::numeric_limits<float>::max() : m_DetectRange * m_DetectRange;
     Object* found = nullptr;
@@ -186,10 +219,11 @@ Object* HeroController::FindEnemy(bool checksGround, bool& isOneTooFar) {
 
 // ---- by hand
 
-void HeroController::UpdateAimManual() {
-    if (!m_HeroControlEventHandler || !m_AimTarget) return;
-    if (m_CanControl) ShowAimingLine(m_CanFlipTowardDirect); // in a swing or a throw the barrel points anywhere
-    const HeroControlEventHandler& controls = *m_HeroControlEventHandler;
+void HeroAim::UpdateAimManual() {
+    if (!m_Hero->m_HeroControlEventHandler || !m_AimTarget) return;
+    if (m_Hero->m_CanControl)
+        ShowAimingLine(m_Hero->m_CanFlipTowardDirect); // in a swing or a throw the barrel points anywhere
+    const HeroControlEventHandler& controls = *m_Hero->m_HeroControlEventHandler;
     const bool usesMouse = controls.m_InputType == InputType::PC_Keyboard, isAhead = !usesMouse && controls.m_AutoAim;
     m_AimTarget->SetTarget(isAhead ? m_DefaultAimTarget.Get() : nullptr);
     if (usesMouse) {
@@ -202,46 +236,67 @@ void HeroController::UpdateAimManual() {
     DoStartAim(/*isForced*/ false);
 }
 
+void HeroAim::AimAt(Object* target) {
+    m_CurAimTarget = target ? target : m_DefaultAimTarget.Get();
+    m_AimTarget->SetTarget(m_CurAimTarget.Get());
+}
+void HeroAim::PointNow() { m_AimController->UpdateAimPos(); }
+void HeroAim::ForgetTarget() { m_CurAimTarget = m_DefaultAimTarget; }
+
+Vec2 HeroAim::Point() const { return m_AimTarget->Position(); }
+
+Object& HeroAim::AimedAt() const {
+    if (!AimsByItself() && m_AimTarget) return *m_AimTarget->GetObject();
+    return m_CurAimTarget ? *m_CurAimTarget : *m_DefaultAimTarget;
+}
+
 // ---- the pose
 
-bool HeroController::IsAiming() const { return m_AimController && m_AimController->m_IsAiming; }
+bool HeroAim::IsAiming() const { return m_AimController && m_AimController->m_IsAiming; }
+bool HeroAim::HasAim() const { return IsAiming() && m_AimTarget && m_AimTarget->m_Target != m_DefaultAimTarget; }
+bool HeroAim::HasTarget() const { return HasAim() && m_AimTarget->m_Target; }
 
-// Whether it points somewhere in particular rather than straight ahead.
-bool HeroController::HasAim() const { return IsAiming() && m_AimTarget && m_AimTarget->m_Target != m_DefaultAimTarget; }
-bool HeroController::HasTarget() const { return HasAim() && m_AimTarget->m_Target; } // none while the player points
-
-void HeroController::DoStartAim(bool isForced) {
-    if (!m_CanControl || m_CurrentState == HeroState::Win || !m_AimTarget) return;
-    CancelCalls(&HeroController::DoEndAim);
+void HeroAim::DoStartAim(bool isForced) {
+    if (!m_Hero->m_CanControl || m_Hero->m_CurrentState == HeroState::Win || !m_AimTarget) return;
     if (IsAiming() && !isForced) return;
-    if (m_AimController->SetTargetAim(m_AimTarget->GetObject())) PlayAtOnce(kAimTrack, "aim_on");
+    if (m_AimController->SetTargetAim(m_AimTarget->GetObject())) m_Hero->PlayAtOnce(kAimTrack, "aim_on");
     if (AimsByItself()) UpdateAimAuto(/*checksGround*/ true);
 }
 
-void HeroController::DoEndAim() {
-    CancelCalls(&HeroController::DoEndAim);
-    if (!IsAiming()) return;
+void HeroAim::DoEndAim() {
+    if (!IsAiming() || m_Hero->KeepsAiming()) return;
     m_AimController->SetTargetAim(nullptr);
     if (m_AimTarget && (!m_CurAimTarget || m_CurAimTarget == m_DefaultAimTarget)) {
         m_AimTarget->SetTarget(m_DefaultAimTarget.Get());
         m_AimTarget->Hide();
     }
-    PlayAtOnce(kAimTrack, "aim_off");
+    m_Hero->PlayAtOnce(kAimTrack, "aim_off");
 }
 
-void HeroController::ShowAimingLine(bool on) {
+void HeroAim::ShowAimingLine(bool on) {
     if (!m_AimingLine) return;
     m_AimingLine->SetActive(on);
     Show(m_AimingLine->m_PointStart, on);
     Show(m_AimingLine->m_PointEnd, on);
 }
 
-// The line goes on where the barrel points.
-void HeroController::OnLateUpdate() {
+void HeroAim::FadeInAimingLine(float seconds) {
+    ShowAimingLine(true);
+    if (!m_AimingLine || !m_AimingLine->m_Line) return;
+    m_AimingLine->m_Line->m_Color.a = 0;
+    Tween::On(m_AimingLine->m_Line.Get()).Fade(1, seconds);
+}
+
+void HeroAim::UpdateLine() {
     if (!m_AimingLine || !m_AimingLine->IsLive()) return;
-    const FireDirect barrel = GetFireDirect();
+    const FireDirect barrel = m_Hero->GetFireDirect();
     if (m_AimingLine->m_PointStart) m_AimingLine->m_PointStart->SetPosition(barrel.m_FirePoint);
     if (m_AimingLine->m_PointEnd) m_AimingLine->m_PointEnd->SetPosition(barrel.m_GunDirect);
 }
 
-void HeroController::ShowOutOfRange(bool on) { Show(m_OutOfRange, on && !m_Gun->IsReloading()); }
+void HeroAim::ShowShot() {
+    if (m_AimTarget) m_AimTarget->DoShoot();
+}
+void HeroAim::HideMarker() { Show(m_AimTarget->m_Anim, false); }
+
+void HeroAim::ShowOutOfRange(bool on) { Show(m_OutOfRange, on && !m_Hero->Gun().IsReloading()); }
