@@ -15,22 +15,21 @@
 #include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroEquipmentManager.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/body/WeaponDamBox.h"
 #include "heroes/controls/AIHeroPvP.h"
 #include "heroes/controls/HeroControlEventHandler.h"
-#include "heroes/hud/BloodBar.h"
 #include "heroes/hud/BloodScreen.h"
 #include "heroes/hud/HeroPos.h"
-#include "weapons/damage/DamModel.h"
 #include "weapons/effects/GunEffect.h"
 
 REFLECT_COMPONENT(HeroController, CharacterBase,
                   FIELDS(IS_FEMALE, m_ScaleHitBoxCrouch, m_HitBox, m_HeroDamBox, m_ZombieTargetAttack, m_SkeletonHolder,
-                         m_SkeletonAnim, m_EquipManager, m_TextDamSpawner, m_FXHPUp, m_BloodBar),
-                  METHODS(AnimWin, DoDie, DoEndImmortal))
+                         m_SkeletonAnim, m_EquipManager, m_TextDamSpawner),
+                  METHODS(AnimWin, DoDie))
 
 namespace {
 constexpr int kOrder = 100;                                   // of its figure
@@ -74,6 +73,8 @@ void HeroController::OnCreate() {
     m_Aim->SetHero(*this);
     m_Gun = GetComponent<HeroGun>();
     m_Gun->SetHero(*this);
+    m_Health = GetComponent<HeroHealth>();
+    m_Health->SetHero(*this);
     m_PlayTeam = PlayTeam::Team_A;
     InitHeroControl();
     InitHeroAnim();
@@ -92,15 +93,12 @@ void HeroController::OnDestroy() {
 }
 
 void HeroController::ResetData() {
-    m_CanHittedMelee = m_CanHittedGun = m_IsAnimWin = IS_PAUSE = false;
     SetObeying(false);
     m_CurrentState = HeroState::None;
     m_Legs->Reset();
-    m_DamHistory = std::make_shared<DamHistory>();
     if (m_HeroData) m_HeroDataCurrent = m_HeroData->Clone();
     AllowAttacks(false);
     HandleStateChanged(HeroState::Idle);
-    Show(m_FXHPUp, false);
 }
 
 void HeroController::UpdateRenderOrder() { m_SkeletonAnim->m_SortingOrder = kOrder; }
@@ -119,11 +117,7 @@ void HeroController::LoadPrefabs() {
         m_HeroPos = Object::Instantiate(*marker->GetObject())->GetComponent<HeroPos>();
         m_HeroPos->SetHero(this);
     }
-    if (!m_AnimImmortalShield)
-        if (const Object* shield =
-                Resources::LoadTemplate("Prefabs/GamePlay/Characters/Heroes/Common/HeroImmortalShield"))
-            m_AnimImmortalShield = Object::Instantiate(*shield, m_HitBox->GetObject())->GetComponent<Skeleton>();
-    Show(m_AnimImmortalShield, false);
+    m_Health->LoadPrefabs();
 }
 
 // ---- its controls
@@ -305,11 +299,11 @@ void HeroController::StartMission() {
 void HeroController::StartControl() {
     m_HasControl = true;
     m_Legs->TakeOrders();
-    m_CanHittedGun = m_CanHitted = m_CanHittedMelee = IS_ALIVE = CAN_FOCUS = true;
+    m_Health->SetCanHitted(true);
+    IS_ALIVE = CAN_FOCUS = true;
     SetObeying(true);
     m_Gun->EndFinishing();
-    if (m_BloodBar) m_BloodBar->SetColor(m_PlayTeam);
-    AllowAttacks(m_CurrentState != HeroState::FlyParachute && !IS_IMMORTAL);
+    AllowAttacks(m_CurrentState != HeroState::FlyParachute && !m_Health->IsImmortal());
     if (!m_Skills.Holds(Hold::Body)) m_Legs->StandOrFall(/*isForced*/ false);
     DoScheduleIdleSpecial();
     Show(m_SkeletonHolder, true);
@@ -328,7 +322,7 @@ void HeroController::SuspendControl() {
     m_Gun->DoEndShootImmediate();
     m_Aim->DoEndAim();
     if (!m_Skills.Holds(Hold::Body)) m_Legs->StandOrFall(/*isForced*/ true);
-    m_CanHitted = false;
+    m_Health->SetCanHitted(false);
     SetObeying(false);
     m_Gun->Interrupt();
     CancelCalls(&HeroController::LookAround);
@@ -361,7 +355,7 @@ void HeroController::AllowAttacks(bool on) {
 
 void HeroController::ShowUIInfo(bool on) {
     const bool isShown = on && Constants::SHOW_TEXT_DAM;
-    Show(m_BloodBar, isShown && SHOW_BLOOD);
+    m_Health->ShowBar(isShown && SHOW_BLOOD);
     if (!isShown) m_Gun->ShowReload(false);
 }
 
@@ -431,8 +425,8 @@ void HeroController::DoTakeWeapon() {
 
 void HeroController::DoWin() {
     if (IsDead()) return;
-    if (IS_IMMORTAL) DoEndImmortal(); // else the end of its shield would end this, too
-    IS_IMMORTAL = true;
+    if (m_Health->IsImmortal()) m_Health->DoEndImmortal(); // else the end of its shield would end this, too
+    m_Health->SetImmortal(true);
     m_CurrentState = HeroState::Win;
     CallLater(&HeroController::AnimWin, kCelebratesAfter);
 }

@@ -7,15 +7,14 @@
 #include "heroes/skills/SkillSet.h"
 
 class AIHeroPvP;
-class BloodBar;
 class BulletController;
-class DamHistory;
 class EnemyZoneController;
 class GameCameraController;
 class HeroAim;
 class HeroControlEventHandler;
 class HeroEquipmentManager;
 class HeroGun;
+class HeroHealth;
 class HeroHitboxController;
 class HeroLegs;
 class HeroPos;
@@ -46,8 +45,9 @@ enum class HeroState : std::int32_t {
 // A hero: the player's in a mission, a fighter of the arena, or a figure that dances in a menu. Heroes of their own
 // kind derive from it, or sit beside it on the same object.
 //
-// HeroController.cpp sets it up and switches its states and its control; HeroDamage and HeroSkills.cpp hold the rest.
-// Its legs, its aim and its gun are parts of their own.
+// Its legs, aim, gun and health are parts of their own, which it leads through each step and through its life.
+// HeroController.cpp sets it up and switches its states and its control; HeroLife.cpp lets it die and come back,
+// HeroSkills.cpp knows its buttons.
 class HeroController : public CharacterBase {
     COMPONENT(HeroController)
 public:
@@ -72,19 +72,11 @@ public:
     bool m_CanControl = false;         // orders are obeyed
     bool m_CanResetPose = true;        // off while a skill owns the pose
     bool m_CanFlipTowardDirect = true; // the body turns to where it faces
-    bool m_CanHitted = true;           // beside CAN_HITTED: both must allow a hit
-    bool m_CanHittedMelee = false;     // by blades
-    bool m_CanHittedGun = false;       // by anything else
-    bool IS_IMMORTAL = false;          // hits count but take nothing
     bool m_IsAnimWin = false;          // it celebrates
     bool m_WaitRespawn = false;        // until it is back
     bool m_WaitRespawnFinish = false;  // until it has landed, too
 
     float m_SqrRangeMagnetCoin = 9;
-
-    // ---- damage
-    Shared<DamHistory> m_DamHistory;
-    Shared<DamModel> m_LastEnemyHit;
 
     // ---- parts of the template
     Ref<HeroHitboxController> m_HitBox;
@@ -92,14 +84,10 @@ public:
     Ref<ZombieTargetAttack> m_ZombieTargetAttack; // CAN_ATTACK: whether enemies go for it
     Ref<Skeleton> m_SkeletonAnim;
     Ref<HeroEquipmentManager> m_EquipManager;
-    Ref<Object> m_TextDamSpawner, m_FXHPUp;
-    Ref<Skeleton> m_AnimImmortalShield;
-    Ref<BloodBar> m_BloodBar;
+    Ref<Object> m_TextDamSpawner;
 
     // ---- what others may want to know
     Event<> m_OnDie;
-    Event<HeroController&> m_OnHeroDie;
-    Event<const DamModel&> m_OnHitted;
     Event<> m_OnLoadHeroDataFinish;
 
     // ---- skills. m_Skills answers these, and calls back when the skill really is in use; that starts the cooldown.
@@ -110,6 +98,7 @@ public:
     HeroLegs& Legs() const { return *m_Legs; }
     HeroAim& Aim() const { return *m_Aim; }
     HeroGun& Gun() const { return *m_Gun; }
+    HeroHealth& Health() const { return *m_Health; }
 
     // ---- CharacterBase
     bool CanHitted() const override { return CharacterBase::CanHitted() && !m_Skills.Holds(Hold::Hits); }
@@ -137,7 +126,6 @@ public:
     virtual bool DoHitted(const DamModel& dam); // whether the hit counts
     virtual void PlaySoundHitted();
     virtual void DoRespawn(float timeWait, bool isForced); // forced: a revive
-    virtual void DoImmortal(float duration);
     virtual bool ResetAnim(bool endsAim); // false while a skill owns the pose; the tracks of running skills stay
     virtual void OnBurstStart() {}
     virtual void OnBurstEnd() {}
@@ -151,7 +139,6 @@ public:
     virtual float GetSubDamRatioByHero() const { return 1; } // of what follows a bullet's first hit
     virtual bool KeepsAiming() const { return false; }       // when told to end that
     virtual void DoEndSkill(const SkillRef& skill);
-    virtual void SetHPChange(float change, bool showsNumber);
 
     // ---- set-up and control
     void SetHeroControl(HeroControlEventHandler* controls);
@@ -180,8 +167,6 @@ public:
 
     // ---- damage and skills
     void ApplyItem(ItemInGame::ItemType type);
-    void DoEndImmortal();
-    void SetCanHitted(bool can) { m_CanHitted = can; }
     void DoPrepareSkill(const SkillRef& skill, const SkillCallback& onPrepared);
     void DoStartSkill(const SkillRef& skill, const SkillCallback& onStarted);
     void DoEndSkill() { DoEndSkill(m_CurrentSkill); }
@@ -212,13 +197,6 @@ private:
     void LookAround();
 
     // damage and skills
-    void AnimHitted();
-    void ShowHealth(bool isTrailing);
-    void ShowBloodOnScreen();
-    void HealABit();
-    void EndHeal();
-    void WarnOfShieldEnd();
-    void CloseShield();
     void EndEffects();
     void DoRespawnEnd();
     void LogEventHeroDie() const;
@@ -231,6 +209,7 @@ private:
     HeroLegs* m_Legs = nullptr;
     HeroAim* m_Aim = nullptr;
     HeroGun* m_Gun = nullptr;
+    HeroHealth* m_Health = nullptr;
 
     bool m_HasControl = false;        // as the last one wished who wasn't the pause
     bool m_IsObeying = false;         // m_CanControl, but for the skills

@@ -10,6 +10,7 @@
 #include "framework/sound/SoundManager.h"
 #include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/controls/HeroControlEventHandler.h"
@@ -200,7 +201,7 @@ Routine HeroGun::IFireVolley() {
     (m_Hero->Aim().AimsByItself() ? m_OnShoot : m_OnAimShoot)();
     const bool isKillBoss = DoCanKillBossEffect(m_Hero->m_HeroDataCurrent->m_Dmg);
     if (isKillBoss) {
-        m_Hero->SetCanHitted(false);
+        m_Hero->Health().SetCanHitted(false);
         m_IsFinishingBoss = true;
     }
     const int volleys = m_Volleys, count = m_CurrentWeapon->m_BulletsPerShot;
@@ -297,7 +298,7 @@ bool HeroGun::DoCanKillBossEffect(float damage) const {
 void HeroGun::UpdateFinishingBoss() {
     if (!m_IsFinishingBoss || InGameManager::IsSlowMotion()) return;
     m_IsFinishingBoss = false;
-    if (m_Hero->m_Boss && m_Hero->m_Boss->IS_ALIVE && m_Hero->m_CanControl) m_Hero->SetCanHitted(true);
+    if (m_Hero->m_Boss && m_Hero->m_Boss->IS_ALIVE && m_Hero->m_CanControl) m_Hero->Health().SetCanHitted(true);
 }
 
 // ---- reloading

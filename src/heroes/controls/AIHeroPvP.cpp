@@ -5,6 +5,7 @@
 #include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/controls/BtnSkill.h"
@@ -31,7 +32,7 @@ void AIHeroPvP::SetHero(HeroController* hero) {
     m_Hero = hero;
     CalcStats();
     hero->m_OnDie.Add(this, &AIHeroPvP::OnHeroDie);
-    hero->m_OnHitted.Add(this, &AIHeroPvP::OnHitted);
+    hero->Health().m_OnHitted.Add(this, &AIHeroPvP::OnHitted);
     CAN_ACTIVE_SKILL = true;
     m_TotalDamPvP = 0;
 }

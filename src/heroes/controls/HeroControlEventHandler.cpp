@@ -13,6 +13,7 @@
 #include "framework/settings/GamePlayerPrefs.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/CountDownProgress.h"
 #include "heroes/controls/Joystick.h"
@@ -132,12 +133,12 @@ void HeroControlEventHandler::OnAimChange() {
 
 void HeroControlEventHandler::SetHero(HeroController* hero) {
     if (m_Hero) {
-        m_Hero->m_OnHitted.Remove(this);
+        m_Hero->Health().m_OnHitted.Remove(this);
         m_Hero->m_OnDie.Remove(this);
     }
     m_Hero = hero;
     if (m_BloodScreen && hero->m_HeroData) m_BloodScreen->SetupHP(hero->m_HeroData->m_HP);
-    hero->m_OnHitted.Add(this, &HeroControlEventHandler::OnHitted);
+    hero->Health().m_OnHitted.Add(this, &HeroControlEventHandler::OnHitted);
     hero->m_OnDie.Add(this, &HeroControlEventHandler::OnDie);
 }
 

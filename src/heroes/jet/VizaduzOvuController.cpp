@@ -10,6 +10,7 @@
 #include "heroes/body/FollowedShadow.h"
 #include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroAnimHandler.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/InGameManager.h"
@@ -193,11 +194,11 @@ void VizaduzOvuController::DoStartSkillIonShield(RunningSkill& shield) {
 
 bool VizaduzOvuController::DoHitted(const DamModel& dam) {
     if (!m_Skills.Running(IonShield_Ship)) return HeroController::DoHitted(dam);
-    if (!m_DamHistory->ReceiveDam(dam.m_InstanceID)) return false;
+    if (!Health().TakeHit(dam.m_InstanceID)) return false;
     m_ShieldBloodCur -= dam.m_Dam;
     m_BloodBarShield->SetValue(m_ShieldBloodCur / m_ShieldBloodMax, /*isTrailing*/ true);
     m_SkeletonAnim->SetAnimation(kHitTrack, "hitted", false);
-    m_OnHitted(dam);
+    Health().m_OnHitted(dam);
     if (m_ShieldBloodCur <= 0) DoEndSkillIonShield();
     return true;
 }

@@ -4,8 +4,8 @@
 #include "engine/physics/Collider.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroHitboxController.h"
-#include "heroes/hud/BloodBar.h"
 #include "heroes/run/InGameManager.h"
 
 REFLECT_COMPONENT(ChasmController, TrapController, FIELDS(m_PercentHP), METHODS())
@@ -23,7 +23,7 @@ void ChasmController::Catch(HeroController& hero) const {
     hero.DoHitted({.m_Dam = std::max(1.0f, m_PercentHP * full / 100),
                    .m_DamType = DamType::Chasm,
                    .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()});
-    if (hero.m_BloodBar) hero.m_BloodBar->SetValue(hero.m_BloodBar->m_Value, /*isTrailing*/ true);
+    hero.Health().ShowHealth(/*isTrailing*/ true);
     hero.DoRespawn(kHeroIsBackAfter, /*isForced*/ false);
 }
 

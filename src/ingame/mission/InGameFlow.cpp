@@ -12,6 +12,7 @@
 #include "engine/ui/UI.h"
 #include "engine/values/EnumName.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
@@ -206,10 +207,6 @@ void InGameBase::OnSaveMeSuccess() {
     const float share = GameConfigManager::getInstance()->CF_SAVE_ME_HP_RATIO;
     const float health = m_Hero->m_HeroData->m_HP * share;
     m_Hero->m_HeroDataCurrent->m_HP = health;
-    if (m_Hero->m_BloodBar) {
-        m_Hero->m_BloodBar->SetValue(share, /*isTrailing*/ false);
-        m_Hero->m_BloodBar->Show();
-    }
     m_Hero->ShowUIInfo(true);
     if (m_HeroControlEventHandler->m_BloodScreen) m_HeroControlEventHandler->m_BloodScreen->UpdateHP(health);
     DoHeroRespawn();
@@ -218,8 +215,7 @@ void InGameBase::OnSaveMeSkip() { DoMissionFail(); }
 
 void InGameBase::DoHeroRespawn() {
     const Vec2 place = m_Hero->Legs().RespawnPos();
-    const bool hasFallen = m_Hero->m_LastEnemyHit && m_Hero->m_LastEnemyHit->m_DamType == DamType::Chasm;
-    if (!hasFallen && !InGameManager::CheckPointInsideScreen(place.x, place.y))
+    if (!m_Hero->Health().HasFallen() && !InGameManager::CheckPointInsideScreen(place.x, place.y))
         m_Hero->Legs().SetRespawnPos(m_HeroDiePos, /*isForced*/ false);
     m_Hero->DoRespawn(0, /*isForced*/ true);
 }

@@ -6,6 +6,7 @@
 #include "framework/objects/GameTag.h"
 #include "framework/objects/Notices.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/pieces/PieceSound.h"
@@ -204,8 +205,7 @@ Routine FireWall::IRoar() {
 void FireWall::Touch(Collider& other) {
     auto* hero = other.GetObject()->Tag() == GameTag::HERO ? other.GetComponent<HeroController>() : nullptr;
     if (!hero) return;
-    if (!hero->m_LastEnemyHit) hero->m_LastEnemyHit = std::make_shared<DamModel>();
-    hero->m_LastEnemyHit->m_DamType = DamType::Chasm;
+    hero->Health().SetFallen();
     hero->DoDie();
     Stop();
 }

@@ -8,6 +8,7 @@
 #include "framework/tutorial/TutorialMgr.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/HeroControlEventHandler.h"
@@ -96,7 +97,7 @@ void InGameTutorialController::Hide() {
 
 void InGameTutorialController::SetHero(HeroController* hero) {
     m_Hero = hero;
-    hero->m_OnHitted.Add(this, [hero](const DamModel&) { HelpInNeed(*hero); });
+    hero->Health().m_OnHitted.Add(this, [hero](const DamModel&) { HelpInNeed(*hero); });
     hero->Gun().m_OnShoot.Add(this, &InGameTutorialController::OnTut_FireDone);
     hero->Gun().m_OnAimShoot.Add(this, &InGameTutorialController::OnTut_FireDone);
     hero->Gun().m_OnAimShoot.Add(this, &InGameTutorialController::OnTut_AimShoot_Done);
@@ -119,7 +120,7 @@ void InGameTutorialController::HelpInNeed(const HeroController& hero) {
     const float full = hero.m_HeroData->m_HP;
     if (hero.IsDead() || health > full * kInNeed) return;
     health = std::min(health + full * kHelp, full);
-    if (hero.m_BloodBar) hero.m_BloodBar->SetValue(health / full, /*isTrailing*/ true);
+    hero.Health().ShowHealth(/*isTrailing*/ true);
 }
 
 // ---- steps start
@@ -290,12 +291,12 @@ void InGameTutorialController::OnTut_FireDone() {
 void InGameTutorialController::OnTut_Skill1_Done() {
     if (m_CurTut != TutCode::Skill_1) return;
     Finish(TutCode::Skill_1);
-    m_Hero->SetCanHitted(false);
+    m_Hero->Health().SetCanHitted(false);
     m_Hero->IS_AUTO_SHOOT = false;
     CallLater(&InGameTutorialController::OnSkill1Finish, kAfterSkill);
 }
 void InGameTutorialController::OnSkill1Finish() {
-    m_Hero->SetCanHitted(true);
+    m_Hero->Health().SetCanHitted(true);
     m_Hero->Legs().SetCanMove(true);
     m_Hero->IS_AUTO_SHOOT = m_WasAutoShoot;
     Controls().ShowBtnMove(true);

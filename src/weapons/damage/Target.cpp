@@ -5,6 +5,7 @@
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/controls/AIHeroPvP.h"
@@ -79,7 +80,7 @@ bool Target::CanHitted() const {
 
 bool Target::HasTaken(int instanceID) const {
     if (const ZombieController* enemy = Enemy()) return enemy->HasTaken(instanceID);
-    return Hero() && !m_Hero->m_DamHistory->CheckCanReceiveDam(instanceID);
+    return Hero() && m_Hero->Health().HasTaken(instanceID);
 }
 
 bool Target::IsOfOtherTeam(const HeroController* shooter) const {

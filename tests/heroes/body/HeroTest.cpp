@@ -8,6 +8,7 @@
 #include "heroes/body/FXHeroTrail.h"
 #include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/body/HeroTracks.h"
 #include "heroes/hud/BloodBar.h"
@@ -55,13 +56,13 @@ TEST_F(Hero, ShootsReloadsKillsDiesAndComesBack) {
     world.Run(1);
     Revive();
     world.Run(1);
-    EXPECT_TRUE(hero->IS_ALIVE && hero->IS_IMMORTAL);
-    EXPECT_TRUE(hero->m_AnimImmortalShield && hero->m_AnimImmortalShield->IsLive()) << "it shows that";
+    EXPECT_TRUE(hero->IS_ALIVE && hero->Health().IsImmortal());
+    EXPECT_TRUE(Object::Find("HeroImmortalShield")) << "it shows that";
     EXPECT_FALSE(hero->m_ZombieTargetAttack->CAN_ATTACK);
     EXPECT_TRUE(Hit(100)) << "the attacker counts it";
     EXPECT_EQ(Health(), kHealth);
     world.Run(5);
-    EXPECT_FALSE(hero->IS_IMMORTAL);
+    EXPECT_FALSE(hero->Health().IsImmortal());
     ExpectFitToFight("after a revive");
 }
 
@@ -138,7 +139,7 @@ TEST_F(Hero, CanBeHurtAgainWhenItsLastShotMissesTheBoss) {
     hero->m_Boss = Enemy({6, 0.8f}, kDamage / 2);
     world.Run(0.3);
     hero->m_Boss->SetPosition({6, 30}); // out of the way of the bullet
-    hero->m_CanHitted = true;
+    hero->Health().SetCanHitted(true);
     controls->ActionShootStart();
     world.Run(0.2);
     EXPECT_TRUE(InGameManager::IsSlowMotion());
@@ -301,7 +302,7 @@ TEST_F(Hero, AWinnerDancesOnWhateverItBeganBefore) {
 }
 
 TEST_F(Hero, AWinnerStaysImmortalWhenItsShieldWouldEnd) {
-    hero->DoImmortal(0);
+    hero->Health().DoImmortal(0);
     world.Run(2.2);
     hero->DoWin();
     Press(Key::D, 0.6);
@@ -451,8 +452,8 @@ TEST_F(Hero, AimedByTheMouseItFiresOnlyWhileItsButtonIsDown) {
 TEST_F(Hero, WithoutHealthOrCooldownsHasAnEmptyBarAndReadySkills) {
     HeroModel model = Model();
     model.m_HP = model.m_ListSkill[0]->m_CoolDown = 0;
-    Play(model).SetHPChange(10, /*showsNumber*/ true);
-    EXPECT_EQ(hero->m_BloodBar->m_Value, 0);
+    Play(model).Health().SetHPChange(10, /*showsNumber*/ true);
+    EXPECT_EQ(hero->GetObject()->FindBelow("m_BloodBar")->GetComponent<BloodBar>()->m_Value, 0);
     Press(Key::E, 0.1);
     EXPECT_TRUE(hero->IsUsingSkill());
     EXPECT_EQ(Button(0).m_CurCharge, 1);

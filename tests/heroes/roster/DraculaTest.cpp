@@ -1,6 +1,7 @@
 #include "data/state/GameDataManager.h"
 #include "engine/core/Notifications.h"
 #include "framework/objects/Notices.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/skills/SkillTable.h"
 
 namespace {
@@ -35,7 +36,7 @@ TEST_F(DraculasSkills, HisDamageGrowsUntilHalfOfHisHealthIsGone) {
     EXPECT_NEAR(Damage(), 1.25f * kDamage, 0.01f);
     Hit(kHealth / 2);
     EXPECT_FLOAT_EQ(Damage(), 1.5f * kDamage);
-    hero->SetHPChange(kHealth, /*showsNumber*/ false);
+    hero->Health().SetHPChange(kHealth, /*showsNumber*/ false);
     EXPECT_FLOAT_EQ(Damage(), kDamage);
 }
 
@@ -43,7 +44,7 @@ TEST_F(DraculasSkills, TheRageEntersHisDamageAtAHealAndDoesNotOutlastARevive) {
     PlayAs("Dracula");
     Use(0);
     EXPECT_FLOAT_EQ(Damage(), kDamage);
-    hero->SetHPChange(1, /*showsNumber*/ false);
+    hero->Health().SetHPChange(1, /*showsNumber*/ false);
     EXPECT_FLOAT_EQ(Damage(), kSkillRatio * kDamage);
     Hit(kHealth / 2);
     Hit(kHealth);

@@ -5,6 +5,7 @@
 #include "engine/figures/Skeleton.h"
 #include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/skills/SkillTable.h"
 
 namespace {
@@ -76,7 +77,8 @@ protected:
         if (hero->IsDead()) Revive();
         world.Run(6); // its shield
         WaitForSkills();
-        hero->SetHPChange(kHealth, /*showsNumber*/ false); // only now: a heal fixes Dracula's rage in his damage
+        hero->Health().SetHPChange(kHealth,
+                                   /*showsNumber*/ false); // only now: a heal fixes Dracula's rage in his damage
     }
 };
 

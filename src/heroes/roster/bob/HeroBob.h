@@ -1,6 +1,7 @@
 #pragma once
 #include "heroes/body/HeroController.h"
 
+class BloodBar;
 class Particles;
 class SkillEnterSandmanController;
 

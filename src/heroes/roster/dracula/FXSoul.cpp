@@ -6,6 +6,7 @@
 #include "engine/tween/Tween.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroHitboxController.h"
 
 REFLECT_COMPONENT(FXSoul, Component, FIELDS(_MoveTime, _SmoothMove, _Speed, _Image, _Smoke, _Trail), METHODS())
@@ -48,7 +49,7 @@ void FXSoul::OnTriggerEnter(Collider& other) {
     if (!_IsActive || other.GetObject()->Tag() != GameTag::HERO) return;
     auto* hero = other.GetComponent<HeroController>();
     if (!hero || hero->IsDead()) return;
-    if (hero == _MainHero.Get()) hero->SetHPChange(m_HPRecover, /*showsNumber*/ true);
+    if (hero == _MainHero.Get()) hero->Health().SetHPChange(m_HPRecover, /*showsNumber*/ true);
     Terminated();
 }
 

@@ -7,6 +7,7 @@
 #include "framework/assets/AssetLoaders.h"
 #include "framework/objects/Notices.h"
 #include "framework/sound/SoundManager.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroHitboxController.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/roster/dracula/FXSoul.h"
@@ -30,7 +31,8 @@ void HeroDracula::OnCreate() {
     m_Skills.Add(BloodseekerRage, this, &HeroDracula::DoStartSkill_BloodseekerRage);
     m_Skills.Add(SwampsOfDrainLiars, this, &HeroDracula::DoStartSkill_SwampsOfDrainLiars);
     m_OnLoadHeroDataFinish.Add(this, &HeroDracula::LoadSkillData);
-    m_OnHitted.Add(this, [this](const DamModel&) { UpdateDamage(); });
+    Health().m_OnHitted.Add(this, [this](const DamModel&) { UpdateDamage(); });
+    Health().m_OnHeal.Add(this, &HeroDracula::UpdateDamage);
     Legs().m_OnJump.Add(this, [this] { m_FXBat->Play(); });
     m_SoundRage = GameUtils::LoadAudio("bloodseeker", "Audio/Character/Hero/skill/bloodseeker");
     m_SoundSwamp = GameUtils::LoadAudio("swamp", "Audio/Character/Hero/skill/swamp");
@@ -72,11 +74,6 @@ void HeroDracula::UpdateDamage() {
     if (full > 0 && left > 0) m_DamBonusByPassive = Clamp01((full - left) / left) * m_DamBonusByPassiveMax;
     const float rage = m_Skills.Running(BloodseekerRage) ? m_DamRatioBloodseekerRage : 1;
     m_HeroData->m_Dmg = m_HeroDataCurrent->m_Dmg = m_OriginDam * (1 + m_DamBonusByPassive) * rage;
-}
-
-void HeroDracula::SetHPChange(float change, bool showsNumber) {
-    HeroController::SetHPChange(change, showsNumber);
-    UpdateDamage();
 }
 
 // A revive has filled his health and found his rage ended.

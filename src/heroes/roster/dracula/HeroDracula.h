@@ -12,7 +12,6 @@ class HeroDracula : public HeroController {
     COMPONENT(HeroDracula)
 public:
     void LoadPrefabs() override;
-    void SetHPChange(float change, bool showsNumber) override;
     void DoRespawn(float timeWait, bool isForced) override;
     float GetDamBullet(bool isSpecial) override;
     float GetSubDamRatioByHero() const override;

@@ -6,6 +6,7 @@
 #include "engine/pool/Pool.h"
 #include "framework/objects/Notices.h"
 #include "framework/sound/SoundConfig.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/bullets/SkillBullets.h"
@@ -60,7 +61,7 @@ void HeroRuzuzo::LoadSkillData() {
 void HeroRuzuzo::OnBulletKillEnemy() {
     HeroController& hero = *m_HeroController;
     if (!hero.m_HeroData || hero.IsDead()) return;
-    hero.SetHPChange(hero.m_HeroData->m_HP * m_LifeStealTricksterLoot, /*showsNumber*/ true);
+    hero.Health().SetHPChange(hero.m_HeroData->m_HP * m_LifeStealTricksterLoot, /*showsNumber*/ true);
 }
 
 // ---- trick knife

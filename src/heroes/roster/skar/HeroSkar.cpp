@@ -5,6 +5,7 @@
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/skills/SkillKit.h"
 #include "weapons/bullets/BulletController.h"
@@ -91,5 +92,5 @@ void HeroSkar::OnBulletFired(BulletController& bullet) {
 
 void HeroSkar::OnBulletHitEnemy(const BulletHit& hit) {
     if (IsDead() || !hit.dam_model.m_IsCrit) return;
-    SetHPChange(hit.dam_model.m_Dam * m_PassiveValue * (1 + m_BonusBerserkerThirst), /*showsNumber*/ true);
+    Health().SetHPChange(hit.dam_model.m_Dam * m_PassiveValue * (1 + m_BonusBerserkerThirst), /*showsNumber*/ true);
 }

@@ -22,6 +22,7 @@
 #include "framework/tutorial/TutorialTrigger.h"
 #include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/InGameManager.h"
@@ -143,7 +144,8 @@ void SceneStoryMode::DoStartMission() {
 // The boxes on the way teach only those who have to learn.
 void SceneStoryMode::CheckShowInGameTut() {
     if (IS_ON_TUTORIAL)
-        m_Hero->m_OnHitted.Add(this, [this](const DamModel&) { InGameTutorialController::HelpInNeed(*m_Hero); });
+        m_Hero->Health().m_OnHitted.Add(this,
+                                        [this](const DamModel&) { InGameTutorialController::HelpInNeed(*m_Hero); });
     if (m_Mission->m_Act->m_Number != 1 || m_Mission->m_Difficulty != MissionDifficulty::Normal) return;
     const auto isNew = [&](int number, const char* preference) {
         return m_Mission->m_Number == number && GamePlayerPrefs::GetInt(preference) <= 0;

@@ -5,6 +5,7 @@
 #include "framework/sound/SoundConfig.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/modes/story/SceneStoryMode.h"
 #include "ingame/pickups/CoinDrop.h"
@@ -37,7 +38,8 @@ void SceneStoryMode::InitQuestInGameCounter() {
         m_Hero->Gun().m_OnShoot.Add(this, &SceneStoryMode::OnHeroShoot);
         m_Hero->Gun().m_OnAimShoot.Add(this, &SceneStoryMode::OnHeroShoot);
     }
-    if (m_CountQuest_HP) m_Hero->m_OnHitted.Add(this, [this](const DamModel&) { UpdateStarsState(InGameQuest::HP); });
+    if (m_CountQuest_HP)
+        m_Hero->Health().m_OnHitted.Add(this, [this](const DamModel&) { UpdateStarsState(InGameQuest::HP); });
     UpdateStarsState(InGameQuest::None);
 }
 

@@ -29,7 +29,8 @@ TEST_P(ChallengeLevels, AreFinishedUnhit) {
                 double(scene->m_Timer), double(painted), calm);
     EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete)
         << "the hero is at " << hero.Position().x << " " << hero.Position().y;
-    EXPECT_FALSE(hero.m_LastEnemyHit) << "hit at " << scene->m_HeroDiePos.x << " " << scene->m_HeroDiePos.y;
+    EXPECT_EQ(hero.m_HeroDataCurrent->m_HP, hero.m_HeroData->m_HP)
+        << "hit at " << scene->m_HeroDiePos.x << " " << scene->m_HeroDiePos.y;
     EXPECT_GE(scene->m_Timer, kShortest);
     EXPECT_LE(painted, kMostScreens);
     EXPECT_LE(calm, Encounters::kLongestCalm) << "from x = " << from << " to " << to;
