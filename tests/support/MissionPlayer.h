@@ -37,7 +37,7 @@ public:
             const Move move = ChooseMove(enemy);
             Walk(move.side);
             Drum(Key::W, "m_BtnJump", move.jumps);
-            if (!std::exchange(m_HasFallen, m_Scene->m_Hero->m_WaitRespawn) && m_HasFallen) m_Falls++;
+            if (!std::exchange(m_HasFallen, m_Scene->m_Hero->IsRespawning()) && m_HasFallen) m_Falls++;
             Shoot(ChooseAim(enemy));
             IsRacing()
                 ? UseJetSkills(enemy)

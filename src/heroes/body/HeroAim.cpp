@@ -135,7 +135,7 @@ bool HeroAim::AimsByItself() const {
 }
 
 void HeroAim::Update() {
-    if (!m_Hero->m_CanControl || !m_Hero->Gun().CanShoot() || !m_Hero->m_HeroControlEventHandler) return;
+    if (!m_Hero->CanControl() || !m_Hero->Gun().CanShoot() || !m_Hero->m_HeroControlEventHandler) return;
     if (AimsByItself())
         UpdateAimAuto(/*checksGround*/ true);
     else
@@ -146,7 +146,7 @@ void HeroAim::UpdateAimAuto(bool checksGround) {
     if (checksGround && Time::Now() - m_TimeFindNewEnemy < kLooksEvery) return;
     m_TimeFindNewEnemy = Time::Now();
     if (GameDataManager::IsPvP() || !m_AimTarget) return; // in the arena the bot aims
-    if (m_Hero->m_CanControl) ShowAimingLine(false);
+    if (m_Hero->CanControl()) ShowAimingLine(false);
     if (!m_CurAimTarget || !m_CurAimTarget->IsActiveInTree()) m_CurAimTarget = m_DefaultAimTarget;
     if (!KeepsAim()) {
         bool isOneTooFar = false;
@@ -161,7 +161,7 @@ void HeroAim::UpdateAimAuto(bool checksGround) {
         DoStartAim(/*isForced*/ false);
     }
     ShowOutOfRange(false);
-    if (m_Hero->IS_AUTO_SHOOT && m_Hero->m_CanControl) m_Hero->Gun().DoStartShoot();
+    if (m_Hero->IS_AUTO_SHOOT && m_Hero->CanControl()) m_Hero->Gun().DoStartShoot();
 }
 
 Object* HeroAim::FindAutoTarget() {
@@ -221,8 +221,8 @@ Object* HeroAim::FindEnemy(bool checksGround, bool& isOneTooFar) {
 
 void HeroAim::UpdateAimManual() {
     if (!m_Hero->m_HeroControlEventHandler || !m_AimTarget) return;
-    if (m_Hero->m_CanControl)
-        ShowAimingLine(m_Hero->m_CanFlipTowardDirect); // in a swing or a throw the barrel points anywhere
+    if (m_Hero->CanControl())
+        ShowAimingLine(m_Hero->CanFlipTowardDirect()); // in a swing or a throw the barrel points anywhere
     const HeroControlEventHandler& controls = *m_Hero->m_HeroControlEventHandler;
     const bool usesMouse = controls.m_InputType == InputType::PC_Keyboard, isAhead = !usesMouse && controls.m_AutoAim;
     m_AimTarget->SetTarget(isAhead ? m_DefaultAimTarget.Get() : nullptr);
@@ -257,7 +257,7 @@ bool HeroAim::HasAim() const { return IsAiming() && m_AimTarget && m_AimTarget->
 bool HeroAim::HasTarget() const { return HasAim() && m_AimTarget->m_Target; }
 
 void HeroAim::DoStartAim(bool isForced) {
-    if (!m_Hero->m_CanControl || m_Hero->m_CurrentState == HeroState::Win || !m_AimTarget) return;
+    if (!m_Hero->CanControl() || m_Hero->m_CurrentState == HeroState::Win || !m_AimTarget) return;
     if (IsAiming() && !isForced) return;
     if (m_AimController->SetTargetAim(m_AimTarget->GetObject())) m_Hero->PlayAtOnce(kAimTrack, "aim_on");
     if (AimsByItself()) UpdateAimAuto(/*checksGround*/ true);

@@ -46,8 +46,6 @@ BodyAnimation AnimationOf(HeroState state) {
     switch (state) {
         case HeroState::Run:
             return {"run"};
-        case HeroState::Roll:
-            return {"rolling", false, false};
         case HeroState::Jump:
             return {"jump"};
         case HeroState::Fall:
@@ -81,7 +79,9 @@ void HeroController::OnCreate() {
     m_Skills.Connect();
     if (m_HitBox) m_HitBox->m_Hero = this;
     if (m_HeroDamBox) m_HeroDamBox->m_HeroController = this;
-    ResetData();
+    SetObeying(false);
+    AllowAttacks(false);
+    HandleStateChanged(HeroState::Idle);
     UpdateRenderOrder();
     ShowUIInfo(false);
 }
@@ -90,15 +90,6 @@ void HeroController::OnStart() { LoadPrefabs(); }
 
 void HeroController::OnDestroy() {
     if (m_HeroPos) Object::Destroy(m_HeroPos->GetObject());
-}
-
-void HeroController::ResetData() {
-    SetObeying(false);
-    m_CurrentState = HeroState::None;
-    m_Legs->Reset();
-    if (m_HeroData) m_HeroDataCurrent = m_HeroData->Clone();
-    AllowAttacks(false);
-    HandleStateChanged(HeroState::Idle);
 }
 
 void HeroController::UpdateRenderOrder() { m_SkeletonAnim->m_SortingOrder = kOrder; }
@@ -140,7 +131,7 @@ void HeroController::InitHeroControl() {
     const auto obey = [this](Event<>& action, auto order) {
         action.Remove(this);
         action.Add(this, [this, order] {
-            if (m_CanControl) order(*this);
+            if (CanControl()) order(*this);
         });
     };
     obey(controls.ActionMoveLeft, [](HeroController& hero) { hero.Legs().DoStartMove(MoveDirect::Left); });
@@ -266,7 +257,7 @@ void HeroController::ScaleHitBox(float height) {
 void HeroController::TurnFigure(MoveDirect side) { m_SkeletonHolder->SetLocalScale({static_cast<float>(side), 1}); }
 
 bool HeroController::ResetAnim(bool endsAim) {
-    if (!m_CanResetPose && m_CurrentState != HeroState::Jump) return false;
+    if (!CanResetPose() && m_CurrentState != HeroState::Jump) return false;
     m_CurrentState = HeroState::None;
     m_Legs->StopRunning();
     for (int track = 0; track <= kLastTrack; track++)
@@ -280,14 +271,7 @@ bool HeroController::ResetAnim(bool endsAim) {
 
 void HeroController::SetObeying(bool on) {
     m_IsObeying = on;
-    UpdatePermissions();
-}
-
-void HeroController::UpdatePermissions() {
-    m_CanControl = m_IsObeying && !m_Skills.Holds(Hold::Control);
     m_Gun->UpdateCanShoot();
-    m_CanResetPose = !m_Skills.Holds(Hold::Pose);
-    m_CanFlipTowardDirect = !m_Skills.Holds(Hold::Turning);
 }
 
 void HeroController::StartMission() {
@@ -344,7 +328,7 @@ void HeroController::DoScheduleIdleSpecial() {
 void HeroController::LookAround() {
     DoScheduleIdleSpecial();
     const bool isBusy = m_Legs->IsRunning() || m_Gun->IsShooting() || IsUsingSkill() || m_Aim->IsAiming() ||
-                        !m_CanResetPose || IsDead();
+                        !CanResetPose() || IsDead();
     const Text look = GetAnimNameByWeaponPose("turnhead");
     if (!isBusy && m_SkeletonAnim->HasAnimation(look)) m_SkeletonAnim->SetAnimation(kHitTrack, look, false);
 }
@@ -421,6 +405,10 @@ void HeroController::DoAppearAndDance() {
 
 void HeroController::DoTakeWeapon() {
     m_SkeletonAnim->SetAnimation(kWeaponTrack, GetAnimNameByWeaponPose("take"), false);
+}
+
+void HeroController::CountAsWinner() {
+    if (!IsDead()) m_CurrentState = HeroState::Win;
 }
 
 void HeroController::DoWin() {

@@ -9,7 +9,6 @@
 class AIHeroPvP;
 class BulletController;
 class EnemyZoneController;
-class GameCameraController;
 class HeroAim;
 class HeroControlEventHandler;
 class HeroEquipmentManager;
@@ -25,22 +24,7 @@ class ZombieTargetAttack;
 struct DamModel;
 struct FireDirect;
 
-enum class HeroState : std::int32_t {
-    None,
-    Idle,
-    Run,
-    Roll,
-    RunShoot,
-    IdleShoot,
-    Hitted,
-    Jump,
-    Fall,
-    Crouch,
-    Skill,
-    Die,
-    Win,
-    FlyParachute
-};
+enum class HeroState : std::int32_t { None, Idle, Run, Jump, Fall, Crouch, Skill, Die, Win, FlyParachute };
 
 // A hero: the player's in a mission, a fighter of the arena, or a figure that dances in a menu. Heroes of their own
 // kind derive from it, or sit beside it on the same object.
@@ -51,54 +35,43 @@ enum class HeroState : std::int32_t {
 class HeroController : public CharacterBase {
     COMPONENT(HeroController)
 public:
-    // ---- who it is
     Shared<MissionModel> m_MissionData;
-    bool IS_FEMALE = false;
     bool IS_INGAME = false; // in a mission or in the arena
     bool SHOW_BLOOD = true; // its health bar and damage numbers
     bool IS_AUTO_SHOOT = false;
     Shared<HeroModel> m_HeroData;        // m_HP is full health
     Shared<HeroModel> m_HeroDataCurrent; // the running copy: m_HP and m_Dmg as they are now, its own skills
     SkillSet m_Skills{*this};
-    SkillRef m_CurrentSkill; // in use
+    HeroState m_CurrentState = HeroState::None; // only the hero and its parts write it
+    float m_SqrRangeMagnetCoin = 9;
     Ref<EnemyZoneController> m_CurZone;
     Ref<ZombieController> m_Boss; // of the current fight
     Ref<AIHeroPvP> m_AIPvP;
     Ref<HeroControlEventHandler> m_HeroControlEventHandler;
-    Ref<GameCameraController> m_Cam;
-
-    // ---- what it may do. Skills set none of these: they take what they need through RunningSkill.
-    HeroState m_CurrentState = HeroState::None;
-    bool m_CanControl = false;         // orders are obeyed
-    bool m_CanResetPose = true;        // off while a skill owns the pose
-    bool m_CanFlipTowardDirect = true; // the body turns to where it faces
-    bool m_IsAnimWin = false;          // it celebrates
-    bool m_WaitRespawn = false;        // until it is back
-    bool m_WaitRespawnFinish = false;  // until it has landed, too
-
-    float m_SqrRangeMagnetCoin = 9;
-
-    // ---- parts of the template
     Ref<HeroHitboxController> m_HitBox;
-    Ref<WeaponDamBox> m_HeroDamBox;
     Ref<ZombieTargetAttack> m_ZombieTargetAttack; // CAN_ATTACK: whether enemies go for it
     Ref<Skeleton> m_SkeletonAnim;
-    Ref<HeroEquipmentManager> m_EquipManager;
-    Ref<Object> m_TextDamSpawner;
 
-    // ---- what others may want to know
     Event<> m_OnDie;
     Event<> m_OnLoadHeroDataFinish;
-
-    // ---- skills. m_Skills answers these, and calls back when the skill really is in use; that starts the cooldown.
+    // m_Skills answers these, and calls back when the skill really is in use; that starts the cooldown.
     Event<const SkillRef&, const SkillCallback&> m_OnPrepareSkill, m_OnStartSkill;
-    Event<const SkillRef&, const SkillCallback&> m_OnEndSkill; // the other button is free again; without a callback
 
-    // ---- his parts
     HeroLegs& Legs() const { return *m_Legs; }
     HeroAim& Aim() const { return *m_Aim; }
     HeroGun& Gun() const { return *m_Gun; }
     HeroHealth& Health() const { return *m_Health; }
+
+    // ---- what it may do, and what it is up to. Skills take what they need through RunningSkill.
+    bool CanControl() const { return m_IsObeying && !m_Skills.Holds(Hold::Control); } // orders are obeyed
+    bool CanResetPose() const { return !m_Skills.Holds(Hold::Pose); }
+    bool CanFlipTowardDirect() const { return !m_Skills.Holds(Hold::Turning); } // to where it faces
+    bool IsDead() const { return m_CurrentState == HeroState::Die; }
+    bool IsOver() const { return IsDead() || m_CurrentState == HeroState::Win; }
+    bool IsAnimWin() const { return m_IsAnimWin; }      // it celebrates
+    bool IsRespawning() const { return m_WaitRespawn; } // until it is back
+    bool IsUsingSkill() const { return bool(m_CurrentSkill); }
+    float GetDPS() const { return m_HeroData->GetDPS(); }
 
     // ---- CharacterBase
     bool CanHitted() const override { return CharacterBase::CanHitted() && !m_Skills.Holds(Hold::Hits); }
@@ -113,14 +86,8 @@ public:
     // ---- what heroes' classes replace
     virtual void UpdateRenderOrder();
     virtual void LoadPrefabs();
-    virtual void CalcSkillDataPvP();
     virtual void LoadHeroData();
-    virtual void UpdateSkin();
-    virtual void UpdateWeaponImage();
     virtual void InitHeroAnim();
-    virtual void StopControl();
-    virtual void DoWin();
-    virtual void AnimWin();
     virtual void DoDieFX() {}
     virtual void DoDie();
     virtual bool DoHitted(const DamModel& dam); // whether the hit counts
@@ -138,24 +105,23 @@ public:
     virtual float GetDamBullet(bool isSpecial);
     virtual float GetSubDamRatioByHero() const { return 1; } // of what follows a bullet's first hit
     virtual bool KeepsAiming() const { return false; }       // when told to end that
-    virtual void DoEndSkill(const SkillRef& skill);
 
     // ---- set-up and control
     void SetHeroControl(HeroControlEventHandler* controls);
-    void InitHeroControl();
     void SetHeroData(const HeroModel& model);
+    void CalcSkillDataPvP();
     void SetAIPvP(AIHeroPvP* bot);
     void StartMission();
     void StartControl();
+    void StopControl();
+    void CountAsWinner(); // nothing hurts it any more, but it still runs
+    void DoWin();
+    void AnimWin(); // a second later
     void DoAppearAndDance();
     void DoTakeWeapon();
     void PlayAtOnce(int track, const Text& animation); // once, without blending from what the track showed
-    void DoScheduleIdleSpecial();                      // it looks around now and then
     void ShowUIInfo(bool on);
     void HandleStateChanged(HeroState state, bool isForced = false);
-    bool IsDead() const { return m_CurrentState == HeroState::Die; }
-    bool IsOver() const { return IsDead() || m_CurrentState == HeroState::Win; }
-    float GetDPS() const { return m_HeroData->GetDPS(); }
 
     // ---- for its parts
     void TurnFigure(MoveDirect side);
@@ -169,8 +135,7 @@ public:
     void ApplyItem(ItemInGame::ItemType type);
     void DoPrepareSkill(const SkillRef& skill, const SkillCallback& onPrepared);
     void DoStartSkill(const SkillRef& skill, const SkillCallback& onStarted);
-    void DoEndSkill() { DoEndSkill(m_CurrentSkill); }
-    bool IsUsingSkill() const { return bool(m_CurrentSkill); }
+    void DoEndSkill(); // frees the other button
 
 protected:
     void OnCreate() override;
@@ -178,6 +143,8 @@ protected:
     void OnStart() override;
     void OnFixedUpdate() override;
     void OnLateUpdate() override;
+
+    Ref<WeaponDamBox> m_HeroDamBox;
 
     static bool IsOnJetRace();
     void Collapse();        // all of a death but its news
@@ -188,9 +155,11 @@ private:
     friend class SkillSet;
 
     // set-up and control
-    void UpdatePermissions();
+    void InitHeroControl();
+    void UpdateSkin();
+    void UpdateWeaponImage();
     void SuspendControl();
-    void ResetData();
+    void DoScheduleIdleSpecial();
     void SwitchAutoShoot();
     void UpdateWeapon();
     void ShowControls(bool on);
@@ -211,9 +180,15 @@ private:
     HeroGun* m_Gun = nullptr;
     HeroHealth* m_Health = nullptr;
 
-    bool m_HasControl = false;        // as the last one wished who wasn't the pause
-    bool m_IsObeying = false;         // m_CanControl, but for the skills
-    Ref<Object> m_SkeletonHolder;     // mirrored when it faces left
-    float m_ScaleHitBoxCrouch = 0.5f; // its height
+    bool IS_FEMALE = false;
+    bool m_HasControl = false; // as the last one wished who wasn't the pause
+    bool m_IsObeying = false;  // it would obey, but for the skills
+    bool m_IsAnimWin = false;
+    bool m_WaitRespawn = false, m_WaitRespawnFinish = false; // until it is back, and until it has landed, too
+    SkillRef m_CurrentSkill;                                 // in use
+    float m_ScaleHitBoxCrouch = 0.5f;                        // its height
+    Ref<Object> m_SkeletonHolder;                            // mirrored when it faces left
+    Ref<Object> m_TextDamSpawner;
+    Ref<HeroEquipmentManager> m_EquipManager;
     Ref<HeroPos> m_HeroPos;
 };

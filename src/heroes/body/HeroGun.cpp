@@ -108,7 +108,7 @@ void HeroGun::DoStartShoot() {
 }
 
 void HeroGun::UpdateHeldFire() {
-    if (!m_Hero->m_CanControl || m_IsShooting || !m_Hero->m_HeroControlEventHandler) return;
+    if (!m_Hero->CanControl() || m_IsShooting || !m_Hero->m_HeroControlEventHandler) return;
     const bool hasAim = m_Hero->Aim().HasTarget() || !m_Hero->Aim().AimsByItself();
     if (m_Hero->m_HeroControlEventHandler->IsHoldingFire() && hasAim) DoStartShoot();
 }
@@ -298,7 +298,7 @@ bool HeroGun::DoCanKillBossEffect(float damage) const {
 void HeroGun::UpdateFinishingBoss() {
     if (!m_IsFinishingBoss || InGameManager::IsSlowMotion()) return;
     m_IsFinishingBoss = false;
-    if (m_Hero->m_Boss && m_Hero->m_Boss->IS_ALIVE && m_Hero->m_CanControl) m_Hero->Health().SetCanHitted(true);
+    if (m_Hero->m_Boss && m_Hero->m_Boss->IS_ALIVE && m_Hero->CanControl()) m_Hero->Health().SetCanHitted(true);
 }
 
 // ---- reloading
@@ -309,7 +309,7 @@ void HeroGun::Update() {
 }
 
 void HeroGun::UpdateCountTime() {
-    if (!m_Hero->m_CanResetPose) return;
+    if (!m_Hero->CanResetPose()) return;
     ReloadBullet(/*isForced*/ false); // a pause, a fall or a death may have left it empty
     m_CountTimeIdle += Time::Delta();
     if (m_CountTimeIdle < kReloadsAfter) return;
@@ -318,7 +318,7 @@ void HeroGun::UpdateCountTime() {
 }
 
 void HeroGun::ReloadBullet(bool isForced) {
-    if (!m_CurrentWeapon || m_IsReloading || !m_Hero->m_CanControl || m_Hero->IsOver()) return;
+    if (!m_CurrentWeapon || m_IsReloading || !m_Hero->CanControl() || m_Hero->IsOver()) return;
     const WeaponModel& weapon = *m_CurrentWeapon;
     const bool isFull = weapon.m_CurBullets >= static_cast<float>(weapon.m_Bullets);
     if (isFull || (!isForced && weapon.m_CurBullets > 0)) return;
@@ -332,7 +332,7 @@ Routine HeroGun::IReload() {
     SoundConfig::PlaySoundReloadBullet();
     DoEndShootImmediate();
     UpdateCanShoot();
-    if (!m_Hero->Legs().IsRunning() && !m_IsShooting && m_Hero->m_CanResetPose && !m_Hero->IsDead())
+    if (!m_Hero->Legs().IsRunning() && !m_IsShooting && m_Hero->CanResetPose() && !m_Hero->IsDead())
         m_Hero->m_SkeletonAnim->SetAnimation(kWeaponTrack, m_Hero->GetAnimNameByWeaponPose("reload"), true);
     ShowReload(true);
     const auto size = [this] { return static_cast<float>(m_CurrentWeapon->m_Bullets); }; // a rage may end meanwhile
@@ -360,7 +360,7 @@ void HeroGun::EndReload() {
     StopReload();
     UpdateCanShoot();
     m_Hero->Aim().DoStartAim(/*isForced*/ true);
-    if (!m_Hero->m_CanControl) return;
+    if (!m_Hero->CanControl()) return;
     const auto& controls = m_Hero->m_HeroControlEventHandler;
     const bool isHeld = controls && controls->IsHoldingFire();
     if (isHeld || (m_Hero->IS_AUTO_SHOOT && m_Hero->Aim().HasTarget())) DoStartShoot();

@@ -55,11 +55,6 @@ void HeroLegs::SetHero(HeroController& hero) {
     m_OnPlatformDetect->m_OnLanding.Add(this, &HeroLegs::OnLanding);
     m_OnPlatformDetect->m_OnTakeOff.Add(this, &HeroLegs::OnTakeOff);
     HideParachute();
-}
-
-void HeroLegs::Reset() {
-    m_MoveDirect = MoveDirect::None;
-    m_TowardDirect = MoveDirect::Right;
     Show(m_FXSpeedUp, false);
 }
 
@@ -131,7 +126,7 @@ void HeroLegs::DoIdle(bool isForced) {
 void HeroLegs::StandOrFall(bool isForced) { IsOnGround() ? DoIdle(isForced) : OnFall(); }
 
 void HeroLegs::DoStartMove(MoveDirect direction) {
-    if (!m_Hero->m_CanControl || !CanMove() || m_Hero->m_CurrentState == HeroState::Crouch) return;
+    if (!m_Hero->CanControl() || !CanMove() || m_Hero->m_CurrentState == HeroState::Crouch) return;
     if (direction == MoveDirect::None && m_Hero->m_HeroControlEventHandler)
         direction = m_Hero->m_HeroControlEventHandler->m_AxisX > 0 ? MoveDirect::Right : MoveDirect::Left;
     m_MoveDirect = direction;
@@ -168,7 +163,7 @@ void HeroLegs::UpdateMovingAuto() {
 
 void HeroLegs::UpdateMoving() {
     const bool isOnGround = IsOnGround(), isCrouching = m_Hero->m_CurrentState == HeroState::Crouch;
-    if (!m_RigidBody->IsSimulated() || m_Hero->IsDead() || !m_Hero->m_CanControl || !CanMove()) return;
+    if (!m_RigidBody->IsSimulated() || m_Hero->IsDead() || !m_Hero->CanControl() || !CanMove()) return;
     if (isCrouching && !m_OnPlatformDetect->IsOnMovablePlatform()) return;
     if (isOnGround && !UpdateOnGround()) return;
     const bool slidesOff = !isOnGround && m_OnPlatformDetect->IsOnPhysicsObject() && m_MoveDirect == MoveDirect::None;
@@ -241,14 +236,14 @@ void HeroLegs::DoCrouchEnd() {
 }
 
 void HeroLegs::UpdateDirectToward() {
-    if (!m_Hero->m_CanControl) return;
+    if (!m_Hero->CanControl()) return;
     const MoveDirect before = m_TowardDirect;
     if (m_Hero->Aim().HasAim())
         m_TowardDirect = m_Hero->Aim().Point().x > Position().x ? MoveDirect::Right : MoveDirect::Left;
     else if (m_MoveDirect != MoveDirect::None)
         m_TowardDirect = m_MoveDirect;
     if (m_TowardDirect == before) return;
-    if (m_Hero->m_CanFlipTowardDirect) Flip();
+    if (m_Hero->CanFlipTowardDirect()) Flip();
     m_Hero->Aim().CallLater<HeroAim>(&HeroAim::DoStartAim, kAimsAfterTurn);
 }
 
@@ -283,7 +278,7 @@ void HeroLegs::DoJump() {
 void HeroLegs::ApplyJumpVelocity(float ratio) {
     if (m_Hero->IsDead()) return;
     SpawnTrail(&FXHeroTrail::PlayJumpFX);
-    if (m_Hero->m_CanResetPose && m_Hero->m_SkeletonAnim->HasAnimation("rolling")) {
+    if (m_Hero->CanResetPose() && m_Hero->m_SkeletonAnim->HasAnimation("rolling")) {
         m_Hero->m_CurrentState = HeroState::Jump;
         m_Hero->m_SkeletonAnim->SetAnimation(kRollTrack, "rolling", true).mixSeconds = 0;
         m_Hero->ScaleHitBox(m_ScaleHitBoxRoll);
@@ -366,7 +361,7 @@ void HeroLegs::UpdateDetectOnTheAir() {
 
 void HeroLegs::OnLanding() {
     if (m_Hero->IsDead() || !m_PhysicsCollider->IsEnabled() || m_RigidBody->m_GravityScale == 0) return;
-    if (m_Hero->m_IsAnimWin) ShowShadow(); // it won in the air, and dances on
+    if (m_Hero->IsAnimWin()) ShowShadow(); // it won in the air, and dances on
     if (HasLanded()) return;
     SimpleLog::Log("OnLanded");
     CancelCalls(&HeroLegs::Land);

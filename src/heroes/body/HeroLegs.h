@@ -51,7 +51,7 @@ public:
     Vec2 JumpSpeed() const { return {m_JumpSpeedX, m_JumpSpeedY}; }
     float MoveSpeed() const { return m_MoveSpeed; }
     float SpeedBuff() const { return m_SpeedBuff; } // a share that is added on the ground
-    int JumpCount() const { return m_JumpCount; } // since it stood on the ground
+    int JumpCount() const { return m_JumpCount; }   // since it stood on the ground
     Vec2 RespawnPos() const { return m_RespawnPlace.Get(); }
     Object* Shadow() const { return m_Shadow.Get(); }
 
@@ -61,7 +61,6 @@ public:
 
     // ---- for its hero
     void SetHero(HeroController& hero);
-    void Reset();
     void LoadHeroData();
     void TakeOrders(); // it can run, and no longer does so by itself
     void StandOrFall(bool isForced);
@@ -83,7 +82,7 @@ protected:
     virtual float GetSpeedScaleByDirect() const { return 1; }
 
     HeroController* m_Hero = nullptr;
-    MoveDirect m_MoveDirect = MoveDirect::Right;
+    MoveDirect m_MoveDirect = MoveDirect::None;
     MoveDirect m_TowardDirect = MoveDirect::Right;
     bool m_IsMoveBack = false; // it faces the other way
     float m_JumpSpeedX = 3, m_JumpSpeedY = 10;

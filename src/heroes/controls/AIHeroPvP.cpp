@@ -51,7 +51,7 @@ void AIHeroPvP::EnableAI(bool on) {
 }
 
 void AIHeroPvP::UpdateAI() {
-    if (!ENABLE_AI || !m_Hero || !m_Hero->m_CanControl || m_Hero->IsDead() || m_Hero->IS_SLEEPING) return;
+    if (!ENABLE_AI || !m_Hero || !m_Hero->CanControl() || m_Hero->IsDead() || m_Hero->IS_SLEEPING) return;
     m_TimeCount += static_cast<float>(Time::kFixedDelta);
     if (m_TimeCount < m_TimeUpdateAI) return;
     m_TimeCount = 0;

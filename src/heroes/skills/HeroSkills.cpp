@@ -31,7 +31,7 @@ void HeroController::UseSkill(const SkillRef& skill, bool isStarted) {
 }
 
 void HeroController::DoPrepareSkill(const SkillRef& skill, const SkillCallback& onPrepared) {
-    if (!m_CanControl || IS_SLEEPING || IsDead()) return;
+    if (!CanControl() || IS_SLEEPING || IsDead()) return;
     m_OnPrepareSkill(skill, [self = Ref(this), skill, onPrepared] {
         self->UseSkill(skill, /*isStarted*/ false);
         if (onPrepared) onPrepared();
@@ -46,11 +46,9 @@ void HeroController::DoStartSkill(const SkillRef& skill, const SkillCallback& on
     });
 }
 
-void HeroController::DoEndSkill(const SkillRef& skill) {
-    if (!m_CanControl || IsDead() || !m_CurrentSkill) return;
-    const SkillRef ended = skill; // it may be the current one itself
-    m_CurrentSkill = nullptr;     // before anybody who is told ends it again
-    m_OnEndSkill(ended, {});
+void HeroController::DoEndSkill() {
+    if (!CanControl() || IsDead() || !m_CurrentSkill) return;
+    m_CurrentSkill = nullptr;
     if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetCanActiveAllSkill(true);
 }
 

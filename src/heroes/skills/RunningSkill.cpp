@@ -105,7 +105,7 @@ void RunningSkill::Run(Routine routine) {
 void RunningSkill::Update() {
     RunTimers();
     if (IsCasting() && m_Run.dash) m_Hero.Legs().SetVelocity(*m_Run.dash);
-    const bool pointsByHand = HasAny(m_Holds, Hold::Aim) && m_Hero.m_CanControl && !m_Hero.Aim().AimsByItself();
+    const bool pointsByHand = HasAny(m_Holds, Hold::Aim) && m_Hero.CanControl() && !m_Hero.Aim().AimsByItself();
     if (pointsByHand && !m_Hero.Gun().CanShoot()) m_Hero.Aim().UpdateAimManual();
 }
 
@@ -136,7 +136,7 @@ void RunningSkill::Tell(const Listeners& listeners, const Text& name) {
 void RunningSkill::Take(Hold holds) {
     if (!IsRunning()) throw std::logic_error("a skill that has ended can't take anything");
     m_Holds = m_Holds | holds;
-    m_Hero.UpdatePermissions();
+    m_Hero.m_Skills.UpdateHeld();
     if (HasAny(holds, Hold::Gravity)) m_Hero.Legs().SetGravity(false);
     if (HasAny(holds, Hold::Shooting) && m_Hero.Gun().IsShooting())
         m_Hero.Gun().DoEndShoot(); // a held trigger fires again later
@@ -144,7 +144,7 @@ void RunningSkill::Take(Hold holds) {
 
 void RunningSkill::GiveBack(Hold holds) {
     const Hold before = std::exchange(m_Holds, Without(m_Holds, holds));
-    m_Hero.UpdatePermissions();
+    m_Hero.m_Skills.UpdateHeld();
     const auto isFreed = [&](Hold hold) { return HasAny(before, hold) && !m_Hero.m_Skills.Holds(hold); };
     if (isFreed(Hold::Gravity)) m_Hero.Legs().SetGravity(true);
     if (isFreed(Hold::Turning)) m_Hero.Legs().Flip();

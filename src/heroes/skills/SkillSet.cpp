@@ -2,6 +2,7 @@
 
 #include "engine/figures/Skeleton.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/skills/RunningSkill.h"
 
 SkillSet::SkillSet(HeroController& hero) : m_Hero(hero) {}
@@ -25,8 +26,10 @@ RunningSkill* SkillSet::Running(Code code) const {
 bool SkillSet::IsAnyRunning() const {
     return std::ranges::any_of(m_All, [](const auto& skill) { return skill->IsRunning() && !skill->m_IsPassive; });
 }
-bool SkillSet::Holds(Hold anyOf) const {
-    return std::ranges::any_of(m_All, [&](const auto& skill) { return HasAny(skill->m_Holds, anyOf); });
+void SkillSet::UpdateHeld() {
+    m_Held = Hold::Nothing;
+    for (const auto& skill : m_All) m_Held = m_Held | skill->m_Holds;
+    m_Hero.Gun().UpdateCanShoot();
 }
 bool SkillSet::KeepsTrack(int track) const {
     return std::ranges::any_of(m_All, [&](const auto& skill) { return skill->m_Run.tracks.contains(track); });
@@ -74,7 +77,7 @@ void SkillSet::StartSkill(const SkillRef& skill, const SkillCallback& onStarted)
 }
 
 void SkillSet::Update() {
-    const bool fights = m_Hero.IS_INGAME && m_Hero.m_HeroDataCurrent && !m_Hero.IsDead() && !m_Hero.m_IsAnimWin;
+    const bool fights = m_Hero.IS_INGAME && m_Hero.m_HeroDataCurrent && !m_Hero.IsDead() && !m_Hero.IsAnimWin();
     for (std::size_t i = 0; i < m_All.size(); i++) {
         RunningSkill& skill = *m_All[i];
         if (skill.IsRunning())

@@ -43,8 +43,8 @@ public:
 
     // ---- for the hero
     bool Has(Code code) const { return Find(code); }
-    bool IsAnyRunning() const; // but for passive ones
-    bool Holds(Hold anyOf) const;
+    bool IsAnyRunning() const;                                     // but for passive ones
+    bool Holds(Hold anyOf) const { return HasAny(m_Held, anyOf); } // any of them
     bool KeepsTrack(int track) const;
     void Connect();    // to the hero's buttons and figure
     void Update();     // in each fixed step
@@ -67,10 +67,12 @@ private:
     void PrepareSkill(const SkillRef& skill, const SkillCallback& onPrepared);
     void StartSkill(const SkillRef& skill, const SkillCallback& onStarted);
     void EndWhere(const std::function<bool(const RunningSkill&)>& isMeant);
+    void UpdateHeld();
     void Remember(Change change);
     void Restore(const RunningSkill& skill);
 
     HeroController& m_Hero;
     std::vector<std::unique_ptr<RunningSkill>> m_All;
     std::vector<Change> m_Changes; // the oldest first
+    Hold m_Held = Hold::Nothing;   // by all of them: it is asked dozens of times in each step
 };

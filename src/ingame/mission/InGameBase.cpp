@@ -187,7 +187,6 @@ void InGameBase::PutHeroOnStart(const HeroModel& model) {
         m_HeroDiePos = m_Hero->Position();
         OnHeroDie();
     });
-    m_Hero->m_Cam = m_CameraController;
 }
 
 HeroController* InGameBase::BringHero(const HeroModel& model, const Object* original, HeroControlEventHandler& controls,

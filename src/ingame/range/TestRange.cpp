@@ -190,7 +190,7 @@ ZombieController* TestRange::FindNearestEnemy() const {
 }
 
 void TestRange::OnFixedUpdate() {
-    if (!m_IsPlayed && m_Hero->m_CanControl) PlayByItself();
+    if (!m_IsPlayed && m_Hero->CanControl()) PlayByItself();
 }
 
 // Comes near enough to shoot, steps back from those who come too near, jumps about and tries the skills.

@@ -95,13 +95,13 @@ TEST_F(Hero, EffectsLastTheirTimeThroughAPauseAndEndWithDeath) {
 
 TEST_F(Hero, APauseGivesBackOnlyTheControlThatItTook) {
     Pause(1);
-    EXPECT_TRUE(hero->m_CanControl);
+    EXPECT_TRUE(hero->CanControl());
     hero->StopControl();
     hero->Legs().DoAutoMove(MoveDirect::Right);
     const float x = hero->Position().x;
     Pause(1);
     world.Run(1);
-    EXPECT_FALSE(hero->m_CanControl);
+    EXPECT_FALSE(hero->CanControl());
     EXPECT_GT(hero->Position().x, x + 3) << "it walks on";
 
     InGameManager::PauseGame();
@@ -110,7 +110,7 @@ TEST_F(Hero, APauseGivesBackOnlyTheControlThatItTook) {
     hero->DoPause();
     InGameManager::GoOn();
     hero->DoResume();
-    EXPECT_TRUE(hero->m_CanControl);
+    EXPECT_TRUE(hero->CanControl());
     ExpectFitToFight("after the pauses");
 }
 

@@ -97,7 +97,7 @@ TEST_F(GamePad, PutAsideForTheKeysLeavesNothingHeld) {
         SDL_JoystickSetVirtualButton(pad, button, SDL_RELEASED);
         Wait(1.5);
         EXPECT_FALSE(hero->Gun().IsShooting()) << button;
-        EXPECT_TRUE(hero->m_CanResetPose) << button;
+        EXPECT_TRUE(hero->CanResetPose()) << button;
     }
 }
 

@@ -62,7 +62,7 @@ TEST_F(MiasSkills, ASkillThatEndsWhileEverybodyWaitsGivesNoControlYet) {
     Press(Key::R);
     hero->DoPause(); // time runs on
     world.Run(2);
-    EXPECT_FALSE(hero->m_CanControl);
+    EXPECT_FALSE(hero->CanControl());
     hero->DoResume();
     ExpectFitToFight("after the wait");
 }

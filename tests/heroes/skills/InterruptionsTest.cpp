@@ -32,8 +32,8 @@ protected:
                 {"stopped by ground", hero->Gun().CurrentWeapon()->m_CollideWithGround},
                 {"range", hero->Aim().DetectRange()},
                 {"gravity", hero->GetComponent<Body>()->m_GravityScale},
-                {"resets its pose", hero->m_CanResetPose},
-                {"turns", hero->m_CanFlipTowardDirect},
+                {"resets its pose", hero->CanResetPose()},
+                {"turns", hero->CanFlipTowardDirect()},
                 {"can be hit", hero->CanHitted()},
                 {"seen by enemies", hero->m_ZombieTargetAttack->IsEnabled()},
                 {"afterimages", hero->m_SkeletonAnim->m_IsAfterimageOn}};

@@ -95,10 +95,10 @@ TEST_F(MadeUpSkill, AndAnotherOneGiveBackWhatBothTookWhicheverEndsFirst) {
             skill->Set(Rate(), Rate() + 1);
         }
         (endsOlderFirst ? older : newer).End();
-        EXPECT_FALSE(hero->m_CanResetPose);
+        EXPECT_FALSE(hero->CanResetPose());
         EXPECT_EQ(Rate(), kRate + (endsOlderFirst ? 2 : 1));
         (endsOlderFirst ? newer : older).End();
-        EXPECT_TRUE(hero->m_CanResetPose);
+        EXPECT_TRUE(hero->CanResetPose());
         EXPECT_EQ(Rate(), kRate);
     }
 }

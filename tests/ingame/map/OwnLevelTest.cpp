@@ -102,7 +102,7 @@ TEST_F(OwnLevel, ABossThatWaitsIsAnnouncedWithItsZoneAndTheVictoryWaitsForWhatIs
     Run(3);
     scene->m_Boss->ForceDie();
     Run(10);
-    EXPECT_FALSE(scene->IS_ENDED_GAME || scene->m_Hero->m_CanControl);
+    EXPECT_FALSE(scene->IS_ENDED_GAME || scene->m_Hero->CanControl());
     Finger::Click("btnNext");
     Run(7);
     EXPECT_TRUE(Finger::IsShown("VICTORY"));

@@ -104,9 +104,9 @@ TEST_P(BridgeMap, AFallCostsAQuarterAndLeadsBack) {
     hero->SetPosition({35, 0.5f});
     Run(1);
     EXPECT_FLOAT_EQ(hero->m_HeroDataCurrent->m_HP, 75000);
-    EXPECT_TRUE(hero->m_WaitRespawn);
+    EXPECT_TRUE(hero->IsRespawning());
     Run(3);
-    EXPECT_FALSE(hero->m_WaitRespawn);
+    EXPECT_FALSE(hero->IsRespawning());
     EXPECT_LT(hero->Position().x, 34);
     EXPECT_NEAR(hero->Position().y, 0, 0.1f);
 }

@@ -122,7 +122,7 @@ TEST_F(Revive, AHeroWhoIsBackObeysOnlyAfterTheCountdown) {
     Input::FeedKey(Key::E, false);
     EXPECT_FALSE(scene->m_Hero->IsUsingSkill());
     Run(5);
-    EXPECT_TRUE(scene->m_Hero->m_CanControl);
+    EXPECT_TRUE(scene->m_Hero->CanControl());
 }
 
 TEST_F(Revive, AFallPausesTheRunAndTheLastOneIsADeath) {
@@ -149,7 +149,7 @@ TEST_F(Revive, AFallPausesTheRunAndTheLastOneIsADeath) {
     Run(6);
     EXPECT_FALSE(scene->m_Hero->IsDead());
     EXPECT_NEAR(scene->m_Hero->Position().y, 0, 0.1f) << "on the road, not where he died";
-    EXPECT_TRUE(scene->m_Hero->m_CanControl);
+    EXPECT_TRUE(scene->m_Hero->CanControl());
 }
 
 TEST_F(Revive, AfterADeclinedReviveTheDefeatScreenLeadsOn) {

@@ -21,7 +21,7 @@ protected:
         ASSERT_TRUE(Until([] { return Finger::IsShown("m_BtnRevive"); }));
         Run(1);
         Finger::Click("m_BtnRevive");
-        ASSERT_TRUE(Until([&] { return !hero->IsDead() && !InGameManager::IS_PAUSE && hero->m_CanControl; }));
+        ASSERT_TRUE(Until([&] { return !hero->IsDead() && !InGameManager::IS_PAUSE && hero->CanControl(); }));
     }
     bool IsCaughtWithin(double seconds) const {
         return Until([&] { return hero->IsDead(); }, seconds);

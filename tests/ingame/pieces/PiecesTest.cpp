@@ -151,7 +151,7 @@ TEST_F(Pieces, AFallFromWhatMovesLeadsBackToFirmGround) {
         Run(1);
         ASSERT_TRUE(hero->Legs().IsOnGround());
         hero->SetPosition({25, -2});
-        ASSERT_TRUE(Until([&] { return hero->m_WaitRespawn; }));
+        ASSERT_TRUE(Until([&] { return hero->IsRespawning(); }));
         Run(7);
         EXPECT_LT(hero->Position().x, 10);
         EXPECT_TRUE(hero->Legs().IsOnGround());

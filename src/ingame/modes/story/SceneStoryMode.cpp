@@ -233,7 +233,7 @@ bool SceneStoryMode::DoMissionComplete() {
 }
 
 Routine SceneStoryMode::IOnMissionComplete() {
-    if (!m_Hero->IsDead()) m_Hero->m_CurrentState = HeroState::Win;
+    m_Hero->CountAsWinner();
     co_await Seconds(m_Hero->m_Boss ? kBossWinShown : kWinShown);
     m_Hero->DoWin();
     std::array<bool, kStars> results{};

@@ -26,7 +26,7 @@ TEST_F(StandAloneLevel, StartsWhereTheHeroWalksInAndTellsOfHisDeath) {
     auto* level = Object::Instantiate(*original)->GetComponent<SceneCampaign>();
     EXPECT_FALSE(level->m_UIHeroControl->IsActive());
     ASSERT_TRUE(Until([&] { return level->m_IsStartMission; }));
-    EXPECT_TRUE(level->m_Hero->m_CanControl);
+    EXPECT_TRUE(level->m_Hero->CanControl());
     EXPECT_FALSE(level->m_UIGameOver->IsActive());
     level->m_Hero->DoHitted({.m_Dam = 1e6f, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()});
     EXPECT_TRUE(Until([&] { return level->m_UIGameOver->IsActive(); }));

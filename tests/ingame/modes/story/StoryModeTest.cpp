@@ -180,12 +180,12 @@ TEST_F(Story, NobodyComesBackAboveAChasm) {
     hero.SetPosition({32, 0.1f});
     scene->m_CameraController->m_CameraFollow->ForceUpdateOffset();
     for (const Vec2 place : {Vec2{34.2f, 2}, {35, 3}, {33, 0}}) { // the brink, in a jump, right on the road
-        hero.Legs().RespawnPos() = {};
+        hero.Legs().SetRespawnPos({}, /*isForced*/ true);
         hero.Legs().SetRespawnPos(place, /*isForced*/ false);
         hero.DoRespawn(0.1f, /*isForced*/ false);
         Run(5.5);
         EXPECT_NEAR(hero.Position().y, 0, 0.05f) << place.x;
-        EXPECT_FALSE(hero.m_WaitRespawnFinish) << place.x;
+        EXPECT_TRUE(hero.CanControl()) << place.x;
     }
 }
 
@@ -243,9 +243,9 @@ TEST_F(Story, ALessonThatStopsTheHeroGivesTheControlsBack) {
     InGameTutorialController::getInstance()->OnTriggerTut(scene->m_Hero.Get(), TutCode::Jump, TriggerPhase::StartTut, 1,
                                                           /*lockControl*/ true);
     Run(0.5);
-    EXPECT_FALSE(scene->m_Hero->m_CanControl);
+    EXPECT_FALSE(scene->m_Hero->CanControl());
     Run(1);
-    EXPECT_TRUE(scene->m_Hero->m_CanControl);
+    EXPECT_TRUE(scene->m_Hero->CanControl());
 }
 
 TEST_F(Story, CoinsFlyToAHeroWhoIsNearAndVanishElsewhere) {
