@@ -15,10 +15,7 @@ REFLECT_COMPONENT(ItemHeroArena, AbstractItemUI,
                          m_HeroEventHandler, m_UIStar),
                   METHODS())
 
-void ItemHeroArena::OnCreate() {
-    m_HeroEventHandler->IS_AUTO = true;
-    m_SprDie->SetActive(false);
-}
+void ItemHeroArena::OnCreate() { m_SprDie->SetActive(false); }
 
 void ItemHeroArena::SetHero(HeroController* hero) {
     m_Hero = hero;

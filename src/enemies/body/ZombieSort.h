@@ -1,6 +1,6 @@
 #pragma once
 #include "enemies/body/ZombieController.h"
-#include "heroes/body/HeroController.h"
+#include "heroes/body/HeroAim.h"
 
 // Orders enemies by their health or by how near they are; for std::sort.
 struct ZombieSort {

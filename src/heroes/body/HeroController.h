@@ -93,7 +93,6 @@ public:
     virtual bool DoHitted(const DamModel& dam); // whether the hit counts
     virtual void PlaySoundHitted();
     virtual void DoRespawn(float timeWait, bool isForced); // forced: a revive
-    virtual bool ResetAnim(bool endsAim); // false while a skill owns the pose; the tracks of running skills stay
     virtual void OnBurstStart() {}
     virtual void OnBurstEnd() {}
     virtual void OnBulletFired(BulletController& /*bullet*/) {}
@@ -119,6 +118,7 @@ public:
     void AnimWin(); // a second later
     void DoAppearAndDance();
     void DoTakeWeapon();
+    bool ResetAnim(bool endsAim); // false while a skill owns the pose; the tracks of running skills stay
     void PlayAtOnce(int track, const Text& animation); // once, without blending from what the track showed
     void ShowUIInfo(bool on);
     void HandleStateChanged(HeroState state, bool isForced = false);

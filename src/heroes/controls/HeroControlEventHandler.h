@@ -24,26 +24,18 @@ class HeroControlEventHandler : public Component {
 public:
     using SkillCallback = std::function<void()>;
 
-    bool IS_AUTO = false; // the arena's bot presses the skill buttons, nobody the others
     Ref<HeroController> m_Hero;
 
     // ---- parts of the template; those of a fighter in the arena are only the skill buttons
     Ref<BloodScreen> m_BloodScreen;
     Ref<Object> m_LayoutAttackControl;
-    Ref<Joystick> m_MoveJoystick, m_FireJoystick;
-    Ref<Joystick> m_JumpJoystick, m_ShootModeSwitchJoystick; // buttons that answer the touch itself
-    Ref<HeroControlBtn> m_BtnJump, m_BtnFire, m_BtnMove, m_BtnShootModeSwitch;
-    Ref<CountDownProgress> m_ReloadProgress;
+    Ref<Joystick> m_MoveJoystick;
+    Ref<HeroControlBtn> m_BtnJump, m_BtnFire, m_BtnMove;
     List<Ref<BtnSkill>> m_BtnSkills;
     Ref<Toggle> m_ToggleAutoAim;
-    Ref<Label> m_TxtAuto, m_LbNumberBullet;
-    Ref<Object> m_AutoShootAnim;
-    Ref<Skeleton> m_AnimGo_Left, m_AnimGo_Right, m_AnimGo_Up, m_AnimGo_Down;
-    List<Ref<Object>> m_KeyHints; // shown to those who play with keys
 
     // ---- what the hero reads
-    Ref<Joystick> m_CurJoystickAttack; // aims: the fire stick, or that of the skill that is being prepared
-    float m_AxisX = 0, m_AxisY = 0;
+    float m_AxisX = 0;
     float m_AxisX_Fire = 0, m_AxisY_Fire = 0;
     bool m_AutoAim = true; // the aiming stick is near its middle
     InputType m_InputType = InputType::MobileTouch;
@@ -64,7 +56,6 @@ public:
     void StartControl();
     void StopControll();
     void UpdateWeaponState(const WeaponModel& weapon);
-    void SetReloadProgress(float part);
     void LoadHeroSkill(const HeroModel& hero);
     void StartCoolDown(const HeroSkill& skill);
     void SetCanActiveSkill(const HeroSkill& skill, bool on);
@@ -75,8 +66,6 @@ public:
     // ---- for missions and the tutorial
     void SetInputType(InputType type); // until the player takes another device
     void SetLayoutShoot(bool isAuto) { isAuto ? SetLayoutAutoShoot() : SetLayoutManualShoot(); }
-    void SetLayoutAutoShoot();
-    void SetLayoutManualShoot();
     void SwitchLayoutShootMode(); // to the one that its hero has
     void ShowBtnJump(bool on);
     void ShowBtnMove(bool on); // hidden, it lets go of the stick
@@ -87,7 +76,6 @@ public:
     void ShowAllControlBtn(bool on);
     void ShowGoArrow(GoDirect direction);
     void HideGoArrow(); // a second later
-    void DoHideGoArrow();
 
     // ---- what a touch does
     void OnTouchMoveLeft() { Move(-1, ActionMoveLeft); }
@@ -106,6 +94,11 @@ protected:
     void OnFixedUpdate() override;
 
 private:
+    void SetReloadProgress(float part);
+    void SetLayoutAutoShoot();
+    void SetLayoutManualShoot();
+    void DoHideGoArrow();
+
     void SetupControlButton();
     void SetupSkillButtons();
     void OnPrepareSkill(BtnSkill& button);
@@ -130,6 +123,18 @@ private:
     void ShowSticks();
     void ShowBtnSkill(int index, bool on);
 
+    bool IS_AUTO = false; // the arena's bot presses the skill buttons, nobody the others
+    Ref<Joystick> m_FireJoystick;
+    Ref<Joystick> m_JumpJoystick, m_ShootModeSwitchJoystick; // buttons that answer the touch itself
+    Ref<HeroControlBtn> m_BtnShootModeSwitch;
+    Ref<CountDownProgress> m_ReloadProgress;
+    Ref<Label> m_TxtAuto, m_LbNumberBullet;
+    Ref<Object> m_AutoShootAnim;
+    Ref<Skeleton> m_AnimGo_Left, m_AnimGo_Right, m_AnimGo_Up, m_AnimGo_Down;
+    List<Ref<Object>> m_KeyHints; // shown to those who play with keys
+
+    Ref<Joystick> m_CurJoystickAttack; // aims: the fire stick, or that of the skill that is being prepared
+    float m_AxisY = 0;
     InputDevice m_Device = InputDevice::Keyboard;
     bool m_IsLayoutAuto = false;
 };

@@ -3,6 +3,7 @@
 #include "enemies/body/ZombieController.h"
 #include "engine/physics/Physics.h"
 #include "framework/objects/GameTag.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroHealth.h"
@@ -181,7 +182,7 @@ std::vector<Target> Targets::FoesOnScreen(const HeroController& shooter) {
 
 std::vector<Target> Targets::KnownFoes(const HeroController& shooter) {
     std::vector<Target> known;
-    for (const Ref<ZombieController>& enemy : shooter.m_ListEnemies) known.emplace_back(enemy.Get());
+    for (const Ref<ZombieController>& enemy : shooter.Aim().ListEnemies()) known.emplace_back(enemy.Get());
     if (const AIHeroPvP* bot = shooter.m_AIPvP.Get())
         for (const Ref<AIHeroPvP>& other : bot->m_ListEnemies)
             if (other) known.emplace_back(other->m_Hero.Get());

@@ -465,7 +465,7 @@ TEST_F(Hero, TheSwitchMakesItFireByItselfAndIsRemembered) {
         controls->OnClickShootMode();
         world.Run(0.5);
         EXPECT_EQ(hero->Gun().IsShooting(), isOn);
-        EXPECT_EQ(controls->m_AutoShootAnim->IsActive(), isOn);
+        EXPECT_EQ(controls->GetObject()->FindBelow("m_AutoShootAnim")->IsActive(), isOn);
         EXPECT_EQ(GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_AUTO_SHOOT, -1), isOn);
     }
     EXPECT_GT(Taken(enemy), 0);

@@ -49,6 +49,10 @@ protected:
         world.Run(0.1);
         orders.clear();
     }
+    template <class T>
+    T& Part(const char* name) const {
+        return *controls->GetObject()->FindBelow(name)->GetComponent<T>();
+    }
     void UseKeys() {
         TakeTheKeyboard();
         Take();
@@ -192,8 +196,9 @@ TEST_F(Controls, GoWithTheDeviceInUse) {
 TEST_F(Controls, AStickPushedFarAimsByHand) {
     controls->SetInputType(InputType::MobileTouch);
     for (const auto& [push, isAutomatic] : {std::pair{0.79f, true}, std::pair{0.81f, false}}) {
-        controls->m_FireJoystick->m_IsHolding = true;
-        controls->m_FireJoystick->input = {0, push};
+        auto& stick = Part<Joystick>("m_FireJoystick");
+        stick.m_IsHolding = true;
+        stick.input = {0, push};
         world.Run(0.1);
         EXPECT_EQ(controls->IsAutoAim(), isAutomatic) << push;
     }
@@ -209,8 +214,12 @@ TEST_F(Controls, APreparedSkillAimsWithItsOwnStick) {
     EXPECT_FLOAT_EQ(controls->m_AxisY_Fire, 1);
     Input::FeedTouch(3, button, false);
     EXPECT_THAT(Take(), testing::Contains("use rocket"));
-    EXPECT_EQ(controls->m_CurJoystickAttack, controls->m_FireJoystick);
     EXPECT_EQ(controls->m_AxisY_Fire, 0);
+    auto& stick = Part<Joystick>("m_FireJoystick");
+    stick.m_IsHolding = true;
+    stick.input = {0, -1};
+    world.Run(0.1);
+    EXPECT_FLOAT_EQ(controls->m_AxisY_Fire, -1) << "the fire stick aims again";
 }
 
 TEST_F(Controls, SkillsSpendChargesAndGetThemBack) {
@@ -256,24 +265,24 @@ TEST_F(Controls, TheMagazineIsCounted) {
     weapon.m_Bullets = 30;
     weapon.m_CurBullets = 14.8f;
     controls->UpdateWeaponState(weapon);
-    EXPECT_EQ(controls->m_LbNumberBullet->GetText(), "14");
+    EXPECT_EQ(Part<Label>("m_LbNumberBullet").GetText(), "14");
     weapon.m_Bullets = 0;
     weapon.m_CurBullets = 999999;
     controls->UpdateWeaponState(weapon);
-    EXPECT_THAT(controls->m_LbNumberBullet->GetText(), IsEmpty());
-    EXPECT_EQ(controls->m_ReloadProgress->m_ProgressBar->m_FillAmount, 1);
+    EXPECT_THAT(Part<Label>("m_LbNumberBullet").GetText(), IsEmpty());
+    EXPECT_EQ(Part<CountDownProgress>("m_ReloadProgress").m_ProgressBar->m_FillAmount, 1);
 }
 
 TEST_F(Controls, ArrowsShowTheWay) {
     controls->HideGoArrow();
     controls->ShowGoArrow(GoDirect::Up);
     world.Run(2); // the older wish to hide them is over
-    EXPECT_TRUE(controls->m_AnimGo_Up->IsLive());
+    EXPECT_TRUE(Part<Skeleton>("m_AnimGo_Up").IsLive());
     controls->ShowGoArrow(GoDirect::Left);
-    EXPECT_FALSE(controls->m_AnimGo_Up->IsLive());
+    EXPECT_FALSE(Part<Skeleton>("m_AnimGo_Up").IsLive());
     controls->HideGoArrow();
     world.Run(1.1);
-    EXPECT_FALSE(controls->m_AnimGo_Left->IsLive());
+    EXPECT_FALSE(Part<Skeleton>("m_AnimGo_Left").IsLive());
 }
 
 TEST_F(Controls, AVariableStickStaysComesOrFollows) {

@@ -2,6 +2,7 @@
 #include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"
 #include "heroes/Field.h"
+#include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/controls/AIHeroPvP.h"
 #include "weapons/bullets/BulletController.h"
@@ -212,7 +213,7 @@ TEST_F(Damage, InTheArenaHanksKnifeIsForRivalsOnly) {
 TEST_F(Damage, ABulletTurnsToTheNextOne) {
     HeroController* shooter = Fighter(PlayTeam::Team_A, 0);
     ZombieController *first = Enemy({4, 1}), *above = Enemy({4, 6}), *tooFar = Enemy({4, 20});
-    for (ZombieController* enemy : {tooFar, first, above}) shooter->AddEnemyToList(enemy);
+    for (ZombieController* enemy : {tooFar, first, above}) shooter->Aim().AddEnemyToList(enemy);
     WeaponModel weapon;
     weapon.m_Pierce = 5;
     weapon.m_PierceAutoLock = true;
