@@ -73,13 +73,13 @@ TEST_F(LeagueScreens, AFailedBoardBlocksTheFightUntilItsTabLoadsIt) {
     EXPECT_FALSE(PopupChooseEnemy::Existing());
     PopupError::Existing()->RemovePopup();
 
-    Boards::Serve(backend, {.top = {Rival{.id = Me(), .rank = 2}, Rival{.id = 9, .rank = 1, .name = "<size=90>Big"}},
-                            .myRank = 2});
+    const std::string big = "<size=90>Big" + std::string(20'000, '!');
+    Boards::Serve(backend, {.top = {Rival{.id = Me(), .rank = 2}, Rival{.id = 9, .rank = 1, .name = big}}, .myRank = 2});
     Press("TIN");
     WaitFor("myArena");
     const auto* scene = Object::FindOfType<SceneArena>();
     EXPECT_EQ(scene->arenaTopAdapter->GetObject()->GetComponentInChildren<ArenaTopPlayer>()->txtName->GetText(),
-              Label::Escape("<size=90>Big"));
+              Label::Escape(big.substr(0, 60)));
     EXPECT_EQ(TextIn(*scene->myArena, "txtIndex"), "2");
     Press("btnStart");
     EXPECT_TRUE(IsShown("btnAttack1"));

@@ -5,6 +5,7 @@
 #include "data/facade/Rows.h"
 #include "data/state/PlayerToken.h"
 #include "framework/objects/SimpleLog.h"
+#include "framework/text/PlayerNames.h"
 
 REFLECT(TopChallengeData, top, top_1, player_rewards, score_this_week, score_last_week)
 REFLECT_DERIVED(GetTopChallengeResponse, BaseResponse, data)
@@ -14,7 +15,7 @@ static constexpr char API_GET_TOP_PACK[] = "/challenge/get_top_pack";
 static void Store(int pack, const TopChallengeData& boards) {
     auto rows = Rows<DBTopChallenge>::Empty();
     for (const auto& list : {boards.top, boards.top_1})
-        for (const auto& row : list) rows.Add(row);
+        for (const auto& row : list) rows.Add(row)->username = PlayerNames::Shorten(row->username);
     Transaction all;
     DBWrites::SaveTopChallenge(pack, rows);
     for (const auto& reward : boards.player_rewards) DBHelper::AddNewItem(reward);

@@ -2,6 +2,7 @@
 
 #include "data/facade/Account.h"
 #include "framework/objects/SimpleLog.h"
+#include "framework/text/PlayerNames.h"
 #include "services/remote/AccountKeys.h"
 #include "services/social/MyFacebookUtil.h"
 
@@ -26,7 +27,10 @@ REFLECT(DBGameData, id, gold, ruby, exp, level, medal, name_change_count, compos
 TABLE(DBPlayer)
 TABLE(DBGameData, .isAutoincrement = true, .neverNull = {"material"})
 
-void DBPlayer::UpdateComputed() { avatar = MyFacebookUtil::GetFacebookAvatarURL(fbid, 128); }
+void DBPlayer::UpdateComputed() {
+    avatar = MyFacebookUtil::GetFacebookAvatarURL(fbid, 128);
+    username = PlayerNames::Shorten(username);
+}
 
 HeroBadge& DBBadge::BadgeOfClass(HeroClass class_hero) {
     switch (class_hero) {

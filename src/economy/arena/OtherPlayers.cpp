@@ -7,6 +7,7 @@
 #include "data/facade/Items.h"
 #include "economy/arena/ArenaUtils.h"
 #include "economy/heroes/HeroCosts.h"
+#include "framework/text/PlayerNames.h"
 
 namespace OtherPlayers {
 
@@ -30,6 +31,7 @@ static std::optional<DBArenaHero> Checked(DBArenaHero hero, int bot) {
 }
 
 void CheckTeam(DBTopArena& row) {
+    row.username = PlayerNames::Shorten(row.username);
     if (!row.arena) row.arena.emplace();
     if (!row.arena->heros) row.arena->heros = DBArenaHeroData();
     auto team = List<DBArenaHero>::Empty();
@@ -41,6 +43,7 @@ void CheckTeam(DBTopArena& row) {
 }
 
 void CheckHeroes(DBLeaderBoard& row) {
+    row.username = PlayerNames::Shorten(row.username);
     std::erase_if(row.hero_list.Items(),
                   [](const PlayerHeroItem& hero) { return !DBHelper::GetHeroConfigById(hero.hero_ref_id); });
     for (PlayerHeroItem& hero : row.hero_list) {

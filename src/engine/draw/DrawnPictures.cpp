@@ -121,6 +121,16 @@ DrawnPictures::Drawn PaintDrawing(const Drawing& drawing, const Book& book, cons
     return {std::make_shared<AtlasPicture>(plan.pixels, std::make_shared<Recipe>(paint)), plan.area};
 }
 
+// A mistake in a drawing costs its picture, not the screen that shows it.
+DrawnPictures::Drawn TryToPaint(std::string_view path, const Drawing& drawing, const Book& book, const Folder& folder) {
+    try {
+        return PaintDrawing(drawing, book, folder);
+    } catch (const std::invalid_argument& mistake) {
+        Log::Error(std::string(path) + ": " + mistake.what());
+        return {};
+    }
+}
+
 Book& BookOf(const Folder& folder) {
     static std::map<std::string_view, Book> books;
     Book& book = books[folder.name];
@@ -138,8 +148,8 @@ const DrawnPictures::Drawn* DrawnPictures::Find(std::string_view path) {
         const auto found = book.drawings.find(path.substr(folder.name.size()));
         if (found == book.drawings.end()) return nullptr;
         Drawing& drawing = found->second;
-        if (!drawing.drawn) drawing.drawn = PaintDrawing(drawing, book, folder);
-        return &*drawing.drawn;
+        if (!drawing.drawn) drawing.drawn = TryToPaint(path, drawing, book, folder);
+        return drawing.drawn->picture ? &*drawing.drawn : nullptr;
     }
     return nullptr;
 }

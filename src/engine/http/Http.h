@@ -17,7 +17,7 @@ struct HttpRequest {
     std::string body;
     float timeout = 15;                // seconds for the whole request; 0: none
     float firstByteTimeout = 0;        // the same for the first byte of the body
-    std::size_t mostBytes = 256 << 20; // an answer is held in memory: a longer one counts as none
+    std::size_t mostBytes = 8 << 20;   // an answer is held in memory: a longer one counts as none
     std::function<void(HttpProgress)> onProgress;
 };
 struct HttpResponse {

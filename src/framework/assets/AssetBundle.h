@@ -6,6 +6,8 @@
 // The content of one download while it is in use. What was loaded from it outlives it.
 class AssetBundle {
 public:
+    static constexpr std::size_t kMostBytes = 256 << 20; // of a download
+
     static std::shared_ptr<AssetBundle> Open(std::string_view name, std::string_view bytes); // none when damaged
     explicit AssetBundle(std::string folder) : m_Folder(std::move(folder)) {}
     AssetBundle(const AssetBundle&) = delete;

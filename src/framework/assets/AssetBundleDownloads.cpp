@@ -166,6 +166,7 @@ void AssetBundleManager::LoadAssetBundle(const Entry& abModel, Loaded onComplete
     download->request = Http::Send({.url = abModel->m_URL,
                                     .timeout = 0,
                                     .firstByteTimeout = m_TimeCheckOffline,
+                                    .mostBytes = AssetBundle::kMostBytes,
                                     .onProgress = [download](HttpProgress progress) { download->progress = progress; }},
                                    [self = Ref(this), run = m_Run, download](const HttpResponse& response) {
                                        if (self && run == self->m_Run) self->OnBundleArrived(*download, response);

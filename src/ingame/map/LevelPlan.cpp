@@ -4,6 +4,7 @@
 
 #include "engine/resources/Resources.h"
 #include "engine/values/EnumName.h"
+#include "engine/values/Number.h"
 
 namespace {
 
@@ -103,8 +104,8 @@ private:
 
     // ---- the map
     void ReadMission(const TextLine& line) {
-        m_Plan.act = static_cast<int>(line.Number(1));
-        m_Plan.number = static_cast<int>(line.Number(2));
+        m_Plan.act = ToInt(line.Number(1));
+        m_Plan.number = ToInt(line.Number(2));
     }
     void ReadPlayType(const TextLine& line) { m_Plan.playType = Named<PlayType>(line[1]); }
     void ReadEnvironment(const TextLine& line) { m_Plan.environment = Named<EvnType>(line[1]); }
@@ -277,7 +278,7 @@ private:
     }
     Shared<EnemyGroupModel> MakeGroup(const TextLine& line, std::size_t first) const {
         auto group = std::make_shared<EnemyGroupModel>();
-        group->m_NumberEnemy = static_cast<int>(line.Number(first));
+        group->m_NumberEnemy = ToInt(line.Number(first));
         if (const auto boss = EnumOf<BossClass>(line[first + 1]); boss && *boss != BossClass::None) {
             group->m_BossClass = *boss;
             group->m_EnemyClass = EnemyClass::None;

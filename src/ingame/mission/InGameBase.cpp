@@ -30,6 +30,7 @@
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
+#include "hub/map/SceneMission.h"
 #include "ingame/map/ChasmController.h"
 #include "ingame/map/MapController.h"
 #include "ingame/mission/GuideText.h"
@@ -87,6 +88,7 @@ void InGameBase::OnCreate() {
     LoadPrefabs();
     PrepareInterface();
     for (const char* name : kObserved) Notifications::Observe(this, name);
+    m_IsComplete = true;
 }
 
 void InGameBase::PrepareInterface() {
@@ -113,6 +115,10 @@ void InGameBase::LoadPrefabs() {
 
 void InGameBase::OnStart() {
     MyScene::OnStart();
+    if (!m_IsComplete) { // its text lacks something that every mission needs; the log says what
+        SetEnabled(false);
+        return SceneMission::Open("campaign");
+    }
     if (auto* header = UIHeader::Existing()) header->ClearButtonBack();
     UIHeader::ForceHide();
     InGameManager* run = InGameManager::getInstance();

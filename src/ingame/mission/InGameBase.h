@@ -150,4 +150,5 @@ private:
     Routine IFollowHeroRespawn();
 
     RoutineId m_Resume;
+    bool m_IsComplete = false; // all that every mission needs was there
 };

@@ -25,7 +25,7 @@ void Loader::LoadLevelDesign_Share() { Download("leveldesign_share", nullptr); }
 void Loader::Download(const Text& name, void (Loader::*next)()) {
     if (SERVER_URL.empty()) return Log::Error("the setting level_design_url is empty");
     const Text url = SERVER_URL + "/assets/StandaloneWindows/" + name;
-    Http::Send({.url = url}, [self = Ref(this), name, next](const HttpResponse& response) {
+    Http::Send({.url = url, .mostBytes = AssetBundle::kMostBytes}, [self = Ref(this), name, next](const HttpResponse& response) {
         if (!self) return;
         const auto bundle = response.IsOk() ? AssetBundle::Open(name, response.body) : nullptr;
         if (!bundle)

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <chrono>
+
 #include "engine/draw/Font.h"
 #include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
@@ -415,6 +417,14 @@ TEST_F(Elements, TextsAreCutBetweenCharacters) {
     ASSERT_TRUE(text.ends_with("…"));
     EXPECT_TRUE(std::string("Žluťoučký kůň").starts_with(text.substr(0, text.size() - 3)));
     EXPECT_LE(cut.size.x, whole.size.x * 0.4f);
+}
+
+TEST_F(Elements, AnEndlessTextIsCutAtOnce) {
+    const auto start = std::chrono::steady_clock::now();
+    for (const bool wraps : {false, true})
+        for (const char letter : {'x', '<'})
+            EXPECT_TRUE(TextFlow::Fit(std::string(50'000, letter) + "x", 20, {300, 60}, wraps, true).isCut) << letter;
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3)); // it took minutes
 }
 
 TEST_F(Elements, TagsColourTheTextButNotTheTextOfOthers) {

@@ -14,6 +14,7 @@
 #include "ingame/traps/BeamTrap.h"
 #include "ingame/tutorial/InGameTutorialController.h"
 #include "support/Keyboard.h"
+#include "support/LoggedErrors.h"
 
 namespace {
 
@@ -66,6 +67,14 @@ protected:
 
     static constexpr char kQuiet[] = "zone TriggerFinish 100 0 last\n";
 };
+
+TEST_F(OwnLevel, AnUnfinishedSceneLeadsBackToTheHub) {
+    ExpectError("empty reference");
+    World::Get().LoadScene("a template that lost its parts",
+                           [] { Object::Create("scene")->AddComponent<SceneStoryMode>(); });
+    Run(1);
+    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
+}
 
 TEST_F(OwnLevel, AFixedCameraShowsItsOnlyZoneWhoseWavesComeByThemselves) {
     scene->m_MissionController->m_Mission->m_IsFixedCam = true;

@@ -123,12 +123,12 @@ std::vector<Word> SplitWords(const Line& line) {
     return words;
 }
 
-// As many characters as fit into the width, but at least one.
-std::size_t FittingLength(const Run& run, float width) {
-    std::size_t length = Utf8::Next(run.text, 0);
-    while (length < run.text.size()) {
-        const std::size_t next = Utf8::Next(run.text, length);
-        if (Font::Width(std::string_view(run.text).substr(0, next), run.size) > width + kTolerance) break;
+// As many characters as fit into the width.
+std::size_t FittingLength(std::string_view text, float size, float width) {
+    std::size_t length = 0;
+    while (length < text.size()) {
+        const std::size_t next = Utf8::Next(text, length);
+        if (Font::Width(text.substr(0, next), size) > width + kTolerance) break;
         length = next;
     }
     return length;
@@ -137,15 +137,14 @@ std::size_t FittingLength(const Run& run, float width) {
 // A word that is wider than any line breaks between its characters.
 void AddLongWord(std::vector<Line>& lines, const Word& word, float maxWidth) {
     float used = 0;
-    for (Run rest : word.parts) {
-        while (!rest.text.empty()) {
-            const std::size_t length = FittingLength(rest, maxWidth - used);
-            Run part = rest;
-            part.text.resize(length);
-            rest.text.erase(0, length);
+    for (const Run& run : word.parts) {
+        for (std::string_view rest = run.text; !rest.empty();) {
+            const std::size_t length = std::max(FittingLength(rest, run.size, maxWidth - used), Utf8::Next(rest, 0));
+            Run part{std::string(rest.substr(0, length)), run.size, 0, run.color};
+            rest.remove_prefix(length);
             used += Width(part);
             lines.back().Add(std::move(part));
-            if (rest.text.empty()) break;
+            if (rest.empty()) break;
             lines.emplace_back();
             used = 0;
         }
@@ -186,16 +185,15 @@ void Measure(Line& line, float emptyHeight) {
 
 // Ends the line in an ellipsis within the width.
 void Shorten(Line& line, float width) {
-    const float dots = line.runs.empty() ? 0 : Font::Width(kEllipsis, line.runs.back().size);
-    while (!line.runs.empty() && line.width + dots > width) {
-        Run& last = line.runs.back();
-        last.text.resize(Utf8::Previous(last.text, last.text.size()));
-        line.width -= last.width - Width(last);
-        last.width = Width(last);
-        if (last.text.empty() && line.runs.size() == 1) break;
-        if (last.text.empty()) line.runs.pop_back();
-    }
     if (line.runs.empty()) return;
+    float left = width - Font::Width(kEllipsis, line.runs.back().size);
+    std::size_t whole = 0;
+    while (whole < line.runs.size() && line.runs[whole].width <= left) left -= line.runs[whole++].width;
+    if (whole < line.runs.size()) {
+        Run& cut = line.runs[whole];
+        cut.text.resize(FittingLength(cut.text, cut.size, left));
+        line.runs.resize(cut.text.empty() && whole > 0 ? whole : whole + 1);
+    }
     line.runs.back().text += kEllipsis;
     Measure(line, line.height);
 }
