@@ -1,6 +1,7 @@
 #pragma once
 #include "backend/api/BaseResponse.h"
 #include "backend/api/ErrorCode.h"
+#include "data/state/Marks.h"
 #include "engine/core/Log.h"
 
 // An action of the player that this device computes itself, called as if a backend did it: the arguments, then who is
@@ -23,7 +24,9 @@ public:
 private:
     Response Computed(Arguments... arguments) const {
         try {
-            return m_Compute(arguments...);
+            const Response response = m_Compute(arguments...);
+            Marks::Settle();
+            return response;
         } catch (const std::exception& error) {
             Log::Caught("action of the player", error.what());
             Response failed;

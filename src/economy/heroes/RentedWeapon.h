@@ -1,7 +1,7 @@
 #pragma once
 
-// A rented weapon is an ordinary one until its time is over. Who rents one stores the hero, the weapon worn before and
-// the rented one (GamePlayerPrefs::PREF_RENT_WEAPON_HERO_UID and its neighbours).
+// A rented weapon is an ordinary one until its time is over. The hero, the weapon worn before and the rented one are
+// kept in the preferences (GamePlayerPrefs::PREF_RENT_WEAPON_HERO_UID and its neighbours).
 namespace HeroUtils {
-void ClearRentWeapon(); // the hero gets the old one back
+void ClearRentWeapon(); // the hero gets the old one back, if he still wears the rented one and nobody else the old one
 }

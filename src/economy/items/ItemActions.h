@@ -6,7 +6,7 @@
 
 namespace OfflineLogic {
 WatchAdRewardResponse GetBonusWeapon(const WeaponItem& weaponItem);
-RentWeaponResponse RentWeapon(const ::RentWeapon& price, int weaponId); // until HeroUtils::ClearRentWeapon
+RentWeaponResponse RentWeapon(const ::RentWeapon& price, int weaponId); // for the hero who is about to play
 
 // A level up. The screen that shows a price asks for it.
 UpgradeItemResponse UpgradeItem(int slot, const Text& uid, const ItemUpgradeConfig& price); // 0: a weapon, else gear

@@ -3,5 +3,6 @@
 
 namespace OfflineLogic {
 BaseRewardResponse ReceiveInterReward(const OfferData& offer, const Text& location); // after a full-screen ad
-WatchAdRewardResponse WatchAdReward(const Text& location, const OfferData& bonus);   // on top of a result
+// On top of a result. It counts among the day's bonuses of the location, unless that is empty.
+WatchAdRewardResponse WatchAdReward(const Text& location, const OfferData& bonus);
 }

@@ -7,6 +7,7 @@
 #include "data/facade/Currencies.h"
 #include "data/facade/Rows.h"
 #include "data/facade/Shop.h"
+#include "data/state/Marks.h"
 #include "data/state/PlayerToken.h"
 #include "economy/kit/OfflineLogic.h"
 #include "economy/profile/NamePrice.h"
@@ -73,6 +74,7 @@ WatchAdsRubyResponse WatchAdsRuby(int ruby) {
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
     if (ruby > 0) DBHelper::IncreaseRuby(save, ruby, "home_ad_ruby");
     KeepGameData(save);
+    Marks::Set(GamePlayerPrefs::PREF_LAST_SHOW_ADS_RUBY, GamePlayerPrefs::AsStored(Time::LocalNow()));
     return all.Commit(Done<WatchAdsRubyResponse>({BaseRewardData{.game_data = save, .ruby = ruby}}));
 }
 

@@ -35,7 +35,8 @@ void PopupChooseReward::GetBonus() {
         Answer(false, m_Reward);
         ErrorMgr::ShowError(refusal);
     };
-    APIHelper::WatchAdReward(location, bonusRewards, WhenDone(this, add).Behind("Loading...").OnRefused(explain));
+    APIHelper::WatchAdReward(/*location*/ "", bonusRewards,
+                             WhenDone(this, add).Behind("Loading...").OnRefused(explain));
 }
 
 void PopupChooseReward::Answer(bool isWatched, const BaseRewardData& reward) {

@@ -23,10 +23,6 @@ using Finish = std::function<void(bool)>;
 
 std::string DailyCountKey(const Text& location) { return GamePlayerPrefs::PREF_WATCH_ADS_COUNT + location; }
 
-void IncreaseWatchCount(const Text& location) {
-    GamePlayerPrefs::SetInt(DailyCountKey(location), AddHeld(GamePlayerPrefs::GetInt(DailyCountKey(location)), 1));
-}
-
 bool IsOffered(const DBWatchAdReward& rule) {
     const auto save = DBHelper::GetGameData();
     if (!rule.enable || !rule.data || !save || save->level < rule.level) return false;
@@ -47,7 +43,6 @@ void CheckGetAdReward(const Text& location, const OfferData& bonus, const Finish
             return ErrorMgr::ShowError(answer);
         }
         HMGameLog::LogWatchAdReward(location, bonus.gold, bonus.ruby);
-        IncreaseWatchCount(location);
         Notifications::Post(GameEvent::UPDATE_MONEY);
         RewardShower(answer->data, /*disableGoToChest*/ true).ShowReward([onFinish](bool) { onFinish(true); });
     });

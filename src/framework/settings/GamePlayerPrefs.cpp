@@ -41,10 +41,11 @@ std::optional<DateTime> GetDate(std::string_view key) {
     if (kind == DateTime::Kind::Local) return DateTime{ticks, DateTime::Kind::Utc}.ToLocal();
     return DateTime{ticks, kind};
 }
-void SetDate(std::string_view key, DateTime value) {
+void SetDate(std::string_view key, DateTime value) { SetString(key, AsStored(value)); }
+Text AsStored(DateTime value) {
     const DateTime stored = value.kind == DateTime::Kind::Local ? value.ToUtc() : value;
     const auto kind = static_cast<std::uint64_t>(value.kind) << kKindShift;
-    SetString(key, std::to_string(static_cast<std::int64_t>(static_cast<std::uint64_t>(stored.ticks) | kind)));
+    return std::to_string(static_cast<std::int64_t>(static_cast<std::uint64_t>(stored.ticks) | kind));
 }
 void SetLastTimeNow(std::string_view key) { SetDate(key, Time::LocalNow()); }
 int CheckLastTime(std::string_view key) {

@@ -104,6 +104,7 @@ double GetDouble(std::string_view key, double defaultValue = 0); // 0 when the s
 void SetDouble(std::string_view key, double value);
 std::optional<DateTime> GetDate(std::string_view key);
 void SetDate(std::string_view key, DateTime value);
+Text AsStored(DateTime value); // as SetDate writes it
 void SetLastTimeNow(std::string_view key);
 int CheckLastTime(std::string_view key);                        // whole seconds since then; -1: never
 void SetList(std::string_view list_key, std::string_view item); // adds it once

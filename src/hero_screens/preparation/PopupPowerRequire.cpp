@@ -8,7 +8,6 @@
 #include "data/facade/Rooms.h"
 #include "data/rules/HeroPower.h"
 #include "data/state/GameDataManager.h"
-#include "economy/heroes/RentedWeapon.h"
 #include "engine/core/Notifications.h"
 #include "engine/json/Json.h"
 #include "engine/values/Number.h"
@@ -16,7 +15,6 @@
 #include "framework/rules/AnyOf.h"
 #include "framework/rules/Formulas.h"
 #include "framework/scenes/SceneConfig.h"
-#include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/preparation/PopupEquipWeapon.h"
 #include "services/ads/AdUtils.h"
@@ -117,14 +115,9 @@ void PopupPowerRequire::DoRentWeapon(const Text& type, int price) {
 
 void PopupPowerRequire::WearRented(const DBPlayerWeapon& weapon) {
     Notifications::Post(GameEvent::UPDATE_MONEY);
-    HeroUtils::ClearRentWeapon(); // first: the weapon that comes back is the one to remember
     const HeroModel& hero = *GameDataManager::getInstance()->m_CurHero;
     const Text heroUid = hero.m_PlayerHeroUId;
     HMGameLog::LogRentWeapon(hero.m_HeroConfigId, hero.m_Level, weapon.weapon_ref_id, weapon.level);
-    const auto equipment = DBHelper::LoadHeroEquipment(heroUid);
-    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_OLD_WEAPON_UID, equipment ? equipment->weapon_uid : Text(""));
-    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_RENT_WEAPON_HERO_UID, heroUid);
-    GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_RENT_WEAPON_UID, weapon.uid);
     PopupEquipWeapon::Open(weapon.uid, heroUid, /*force*/ true, [popup = Ref(this)] {
         if (popup) popup->PlayNow();
     });

@@ -25,8 +25,6 @@ bool HomeUtils::CanShowBtnRuby() {
     return !last || MyUtils::MinutesWaited(last->ToUtc(), minutes) >= minutes;
 }
 
-void HomeUtils::TrackRubyAdsOpen() { GamePlayerPrefs::SetLastTimeNow(GamePlayerPrefs::PREF_LAST_SHOW_ADS_RUBY); }
-
 void PopupHomeAdsRuby::Show() {
     PopupBase::Show();
     rubyCanClaim = ToInt(MyUtils::ParseConfigFunc(Tuning::HOME_ADS_RUBY)({double(DBHelper::GetGameData()->level)}));
@@ -48,7 +46,6 @@ void PopupHomeAdsRuby::WatchAdResult(bool isEarned, int ruby) {
 }
 
 void PopupHomeAdsRuby::ShowClaimed(const BaseRewardData& reward) {
-    HomeUtils::TrackRubyAdsOpen();
     RewardShower(reward).ShowReward([](bool) {});
     UIHeader::getInstance()->UpdateUI();
     Notifications::Post(GameEvent::EVENT_UPDATE_RUBY_ADS_BTN);

@@ -5,8 +5,7 @@
 struct BaseRewardData;
 
 namespace HomeUtils {
-bool CanShowBtnRuby();   // the free rubies are due
-void TrackRubyAdsOpen(); // they were taken just now
+bool CanShowBtnRuby(); // the free rubies are due
 }
 
 // Rubies for a video, once in a while.

@@ -11,6 +11,7 @@
 #include "data/facade/Rows.h"
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
+#include "data/state/Marks.h"
 #include "data/state/MigrationMgr.h"
 #include "data/state/PlayerToken.h"
 #include "data/tuning/StartupTuning.h"
@@ -163,6 +164,7 @@ void SceneSplash::OnDBInitOk() {
 }
 
 void SceneSplash::InitApp() {
+    Marks::Settle();
     APIHelper::UpdateStarterTables();
     DBHelper::ClearCache();
     MyUtils::LoadFunc();

@@ -152,7 +152,7 @@ TEST_F(Store, AnInnerTransactionTakesBackOnlyItsOwnPart) {
 TEST_F(Store, ClearingThePlayerLeavesConfigurationAndBoards) {
     FillEveryTable();
     Db::ClearAllPlayerData();
-    EXPECT_EQ(CountFilledTables(), 46);
+    EXPECT_EQ(CountFilledTables(), 47);
     for (const char* cleared : {"DBPlayer", "DBMail", "DBUpdateTask", "DBHeroEquipment"})
         EXPECT_EQ(Ask(std::string("select count(*) from ") + cleared), "0") << cleared;
     for (const char* kept : {"DBLeaderBoard", "DBTopArena", "DBArenaShopGenerateItem", "DBChallengeCount"})

@@ -245,6 +245,41 @@ TEST_F(HeroActions, ARentedWeaponGoesBack) {
     }
 }
 
+TEST_F(HeroActions, TheEndOfARentTouchesOnlyWhatTheRentChanged) {
+    using namespace GamePlayerPrefs;
+    const struct {
+        const char *what, *renterWears, *otherWears, *renterGets, *otherKeeps;
+    } cases[] = {
+        {"nothing has changed", "rented", "", "own", ""},
+        {"he has put on a better one", "better", "", "better", ""},
+        {"somebody else took the old one", "rented", "own", "", "own"},
+        {"somebody else took the rented one", "better", "rented", "better", ""},
+    };
+    for (const auto& c : cases) {
+        for (const char* uid : {"own", "better", "rented"}) {
+            DBPlayerWeapon weapon;
+            weapon.uid = uid;
+            weapon.weapon_ref_id = kWeapon;
+            Add(weapon);
+        }
+        const std::pair<const char*, const char*> worn[] = {{"hank", c.renterWears}, {"mia", c.otherWears}};
+        for (const auto& [hero, weapon] : worn) {
+            const auto known = DBHelper::LoadHeroEquipment(hero);
+            const auto equipment = known ? known : std::make_shared<DBHeroEquipment>();
+            equipment->hero_uid = hero;
+            equipment->weapon_uid = weapon;
+            DBHelper::SaveHeroEquipment(equipment);
+        }
+        SetString(PREF_RENT_WEAPON_HERO_UID, "hank");
+        SetString(PREF_RENT_WEAPON_UID, "rented");
+        SetString(PREF_OLD_WEAPON_UID, "own");
+        HeroUtils::ClearRentWeapon();
+        EXPECT_EQ(DBHelper::LoadHeroEquipment("hank")->weapon_uid, c.renterGets) << c.what;
+        EXPECT_EQ(DBHelper::LoadHeroEquipment("mia")->weapon_uid, c.otherKeeps) << c.what;
+        EXPECT_FALSE(DBHelper::getDBPlayerWeaponByUId("rented")) << c.what;
+    }
+}
+
 TEST_F(HeroActions, LeftBadgesBuyGold) {
     EXPECT_EQ(Code(APIHelper::ConvertHeroBadgeToOffer), ErrorCode::EQUIPMENT_NOT_ENOUGH_BADGE);
     Hero(1, 1, 0, 0, 0, 3)();

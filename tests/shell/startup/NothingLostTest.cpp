@@ -1,4 +1,5 @@
 #include "backend/api/ErrorMgr.h"
+#include "backend/operations/GiftOperations.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
 #include "data/state/PlayerToken.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/pointer/Finger.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "ingame/modes/story/SceneStoryMode.h"
+#include "shell/home/PopupHomeAdsRuby.h"
 #include "support/Await.h"
 #include "support/Backend.h"
 #include "support/LoggedErrors.h"
@@ -185,6 +187,21 @@ TEST_F(NothingLost, WhilePreferencesCantBeRead) {
     Press("RETRY");
     EXPECT_EQ(Reach(), "SceneMission");
     EXPECT_EQ(GamePlayerPrefs::GetInt("a setting"), 5);
+}
+
+TEST_F(NothingLost, AndNothingHadTwiceWhenTheProgramEndsRightAfterAGrant) {
+    Configure(R"({"home_ads_ruby": 720})");
+    WinTheFirstMission();
+    WaitFor("CONTINUE");
+    EXPECT_TRUE(HomeUtils::CanShowBtnRuby());
+    const std::string obstacle = File("preferences.txt.new");
+    RefusePreferences(true); // as if it had ended before they were written
+    APIHelper::WatchAdsRuby(40);
+    End();
+    fs::remove(obstacle);
+    Start();
+    EXPECT_EQ(Reach(), "SceneMission");
+    EXPECT_FALSE(HomeUtils::CanShowBtnRuby());
 }
 
 TEST_F(NothingLost, OfAGuestWhoseTokenCantBeStored) {
