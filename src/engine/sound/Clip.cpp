@@ -11,8 +11,9 @@
 
 namespace {
 
-constexpr float kLong = 5; // seconds: to make that many takes longer than a frame
+constexpr float kLong = 1; // seconds: to make that many may hold up a frame
 
+// Each take is made when it is first heard, a long one on a thread of its own.
 class DescribedClip final : public PlayableClip {
 public:
     DescribedClip(std::string_view file, std::string_view text)
@@ -20,18 +21,18 @@ public:
     float Length() const override { return m_Synth.Length(); }
     float ShortestGap() const override { return m_Synth.Text().ShortestGap(); }
     bool IsReady() const override {
-        if (Length() < kLong || m_Takes[0].sound) return true;
-        if (!m_Making.valid()) m_Making = std::async(std::launch::async, [this] { return m_Synth.Play(); });
+        if (Length() < kLong || m_Takes[m_Next].sound) return true;
+        if (!m_Making.valid()) m_Making = std::async(std::launch::async, [this, take = m_Next] { return Make(take); });
         return m_Making.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     }
     Mix_Chunk* NextTake() const override {
-        m_Last = (m_Last + 1) % m_Takes.size();
-        Take& take = m_Takes[m_Last];
+        Take& take = m_Takes[m_Next];
         if (!take.sound) {
-            take.samples = m_Making.valid() ? m_Making.get() : m_Synth.Play(m_Synth.Text().Takes()[m_Last]);
+            take.samples = m_Making.valid() ? m_Making.get() : Make(m_Next);
             take.sound = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(take.samples.data()),
                                            static_cast<Uint32>(take.samples.size() * sizeof(take.samples[0])));
         }
+        m_Next = (m_Next + 1) % m_Takes.size();
         return take.sound;
     }
 
@@ -40,9 +41,11 @@ private:
         Synth::Samples samples;
         Mix_Chunk* sound = nullptr;
     };
+    Synth::Samples Make(std::size_t take) const { return m_Synth.Play(m_Synth.Text().Takes()[take]); }
+
     Synth m_Synth;
-    mutable std::vector<Take> m_Takes; // each made when it is first heard
-    mutable std::size_t m_Last = 0;
+    mutable std::vector<Take> m_Takes;
+    mutable std::size_t m_Next = 0;
     mutable std::future<Synth::Samples> m_Making; // last, so that it ends first
 };
 

@@ -33,8 +33,17 @@ float EndOf(const Tone& tone) { return tone.at + tone.seconds; }
 
 Score::Score(std::string_view file, std::string_view text) {
     for (const TextLine& line : TextLine::Read(file, text)) line.Guard([&] { Read(line); });
-    if (m_IsLoop) return;
+    m_IsLoop ? RingOnAtStart() : RingOut();
+}
+
+void Score::RingOut() {
     for (const Tone& tone : m_Whole.tones) m_Whole.length = std::max(m_Whole.length, EndOf(tone));
+}
+void Score::RingOnAtStart() {
+    std::vector<Tone> ringing;
+    for (const Tone& tone : m_Whole.tones)
+        if (EndOf(tone) > m_Whole.length) ringing.emplace_back(tone).at -= m_Whole.length;
+    m_Whole.tones.insert(m_Whole.tones.end(), ringing.begin(), ringing.end());
 }
 
 void Score::Read(const TextLine& line) {
@@ -65,8 +74,9 @@ void Score::Read(const TextLine& line) {
 std::vector<Score::Voice> Score::VoicesOf(const TextLine& line, std::size_t first) const {
     const auto known = m_Voices.find(line[first]);
     if (known == m_Voices.end()) {
-        Voice voice{.tone = {.wave = Tone::WaveNamed(line[first])}};
-        if (!voice.tone.wave) throw std::invalid_argument("there is no voice '" + line[first] + "'");
+        const std::optional<Tone::Wave> wave = Tone::WaveNamed(line[first]);
+        if (!wave) throw std::invalid_argument("there is no voice '" + line[first] + "'");
+        Voice voice{.tone = {.wave = *wave}};
         Describe(voice, line, first + 1);
         return {voice};
     }

@@ -35,7 +35,7 @@ class Score {
 public:
     Score(std::string_view file, std::string_view text); // logs mistakes with file and line
 
-    const std::vector<Tone>& Tones() const { return m_Whole.tones; }
+    const std::vector<Tone>& Tones() const { return m_Whole.tones; } // of a loop, some begin before its start
     float Length() const { return m_Whole.length; }
     const std::vector<float>& Takes() const { return m_Takes; }
     float ShortestGap() const { return m_ShortestGap; }
@@ -58,6 +58,8 @@ private:
     void AddTune(const Voice& voice, const std::vector<std::string>& notes);
     void Add(const Voice& voice, const std::vector<Tone>& tones);
     void PlayParts(const std::vector<std::string>& names);
+    void RingOut();
+    void RingOnAtStart();
 
     std::map<std::string, std::vector<Voice>> m_Voices;
     std::map<std::string, Part> m_Parts;

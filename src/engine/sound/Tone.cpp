@@ -32,13 +32,22 @@ float Noise(float, float) {
     return static_cast<float>(static_cast<std::int32_t>(state)) / 2147483648.0f;
 }
 
+using Shape = float (*)(float phase, float step); // the phase runs from 0 to 1
+constexpr std::pair<std::string_view, Shape> kWaves[] = {
+    {"sine", Sine}, {"triangle", Triangle}, {"square", Square}, {"saw", Saw}, {"noise", Noise}}; // as in Tone::Wave
+
 }
 
-Tone::Wave Tone::WaveNamed(std::string_view name) {
-    static const std::map<std::string_view, Wave> waves = {
-        {"sine", Sine}, {"triangle", Triangle}, {"square", Square}, {"saw", Saw}, {"noise", Noise}};
-    const auto found = waves.find(name);
-    return found == waves.end() ? nullptr : found->second;
+std::optional<Tone::Wave> Tone::WaveNamed(std::string_view name) {
+    const auto found = std::ranges::find(kWaves, name, &std::pair<std::string_view, Shape>::first);
+    if (found == std::end(kWaves)) return std::nullopt;
+    return static_cast<Wave>(found - std::begin(kWaves));
+}
+
+bool Tone::SoundsLike(const Tone& other) const {
+    Tone moved = other;
+    moved.at = at;
+    return moved == *this;
 }
 
 float Tone::LoudnessAt(float second) const {
@@ -48,28 +57,23 @@ float Tone::LoudnessAt(float second) const {
     return volume * start * std::pow(left / seconds, fade) * std::min(1.0f, left / kRelease);
 }
 
-void Tone::AddTo(std::span<float> mix, std::size_t from, std::size_t loopLength) const {
-    const std::size_t first = static_cast<std::size_t>(at * Synth::kRate);
-    const std::size_t count = static_cast<std::size_t>(seconds * Synth::kRate), end = first + count;
-    const bool isHeard = first < from + mix.size() && end > from;
-    if (!isHeard && (loopLength == 0 || end <= loopLength + from)) return;
-
-    std::size_t place = loopLength > 0 ? first % loopLength : first;
+void Tone::Play(std::vector<float>& samples) const {
+    const Shape shape = kWaves[static_cast<std::size_t>(wave)].second;
+    samples.resize(static_cast<std::size_t>(seconds * Synth::kRate));
     float phase = 0, filtered = 0, deep = 0;
-    for (std::size_t block = 0; block < count; block += kBlock) {
+    for (std::size_t block = 0; block < samples.size(); block += kBlock) {
         const float second = static_cast<float>(block) / Synth::kRate, done = second / seconds;
         const float wobble = 1 + wobbleDepth * std::sin(second * wobbleRate * 2 * kPi);
         const float step = Lerp(pitch.from, pitch.to, done) * wobble / Synth::kRate;
         const float openness = Openness(low, done), rumble = Openness(high, done);
         float loudness = LoudnessAt(second);
         const float change = (LoudnessAt(second + float(kBlock) / Synth::kRate) - loudness) / kBlock;
-        for (std::size_t i = block; i < std::min(count, block + kBlock); i++, loudness += change, place++) {
+        for (std::size_t i = block; i < std::min(samples.size(), block + kBlock); i++, loudness += change) {
             phase += step;
             if (phase >= 1) phase -= 1;
-            filtered += (wave(phase, step) - filtered) * openness;
+            filtered += (shape(phase, step) - filtered) * openness;
             deep += (filtered - deep) * rumble;
-            if (place == loopLength && loopLength > 0) place = 0;
-            if (place >= from && place < from + mix.size()) mix[place - from] += (filtered - deep) * loudness;
+            samples[i] = (filtered - deep) * loudness;
         }
     }
 }

@@ -1,23 +1,28 @@
 #pragma once
-#include <span>
+#include <compare>
+#include <optional>
 #include <string_view>
+#include <vector>
 
 // A wave with its course, from its first moment to its last.
 struct Tone {
+    enum class Wave { Sine, Triangle, Square, Saw, Noise };
     struct Slide {
         float from = 0, to = 0;
+        auto operator<=>(const Slide&) const = default;
     };
-    using Wave = float (*)(float phase, float step); // step: of the phase, from one sample to the next
 
-    static Wave WaveNamed(std::string_view name); // null when there is none
+    static std::optional<Wave> WaveNamed(std::string_view name);
 
-    Wave wave = nullptr;
-    float at = 0, seconds = 0.2f, volume = 0.5f, attack = 0.002f, fade = 1;
+    Wave wave = Wave::Sine;
+    float seconds = 0.2f, volume = 0.5f, attack = 0.002f, fade = 1;
     Slide pitch{440, 440}, low{20000, 20000}, high;
     float wobbleRate = 0, wobbleDepth = 0;
+    float at = 0; // last, so that those that sound alike are neighbours in their order
 
-    // Adds what is heard of it from this sample on. Of a loop, what lies behind its length comes at its start.
-    void AddTo(std::span<float> mix, std::size_t from, std::size_t loopLength = 0) const;
+    auto operator<=>(const Tone&) const = default;
+    bool SoundsLike(const Tone& other) const;
+    void Play(std::vector<float>& samples) const; // Synth::kRate a second, in place of what it holds
 
 private:
     float LoudnessAt(float second) const;

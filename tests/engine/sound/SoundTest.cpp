@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "engine/resources/Resources.h"
+#include "engine/sound/Clip.h"
 #include "engine/sound/Limiter.h"
 #include "engine/sound/Synth.h"
 #include "engine/sound/Voices.h"
@@ -77,6 +80,13 @@ TEST(Sounds, AllOfTheAssetsCanBeHeard) {
         EXPECT_LE(std::abs(next - samples.back()), leap) << path << " ends with a click";
     }
     EXPECT_EQ(Log::ErrorCount(), before);
+}
+
+TEST(Sounds, ALongTuneIsMadeMeanwhile) {
+    const ClipRef tune = Clip::Load("Audio/music/home");
+    const auto& playable = static_cast<const PlayableClip&>(*tune);
+    EXPECT_FALSE(playable.IsReady());
+    while (!playable.IsReady()) std::this_thread::yield();
 }
 
 TEST(Sounds, ALoudMixIsTurnedDownWithoutBeingCutAndComesBack) {
