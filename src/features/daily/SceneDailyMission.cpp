@@ -70,7 +70,9 @@ void SceneDailyMission::LoadMissions(bool reroll) {
         cell.ActionCompleteDailyMission = [=, this](int id) { Claim(id, frame); };
         cell.ActionPassDailyMission = [=, this](int id, const Text& type) {
             if (type != "ads") return Pass(id, type, frame);
-            AdUtils::AfterVideo(this, "daily_mission_complete_ad", [=, this] { Pass(id, type, frame); });
+            // The period may have changed meanwhile; then it pays for the new one's mission.
+            AdUtils::AfterVideo(this, "daily_mission_complete_ad",
+                                [=, this] { Pass(id, type, GetCurrentDailyFrame()); });
         };
         cell.ActionResetDailyMission = [=, this](int id) {
             AdUtils::AfterVideo(this, "daily_mission_reset_ad", [=, this] { Reset(id, frame); });

@@ -96,7 +96,7 @@ Routine PopupRevive::ICountDown() {
     while (m_TimeCount > 0) {
         ShowTimeCount();
         co_await RealSeconds(1);
-        if (!m_PauseCountDown) m_TimeCount--;
+        if (!m_PauseCountDown && !PopupShop::Existing()) m_TimeCount--;
     }
     RunOut();
 }

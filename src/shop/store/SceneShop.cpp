@@ -211,8 +211,17 @@ void SceneShop::GetFreeItem(const Row<DBShopItem>& item) {
 
 void SceneShop::GetAdsItem(const Row<DBShopItem>& item) {
     SoundConfig::Buy();
-    AdUtils::AfterVideo(this, "shop_item_ad", [this, item] { GetFreeItem(item); },
-                        {{"shop_item", json::Node(item->itemId)}});
+    const auto pay = [shop = Ref(this), item](bool isEarned) {
+        if (!isEarned) return;
+        if (shop) return shop->GetFreeItem(item);
+        APIHelper::GetFreeItem(item->itemId, [item](bool ok, int, const BuyItemResponse* answer) { // it was closed
+            if (!ok) return ErrorMgr::ShowError(answer);
+            ShopUtils::IncreaseBuy(*item);
+            PopupChestOpen::getInstance()->ShowAnimReveal("result", ResultOf(answer->data), nullptr,
+                                                          PopupChestOpen::kAmongDialogs);
+        });
+    };
+    AdUtils::ShowRewardedVideo("shop_item_ad", pay, {{"shop_item", json::Node(item->itemId)}});
 }
 
 ResponseCallback<BuyItemResponse> SceneShop::WhenBought(const Row<DBShopItem>& item, const Text& loadingMessage) {

@@ -71,7 +71,7 @@ TEST_F(DailyMissionScreen, ClaimsPassesResetsAndFinishesAll) {
     EXPECT_EQ(World::Get().SceneName(), "SceneMission");
 }
 
-TEST_F(DailyMissionScreen, AnOldListPaysNothingAndFollowsTheFrame) {
+TEST_F(DailyMissionScreen, AnOldListPaysOnlyForAWatchedVideoAndFollowsTheFrame) {
     DailyMissionUtils::RecordGainMaterial(100);
     Open();
     APIHelper::CompleteDailyMission(6);
@@ -83,7 +83,8 @@ TEST_F(DailyMissionScreen, AnOldListPaysNothingAndFollowsTheFrame) {
     Click(Cell(1).btnAds);
     SetHour(4); // while the video runs
     Videos::End(/*isWatched*/ true);
-    EXPECT_EQ(save->gold, gold);
+    CloseReveal();
+    EXPECT_EQ(save->gold, gold + DailyMissionUtils::GetGoldReward(*DailyMissionUtils::GetMission(1), save->level));
     World::Get().Run(2);
     EXPECT_EQ(Cell(10).txtDesc->GetText(), "WIN A STORY MISSION WITH 3 STARS");
     SetHour(7);

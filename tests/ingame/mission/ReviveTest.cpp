@@ -97,7 +97,7 @@ TEST_F(Revive, TheRubyTabAloneSellsOverThePausedFight) {
     EXPECT_EQ(player->ruby, 13);
 }
 
-TEST_F(Revive, AShopFromTheHeaderNeverLeavesTheFightAndClosesWithTheOffer) {
+TEST_F(Revive, AShopFromTheHeaderNeverLeavesTheFightAndHoldsTheSeconds) {
     UseRemoteValues(R"({"popup_shop": 0})");
     Enter();
     Own(0, 3);
@@ -107,8 +107,11 @@ TEST_F(Revive, AShopFromTheHeaderNeverLeavesTheFightAndClosesWithTheOffer) {
         if (plus->m_Method == "goToShopGold") Finger::Click(*plus->GetObject());
     Run(1);
     EXPECT_TRUE(Finger::IsShown("BAG OF GOLD"));
+    Run(30);
+    EXPECT_TRUE(Finger::IsShown("BAG OF GOLD"));
+    Finger::Click("Close");
+    EXPECT_EQ(Finger::TextOf("m_LbCoolDown"), "10");
     Run(11);
-    EXPECT_FALSE(Finger::IsShown("BAG OF GOLD"));
     EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionFail);
 }
 

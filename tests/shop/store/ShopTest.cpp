@@ -105,6 +105,19 @@ TEST_F(Shop, AFreeItemComesBackOnItsTimerWithItsDots) {
     EXPECT_FALSE(HasDot("btnShop"));
 }
 
+TEST_F(Shop, AWatchedVideoPaysThoughTheShopWasClosedMeanwhile) {
+    Videos::Offer();
+    Enter();
+    Press("btnShop");
+    Press("GOLD");
+    Press("btnAds", 0.1);
+    PopupShop::CloseIfOpen();
+    Videos::End(/*isWatched*/ true);
+    Run(3);
+    Press("OK");
+    EXPECT_EQ(save->gold, 123456 + 95);
+}
+
 TEST_F(Shop, BeginnersSeeNothingFree) {
     save->level = 2;
     PopupShop::Show(ShopTab::Resource);
