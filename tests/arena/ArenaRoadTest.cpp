@@ -1,11 +1,14 @@
 #include "arena/battle/Battle.h"
+#include "arena/league/SceneArena.h"
 #include "arena/market/ArenaShopItem.h"
+#include "backend/api/ErrorMgr.h"
 #include "data/facade/Rooms.h"
 #include "economy/arena/ArenaUtils.h"
 #include "economy/items/NewItems.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "hero_screens/room/SceneEquipment.h"
 #include "shell/home/RoomController.h"
+#include "support/LoggedErrors.h"
 #include "support/Road.h"
 
 namespace {
@@ -72,6 +75,38 @@ TEST_F(ArenaRoad, TwoVictoriesBuyShardsAndAllIsThereAfterARestart) {
     EXPECT_EQ(arena->ticket, 1);
     EXPECT_EQ(arena->heros->arena_win, 2);
     EXPECT_EQ(DBHelper::GetHeroShard(kSkar)->count, 3);
+}
+
+TEST_F(ArenaRoad, AFullDiskIsExplainedAndTheSamePressWorksOnceThereIsRoom) {
+    ExpectError("readonly database");
+    const auto fill = [](bool on) { Database::Get().Run(on ? "pragma query_only = on" : "pragma query_only = off"); };
+    const auto press = [](const char* button) {
+        Finger::Click(button);
+        World::Get().Run(3);
+    };
+    SceneArena::Open();
+    Expect("SceneArena");
+    Press("btnStart", "PopupChooseEnemy");
+    Press("btnAttack1", "SceneArenaPrepare");
+    Press("btnSuggest", "SceneArenaPrepare");
+    fill(true);
+    press("btnStart");
+    EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::getErrorCodeString(ErrorCode::kLocalFailure));
+    press("OK");
+    fill(false);
+    press("btnStart");
+    EXPECT_EQ(World::Get().SceneName(), "ArenaMode");
+
+    fill(true);
+    Battle::ToTheEnd();
+    World::Get().Run(5);
+    press("btnContinue");
+    TakePicture("arena-unsaved");
+    EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::getErrorCodeString(ErrorCode::kLocalFailure));
+    fill(false);
+    press("RETRY");
+    EXPECT_TRUE(Finger::IsShown("RESULT") || Finger::IsShown("OK"));
+    EXPECT_EQ(ArenaUtils::MyArena()->heros->arena_win, 1);
 }
 
 }

@@ -173,7 +173,9 @@ void SceneArenaPrepare::SetHeroSelected() const {
 void SceneArenaPrepare::ClickStart() {
     const auto heroes = ChosenHeroes();
     if (heroes.size() < listHeroTeamA.size()) return Tell("arena_select_hero", "Please select 3 heroes");
-    if (std::exchange(m_HasStarted, true)) return;
+    if (m_HasStarted) return;
+    SavePlayerArenaHero(); // with a full disk he stays here, and may press again
+    m_HasStarted = true;
     ArenaManager& match = *ArenaManager::getInstance();
     match.m_TeamA = heroes;
     match.m_TeamB = listHeroModelTeamB;
@@ -181,7 +183,6 @@ void SceneArenaPrepare::ClickStart() {
     const auto player = DBHelper::GetPlayer();
     match.playerA = player ? player->username : Text();
     match.playerB = arenaEnemy->username;
-    SavePlayerArenaHero();
     HMGameLog::LogArenaStart(heroes, *arenaEnemy->arena);
     UIHeader::getInstance()->ClearButtonBack();
     SceneArenaMode::Open(true);

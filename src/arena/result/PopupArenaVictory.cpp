@@ -84,7 +84,23 @@ void PopupArenaVictory::LoadTeamHeros(PlayTeam team) {
 void PopupArenaVictory::SilentCompleteMatch() {
     const ArenaResult& fight = arenaResult;
     APIHelper::FinishArenaMatch(fight.isWin, fight.enemyId, fight.aliveHeros, fight.myRank, fight.enemyRank,
-                                fight.board, WhenDone(this, &PopupArenaVictory::ShowTrophies));
+                                fight.board,
+                                WhenDone(this, &PopupArenaVictory::OnSettled).OnRefused(&PopupArenaVictory::OnRefused));
+}
+
+void PopupArenaVictory::OnSettled(const V2_ArenaMatchResponse& answer) {
+    m_IsUnsaved = false;
+    ShowTrophies(answer);
+    if (m_WantsToLeave) Leave();
+}
+
+// Trouble with the disk is explained when the player goes on: until then it may be over.
+void PopupArenaVictory::OnRefused(const BaseResponse* refusal) {
+    m_IsUnsaved = refusal && refusal->error_code == ErrorCode::kLocalFailure;
+    if (!m_IsUnsaved) return ErrorMgr::ShowError(refusal);
+    if (m_WantsToLeave)
+        ErrorMgr::ShowWithRetry(
+            refusal, [this] { SilentCompleteMatch(); }, [this] { Leave(); });
 }
 
 // The answer tells both changes without their signs.
@@ -102,6 +118,11 @@ void PopupArenaVictory::ShowContinue() {
 }
 
 void PopupArenaVictory::ClickContinue() {
+    m_WantsToLeave = true;
+    m_IsUnsaved ? SilentCompleteMatch() : Leave();
+}
+
+void PopupArenaVictory::Leave() {
     RewardShower(result).ShowReward([isWin = arenaResult.isWin](bool /*gotoChest*/) { CheckGoInter(isWin); });
     RemovePopup();
 }

@@ -36,10 +36,14 @@ public:
 private:
     void LoadTeamHeros(PlayTeam team);
     void SilentCompleteMatch();
+    void OnSettled(const V2_ArenaMatchResponse& answer);
+    void OnRefused(const BaseResponse* refusal);
     void ShowTrophies(const V2_ArenaMatchResponse& answer);
     void ShowContinue();
     void ClickContinue();
+    void Leave();
     static void CheckGoInter(bool isWin);
 
     BaseRewardData result; // what was gained
+    bool m_IsUnsaved = false, m_WantsToLeave = false;
 };

@@ -10,19 +10,13 @@
 
 namespace {
 
-bool IsOfTheDisk(const DatabaseError& error) {
-    const int primary = error.code & 0xff;
-    return primary == SQLITE_FULL || primary == SQLITE_IOERR || primary == SQLITE_CANTOPEN ||
-           primary == SQLITE_READONLY;
-}
-
 template <class Work>
 bool TryRead(Work&& work) {
     try {
         work();
         return true;
     } catch (const DatabaseError& error) {
-        if (IsOfTheDisk(error)) throw; // the next start may do better
+        if (Salvage::IsOfTheDisk(error)) throw; // the next start may do better
         return false;
     }
 }
@@ -126,6 +120,12 @@ bool Attach(const std::string& damagedPath, Sqlite& to) {
     });
 }
 
+}
+
+bool Salvage::IsOfTheDisk(const DatabaseError& error) {
+    const int primary = error.code & 0xff;
+    return primary == SQLITE_FULL || primary == SQLITE_IOERR || primary == SQLITE_CANTOPEN ||
+           primary == SQLITE_READONLY;
 }
 
 bool Salvage::IsKeptTwice(const Table& table) {

@@ -5,6 +5,7 @@
 #include "engine/core/Statics.h"
 
 class Sqlite;
+struct DatabaseError;
 class Table;
 
 // What can be kept of a player who is about to be lost.
@@ -16,6 +17,8 @@ using Tables = std::vector<std::string>;
 // Copies all that can be read of the player's tables from that file, and names those that lack something.
 Tables CarryPlayerOver(const std::string& damagedPath, Sqlite& to);
 void CopyDatabase(const std::string& path); // the open one, as it is now
+
+bool IsOfTheDisk(const DatabaseError& error); // the file itself may be whole
 
 // All else hangs on the rows of the player and his save, so a damaged page mustn't cost them: another table has them
 // too.

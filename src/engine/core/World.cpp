@@ -2,6 +2,7 @@
 
 #include <mutex>
 
+#include "engine/core/Caught.h"
 #include "engine/core/Clock.h"
 #include "engine/core/DelayedCalls.h"
 #include "engine/core/HookLists.h"
@@ -80,6 +81,7 @@ void World::LogCaught(std::string_view where, std::string_view hook) noexcept {
         throw;
     } catch (const std::exception& e) {
         Log::Caught(place, e.what());
+        if (Caught::listener) Caught::listener(hook, e);
     } catch (...) {
         Log::Caught(place, "unknown exception");
     }

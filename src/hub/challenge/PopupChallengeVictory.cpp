@@ -87,7 +87,12 @@ void PopupChallengeVictory::SilentCompleteMission() {
 
 void PopupChallengeVictory::ClickReceive() {
     if (std::exchange(isClickedReceive, true)) return;
-    if (hasReward) return isLoadingReward ? PopupLoading::Show("Loading...") : OnGetRewardDone();
+    if (hasReward) {
+        const auto& answer = _completeChallengeMissionResponse;
+        if (isLoadingReward) return PopupLoading::Show("Loading...");
+        const bool isReported = answer && answer->error_code == 0;
+        return isReported ? OnGetRewardDone() : SilentCompleteMission(); // what was in the way may be gone
+    }
     BackToHub();
     if (AdUtils::CheckShowAdEndChallenge(SegmentConfigType::interstitial_lose_challenge, "Lose"))
         AdUtils::ShowInterstitialEndChallenge("challenge_fail", nullptr);

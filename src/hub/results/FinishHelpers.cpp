@@ -71,6 +71,7 @@ void FinishHelper::OnAnswer() {
 void FinishHelper::ClickReceive() {
     isClickedReceive = true;
     if (isLoadingReward) PopupLoading::Show("Loading...");
+    if (!isLoadingReward && !m_Rewards) return RetryGetReward(); // what was in the way may be gone
     OnGetRewardDone();
 }
 

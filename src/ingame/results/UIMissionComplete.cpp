@@ -103,11 +103,12 @@ void UIMissionComplete::HoldSync(bool on) { UpdateTaskMgr::getInstance()->pauseT
 void UIMissionComplete::SilentCompleteMission() {
     isLoadingReward = true;
     HoldSync(true);
+    auto answered = WhenDone(this, &UIMissionComplete::OnReported)
+                        .First([this] { isLoadingReward = false; })
+                        .OnRefused(&UIMissionComplete::OnReportRefused);
+    if (isClickedReceive) answered = std::move(answered).Behind("Loading..."); // now the player waits for it
     APIHelper::CompleteMission(_mission->m_MissionId, NameOf(_mission->m_Difficulty), completeData[0], completeData[1],
-                               completeData[2],
-                               WhenDone(this, &UIMissionComplete::OnReported)
-                                   .First([this] { isLoadingReward = false; })
-                                   .OnRefused(&UIMissionComplete::OnReportRefused));
+                               completeData[2], std::move(answered));
 }
 
 void UIMissionComplete::OnReported(const CompleteMissionResponse& answer) {
@@ -151,6 +152,7 @@ void UIMissionComplete::OnClickReceiveReward() {
     CancelCalls(&UIMissionComplete::OnClickReceiveReward);
     isClickedReceive = true;
     HMGameLog::LogMissionClickReceiveReward(*_mission);
+    if (!isLoadingReward && !m_Rewards) return SilentCompleteMission(); // what was in the way may be gone
     OnGetRewardDone();
 }
 

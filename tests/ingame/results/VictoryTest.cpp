@@ -47,6 +47,7 @@ TEST_F(Victory, AFailedReportMayBeTriedAgainOrGivenUp) {
     Run(8);
     EXPECT_TRUE(UpdateTaskMgr::getInstance()->pauseTask);
     Finger::Click("CONTINUE");
+    Run(3);
     Finger::Click("m_BtnRight");
     Run(3);
     Finger::Click("m_BtnLeft");

@@ -148,6 +148,8 @@ TEST_F(NothingLost, WhileTheDiskIsFull) {
     RefusePreferences(true);
     Database::Get().Run("pragma query_only = on");
     Press("CONTINUE");
+    WaitFor("m_BtnRight");
+    m_World->Run(1);
     EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::kDiskTrouble);
     TakePicture("disk-full");
 
