@@ -70,7 +70,7 @@ void Mixer::Play(const AudioSource& owner, const PlayableClip& clip, float share
 void Mixer::Stop(const AudioSource& owner) {
     for (int i = 0; i < kChannels; i++)
         if (m_Channels[i].owner == &owner) {
-            Mix_HaltChannel(i);
+            Mix_FadeOutChannel(i, kFadeMilliseconds);
             m_Channels[i] = {};
         }
 }
