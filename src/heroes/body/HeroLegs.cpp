@@ -353,7 +353,7 @@ void HeroLegs::UpdateDetectOnTheAir() {
     } else if (m_NeedCheckLand && std::abs(speed) <= kRests && m_RigidBody->IsSimulated() &&
                m_RigidBody->m_GravityScale > 0) {
         SimpleLog::Log("Force land");
-        CallLater(&HeroLegs::Land, 0);
+        CallLater(&HeroLegs::OnLanding, 0);
     }
 }
 
@@ -364,9 +364,9 @@ void HeroLegs::OnLanding() {
     if (m_Hero->IsAnimWin()) ShowShadow(); // it won in the air, and dances on
     if (HasLanded()) return;
     SimpleLog::Log("OnLanded");
-    CancelCalls(&HeroLegs::Land);
+    CancelCalls(&HeroLegs::OnLanding);
     const bool isConfirmed = m_TimeTakeOff && Time::Now() - *m_TimeTakeOff >= kSureOnGround;
-    if (isConfirmed && !IsAboveGround()) return CallLater(&HeroLegs::Land, kLooksAgain);
+    if (isConfirmed && !IsAboveGround()) return CallLater(&HeroLegs::OnLanding, kLooksAgain);
     CallLater(&HeroLegs::ShowShadow, kShadowAfterLanding);
     if (IsOnGround()) {
         SetRespawnPos(Position() + Vec2{0, 0.25f}, /*isForced*/ false);
@@ -424,6 +424,7 @@ void HeroLegs::HideShadow() {
 void HeroLegs::CheckShowShadow() {
     if (IsOnGround()) ShowShadow();
 }
+
 void HeroLegs::SetRespawnPos(Vec2 position, bool isForced) {
     if (isForced)
         m_RespawnPlace.Set(position);

@@ -103,7 +103,6 @@ private:
     void SpawnTrail(void (FXHeroTrail::*play)());
 
     void OnTakeOff();
-    void Land() { OnLanding(); }
     void OnLanding();
     bool HasLanded() const;
     bool IsAboveGround() const;
