@@ -38,6 +38,13 @@ bool IsChaserInView(Vec2 hero) {
 }
 }
 
+std::string Encounters::Calm::Tell() const {
+    char text[80];
+    std::snprintf(text, sizeof text, "nothing to meet for %.1f s, from %.0f to %.0f", seconds, double(from),
+                  double(to));
+    return text;
+}
+
 void Encounters::Look(const InGameBase& scene) {
     const Vec2 hero = scene.m_Hero->Position();
     const double now = Time::Now(), passed = m_LookedAt < 0 ? 0 : now - m_LookedAt;

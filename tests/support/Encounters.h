@@ -10,6 +10,8 @@ public:
     struct Calm {
         double seconds = 0;
         float from = 0, to = 0; // where he was
+
+        std::string Tell() const;
     };
 
     void Look(const InGameBase& scene); // often

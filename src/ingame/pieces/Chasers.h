@@ -82,6 +82,7 @@ private:
     void OnMissionComplete() { Stop(); }
     void OnMissionFail() { Stop(); }
     Routine IRoar();
+    bool LeavesRoom(Vec2 heading) const;
 
     std::size_t m_Reached = 0; // points of its route
 };

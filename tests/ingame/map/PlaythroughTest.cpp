@@ -33,13 +33,13 @@ protected:
             TakePicture(name + "_at" + std::to_string(1000 + seconds + kStretch).substr(1));
         }
         const float health = hero.m_HeroDataCurrent->m_HP / hero.m_HeroData->m_HP;
-        const auto& [calm, from, to] = player.Met().LongestCalm();
-        std::printf("%s: %d s, %.0f %% of health left, %.1f screens painted, nothing to meet for %.1f s\n",
-                    name.c_str(), seconds, 100.0 * health, double(m_Painted), calm);
+        const Encounters::Calm calm = player.Met().LongestCalm();
+        std::printf("%s: %d s, %.0f %% of health left, %.1f screens painted, %s\n", name.c_str(), seconds,
+                    100.0 * health, double(m_Painted), calm.Tell().c_str());
         EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete)
             << "the hero is at " << hero.Position().x << " " << hero.Position().y;
         EXPECT_EQ(player.Falls(), 0);
-        EXPECT_LE(calm, Encounters::kLongestCalm) << "from x = " << from << " to " << to;
+        EXPECT_LE(calm.seconds, Encounters::kLongestCalm) << calm.Tell();
         if (Obstacles::IsAnybodyChasing()) EXPECT_GE(player.Met().TimesCaughtUp(), 2);
         EXPECT_LE(m_Painted, kMostScreensPainted) << "near x = " << m_DearestAt;
         EXPECT_EQ(Log::ErrorCount(), errors);

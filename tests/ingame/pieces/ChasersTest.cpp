@@ -148,6 +148,19 @@ TEST_F(Chased, InTheCampaignARevivedHeroIsThreeSecondsAheadWhereverHeStopped) {
     }
 }
 
+TEST_F(Chased, AFireThatKeepsCloseLeavesRoomForWhoHasFallen) {
+    Play(std::string(kRoad) + "piece firewall -9 0 to 172 0 within 15");
+    Put({20, 0.1f});
+    const auto* wall = Object::FindOfType<FireWall>();
+    ASSERT_TRUE(Until([&] { return wall->Position().x > 14; }));
+    hero->SetRespawnPos({12, 0.1f}, /*isForced*/ true);
+    hero->DoRespawn(1.5f, /*isForced*/ false);
+    ASSERT_TRUE(Until([] { return InGameManager::IS_PAUSE; })); // he is counted in
+    ASSERT_TRUE(Until([] { return !InGameManager::IS_PAUSE; }));
+    EXPECT_FALSE(IsCaughtWithin(2.5));
+    EXPECT_TRUE(IsCaughtWithin(2));
+}
+
 using SnowBalls = SmallMap;
 TEST_F(SnowBalls, RollDownStepsAndStopForGoodAtAWall) {
     Play("ground -24 0 10\n ground 10 -2 30\n ground 30 4 99\n zone TriggerFinish 80 4 last\n piece snowball -12 0");

@@ -24,16 +24,16 @@ TEST_P(ChallengeLevels, AreFinishedUnhit) {
         if (!scene->IS_ENDED_GAME && !hero.IsDead()) painted = std::max(painted, Stage::Get().Overdraw());
         TakePicture(GetParam().Name() + "_at" + std::to_string(1000 + seconds + kStretch).substr(1));
     }
-    const auto& [calm, from, to] = player.Met().LongestCalm();
-    std::printf("%s: %.0f s, %.1f screens painted, nothing to meet for %.1f s\n", GetParam().Name().c_str(),
-                double(scene->m_Timer), double(painted), calm);
+    const Encounters::Calm calm = player.Met().LongestCalm();
+    std::printf("%s: %.0f s, %.1f screens painted, %s\n", GetParam().Name().c_str(), double(scene->m_Timer),
+                double(painted), calm.Tell().c_str());
     EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete)
         << "the hero is at " << hero.Position().x << " " << hero.Position().y;
     EXPECT_EQ(hero.m_HeroDataCurrent->m_HP, hero.m_HeroData->m_HP)
         << "hit at " << scene->m_HeroDiePos.x << " " << scene->m_HeroDiePos.y;
     EXPECT_GE(scene->m_Timer, kShortest);
     EXPECT_LE(painted, kMostScreens);
-    EXPECT_LE(calm, Encounters::kLongestCalm) << "from x = " << from << " to " << to;
+    EXPECT_LE(calm.seconds, Encounters::kLongestCalm) << calm.Tell();
     if (Obstacles::IsAnybodyChasing()) EXPECT_GE(player.Met().TimesCaughtUp(), 2);
 }
 
