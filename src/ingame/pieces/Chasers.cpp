@@ -8,6 +8,7 @@
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroHitboxController.h"
+#include "heroes/body/HeroLegs.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/pieces/PieceSound.h"
 #include "weapons/damage/DamModel.h"
@@ -26,7 +27,7 @@ constexpr float kChecksEvery = 0.5f, kRoarsEvery = 1.5f; // seconds
 constexpr float kStuck = 0.2f;                           // at this speed
 constexpr float kFast = 1.05f, kFastest = 1.1f;          // times its own speed
 constexpr float kHurry = 4;                              // faster, in units a second
-constexpr float kDrawsBack = 16, kRoom = 0.9f;           // units a second; of the way from which it would hurry again
+constexpr float kDrawsBack = 16, kRoom = 0.97f;          // units a second; of the way from which it would hurry again
 constexpr float kShows = 2;                              // so much of it must be in view
 }
 
@@ -184,7 +185,10 @@ void FireWall::SetOff() {
 void FireWall::OnUpdate() {
     if (!IS_ACTIVE || m_Reached == m_MovePath.size()) return;
     const Vec2 way = m_MovePath[m_Reached] - Position(), heading = way.Normalized();
-    if (LeavesRoom(heading)) return SetPosition(Position() - heading * (kDrawsBack * Time::Delta()));
+    if (LeavesRoom(heading)) {
+        m_Hurries = false;
+        return SetPosition(Position() - heading * (kDrawsBack * Time::Delta()));
+    }
     const float step = ChoosePace(heading) * Time::Delta();
     if (step < way.Length()) return SetPosition(Position() + heading * step);
     SetPosition(m_MovePath[m_Reached++]);
@@ -193,8 +197,8 @@ void FireWall::OnUpdate() {
 // Whoever has fallen would get up in the flames: a checkpoint may be far behind.
 bool FireWall::LeavesRoom(Vec2 heading) const {
     const Ref<HeroController>& hero = InGameManager::getInstance()->m_Hero;
-    return IS_MAIN && hero && hero->m_WaitRespawnFinish &&
-           Vec2::Dot(hero->m_RespawnPos - Position(), heading) < kRoom * m_Within;
+    return IS_MAIN && hero && hero->IsRespawning() &&
+           Vec2::Dot(hero->Legs().RespawnPos() - Position(), heading) < kRoom * m_Within;
 }
 
 void FireWall::Stop() {

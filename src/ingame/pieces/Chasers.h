@@ -29,13 +29,14 @@ protected:
     virtual void Touch(Collider& other) = 0; // kills it, if it is the hero
     float ChoosePace(Vec2 heading);
 
+    bool m_Hurries = false; // from far behind
+
 private:
     void OnMissionStart();
     void OnHeroRevive();
     void BecomeMain();
 
     std::function<void()> m_OnDestroyed;
-    bool m_Hurries = false;
 };
 
 // Rolls to the right over the ground.

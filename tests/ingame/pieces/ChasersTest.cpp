@@ -153,7 +153,7 @@ TEST_F(Chased, AFireThatKeepsCloseLeavesRoomForWhoHasFallen) {
     Put({20, 0.1f});
     const auto* wall = Object::FindOfType<FireWall>();
     ASSERT_TRUE(Until([&] { return wall->Position().x > 14; }));
-    hero->SetRespawnPos({12, 0.1f}, /*isForced*/ true);
+    hero->Legs().SetRespawnPos({12, 0.1f}, /*isForced*/ true);
     hero->DoRespawn(1.5f, /*isForced*/ false);
     ASSERT_TRUE(Until([] { return InGameManager::IS_PAUSE; })); // he is counted in
     ASSERT_TRUE(Until([] { return !InGameManager::IS_PAUSE; }));
