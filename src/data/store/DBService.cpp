@@ -1,5 +1,6 @@
 #include "data/store/DBService.h"
 
+#include "data/store/Salvage.h"
 #include "engine/resources/Resources.h"
 
 REFLECT_COMPONENT(DBService, Component, FIELDS(), METHODS())
@@ -82,7 +83,10 @@ void DBService::OnDestroy() {
 }
 
 bool DBService::IsPlayerData(const Table& table) { return IsIn(kPlayerTables, table.Name()); }
-void DBService::ClearAllPlayerData() { ClearTables(&IsPlayerData); }
+void DBService::ClearAllPlayerData() {
+    ClearTables(&IsPlayerData);
+    Salvage::ForgetLast();
+}
 void DBService::ClearAllData() {
     ClearTables([](const Table& table) { return !IsIn(kNeverCleared, table.Name()); });
 }

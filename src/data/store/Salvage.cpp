@@ -7,8 +7,14 @@
 #include "data/store/DBService.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Preferences.h"
+#include "engine/resources/Resources.h"
+
+namespace fs = std::filesystem;
 
 namespace {
+
+std::string SavePath() { return Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME; }
+std::string LastOf(const std::string& path) { return path + ".last"; }
 
 template <class Work>
 bool TryRead(Work&& work) {
@@ -24,10 +30,11 @@ bool TryRead(Work&& work) {
 std::string Quoted(std::string_view name) { return '"' + std::string(name) + '"'; }
 
 // A file of an older build lacks columns, or the whole table.
-std::string SharedColumns(Sqlite& database, const Table& table) {
+std::string SharedColumns(Sqlite& database, const Table& table, const char* other) {
     auto shared = database.Prepare(
-        "select name from pragma_table_info(?1, 'main') intersect select name from pragma_table_info(?1, 'damaged')");
+        "select name from pragma_table_info(?1, 'main') intersect select name from pragma_table_info(?1, ?2)");
     shared.Bind(1, Text(table.Name()));
+    shared.Bind(2, Text(other));
     std::string columns;
     while (shared.Next()) columns += (columns.empty() ? "" : ", ") + Quoted(shared.AsText(0));
     return columns;
@@ -104,19 +111,28 @@ private:
 };
 
 bool CopyRows(Sqlite& database, const Table& table) {
-    const std::string name = table.Name(), columns = SharedColumns(database, table);
+    const std::string name = table.Name(), columns = SharedColumns(database, table, "damaged");
     if (columns.empty()) return !MayBeListed(database, table);
     database.Run("delete from main." + Quoted(name));
     Rescue rescue(database, table, columns);
     return rescue.CopyAll(name) || (Salvage::IsKeptTwice(table) && rescue.CopyAll(Salvage::SecondPlaceOf(name)));
 }
 
-bool Attach(const std::string& damagedPath, Sqlite& to) {
+bool Attach(const std::string& path, const char* name, Sqlite& to) {
     return TryRead([&] {
-        to.Run("pragma writable_schema = on"); // else a file that lost its last pages isn't read at all
-        auto attach = to.Prepare("attach ? as damaged");
-        attach.Bind(1, Text(damagedPath));
+        auto attach = to.Prepare("attach ? as " + std::string(name));
+        attach.Bind(1, Text(path));
         attach.Run();
+    });
+}
+
+// What a damaged page has taken may still be as it was at the last start.
+void CopyOlderRows(Sqlite& database, const Table& table) {
+    const std::string columns = SharedColumns(database, table, "older");
+    if (columns.empty()) return;
+    TryRead([&] {
+        const std::string name = Quoted(table.Name());
+        database.Run("insert or ignore into main." + name + "(" + columns + ") select " + columns + " from older." + name);
     });
 }
 
@@ -134,12 +150,34 @@ bool Salvage::IsKeptTwice(const Table& table) {
 
 Salvage::Tables Salvage::CarryPlayerOver(const std::string& damagedPath, Sqlite& to) {
     // In a transaction SQLite writes nothing more once it has met a damaged page.
-    const bool isAttached = Attach(damagedPath, to);
+    to.Run("pragma writable_schema = on"); // else a file that lost its last pages isn't read at all
+    const bool isAttached = Attach(damagedPath, "damaged", to);
+    const bool hasOlder = fs::exists(LastOf(damagedPath)) && Attach(LastOf(damagedPath), "older", to);
     Tables incomplete;
-    for (const Table* table : Table::All())
-        if (DBService::IsPlayerData(*table) && !(isAttached && CopyRows(to, *table)))
-            incomplete.push_back(table->Name());
+    for (const Table* table : Table::All()) {
+        if (!DBService::IsPlayerData(*table) || (isAttached && CopyRows(to, *table))) continue;
+        incomplete.push_back(table->Name());
+        const bool isQueue = table == &Table::Of<DBUpdateTask>(); // the backend has heard of the older rows
+        if (hasOlder && !isQueue) CopyOlderRows(to, *table);
+    }
     return incomplete;
+}
+
+void Salvage::KeepLast() {
+    const std::string last = LastOf(SavePath()), copy = last + ".new";
+    try {
+        Files::Write(copy, ""); // with the owner's rights alone
+        auto vacuum = Database::Get().Prepare("vacuum into ?");
+        vacuum.Bind(1, Text(copy));
+        vacuum.Run();
+        fs::rename(copy, last);
+    } catch (const std::exception& error) { // the older one stays
+        Log::Warning("The save has no new copy: " + std::string(error.what()));
+    }
+}
+void Salvage::ForgetLast() {
+    std::error_code ignored;
+    fs::remove(LastOf(SavePath()), ignored);
 }
 
 void Salvage::CopyDatabase(const std::string& path) {

@@ -18,6 +18,10 @@ using Tables = std::vector<std::string>;
 Tables CarryPlayerOver(const std::string& damagedPath, Sqlite& to);
 void CopyDatabase(const std::string& path); // the open one, as it is now
 
+// A copy from each start. Rows that a damaged page takes later come from there.
+void KeepLast();
+void ForgetLast(); // it belongs to a player who is gone
+
 bool IsOfTheDisk(const DatabaseError& error); // the file itself may be whole
 
 // All else hangs on the rows of the player and his save, so a damaged page mustn't cost them: another table has them

@@ -53,7 +53,7 @@ Text Message(const Salvage::Damage& damage, const std::string& missing, bool has
     if (!DBHelper::GetGameData())
         return GetLocalizeString("save_damaged", "Your saved game is damaged. It is kept here:") + file;
     const Text what = hasAccount ? GetLocalizeString("save_mended_online", "Your account still has:")
-                                 : GetLocalizeString("save_mended", "Your saved game was damaged. Lost:");
+                                 : GetLocalizeString("save_mended", "Your saved game was damaged. Something may be missing from:");
     return what + "\n" + missing + "\n\n" + GetLocalizeString("save_kept", "The damaged file is kept here:") + file;
 }
 

@@ -79,4 +79,18 @@ TEST_F(DamagedSave, KeepsWhatCanBeReadWhicheverPageIsLost) {
     }
 }
 
+// Even of a file that is nothing but zeros, also where its list of tables was.
+TEST_F(DamagedSave, TakesFromTheLastStartWhatItHasLost) {
+    ExpectError("is damaged and was set aside");
+    Salvage::KeepLast();
+    Counts before = Count();
+    before["DBUpdateTask"] = 0; // it is made anew
+    Database::Close();
+    Files::Write(m_Database.File(), std::string(100'000, '\0'));
+    Database::Open(m_Database.File(), Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME);
+    EXPECT_EQ(Count(), before);
+    DBService::ClearAllPlayerData();
+    EXPECT_FALSE(std::filesystem::exists(m_Database.File() + ".last")) << "the next player's save is mended with his own";
+}
+
 }
