@@ -132,7 +132,8 @@ void CopyOlderRows(Sqlite& database, const Table& table) {
     if (columns.empty()) return;
     TryRead([&] {
         const std::string name = Quoted(table.Name());
-        database.Run("insert or ignore into main." + name + "(" + columns + ") select " + columns + " from older." + name);
+        database.Run("insert or ignore into main." + name + "(" + columns + ") select " + columns + " from older." +
+                     name);
     });
 }
 

@@ -14,24 +14,16 @@ using LanguageUtils::GetLocalizeString;
 namespace {
 
 // What the player calls the things in a table. The others are made anew, or come with the next period.
-constexpr std::pair<std::string_view, const char*> kNames[] = {{"DBPlayerHero", "HEROES"},
-                                                               {"DBHeroShard", "HEROES"},
-                                                               {"DBHeroEquipment", "HERO DETAILS"},
-                                                               {"DBPlayerWeapon", "weapon"},
-                                                               {"DBPlayerGear", "gear"},
-                                                               {"DBPlayerMission", "campaign"},
-                                                               {"DBPlayerAct", "campaign"},
-                                                               {"DBPlayerChest", "chest"},
-                                                               {"DBPlayerRoom", "BUILDING SITE"},
-                                                               {"DBPlayerComposeGear", "craft"},
-                                                               {"DBPlayerStrike", "strike"},
-                                                               {"DBPlayerComposeMaterial", "craft"},
-                                                               {"DBPlayerSurvival", "survival"},
-                                                               {"DBPlayerChallengeReward", "challenge"},
-                                                               {"DBPlayerArena", "arena"},
-                                                               {"DBPlayerAssignment", "assignment"},
-                                                               {"DBPlayerMedal", "MEDALS"},
-                                                               {"DBPlayerAssignmentData", "assignment"}};
+constexpr std::pair<std::string_view, const char*> kNames[] = {
+    {"DBPlayerHero", "HEROES"},        {"DBHeroShard", "HEROES"},
+    {"DBHeroEquipment", "gear"},       {"DBPlayerWeapon", "weapon"},
+    {"DBPlayerGear", "gear"},          {"DBPlayerMission", "campaign"},
+    {"DBPlayerAct", "campaign"},       {"DBPlayerChest", "chest"},
+    {"DBPlayerRoom", "BUILDING SITE"}, {"DBPlayerComposeGear", "craft"},
+    {"DBPlayerStrike", "strike"},      {"DBPlayerComposeMaterial", "craft"},
+    {"DBPlayerSurvival", "survival"},  {"DBPlayerChallengeReward", "challenge"},
+    {"DBPlayerArena", "arena"},        {"DBPlayerAssignment", "assignment"},
+    {"DBPlayerMedal", "MEDALS"},       {"DBPlayerAssignmentData", "assignment"}};
 
 std::string NamesOf(const Salvage::Tables& tables) {
     std::string names;
@@ -52,8 +44,9 @@ Text Message(const Salvage::Damage& damage, const std::string& missing, bool has
     const std::string file = Whereabouts(damage.keptFile);
     if (!DBHelper::GetGameData())
         return GetLocalizeString("save_damaged", "Your saved game is damaged. It is kept here:") + file;
-    const Text what = hasAccount ? GetLocalizeString("save_mended_online", "Your account still has:")
-                                 : GetLocalizeString("save_mended", "Your saved game was damaged. Something may be missing from:");
+    const Text what =
+        hasAccount ? GetLocalizeString("save_mended_online", "Your account still has:")
+                   : GetLocalizeString("save_mended", "Your saved game was damaged. Something may be missing from:");
     return what + "\n" + missing + "\n\n" + GetLocalizeString("save_kept", "The damaged file is kept here:") + file;
 }
 

@@ -90,7 +90,8 @@ TEST_F(DamagedSave, TakesFromTheLastStartWhatItHasLost) {
     Database::Open(m_Database.File(), Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME);
     EXPECT_EQ(Count(), before);
     DBService::ClearAllPlayerData();
-    EXPECT_FALSE(std::filesystem::exists(m_Database.File() + ".last")) << "the next player's save is mended with his own";
+    EXPECT_FALSE(std::filesystem::exists(m_Database.File() + ".last"))
+        << "the next player's save is mended with his own";
 }
 
 }

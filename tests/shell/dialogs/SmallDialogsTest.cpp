@@ -10,6 +10,7 @@
 #include "services/analytics/HMGameLogCode.h"
 #include "services/social/ReviewService.h"
 #include "shell/Menus.h"
+#include "shell/account/PopupChangeName.h"
 #include "shell/dialogs/InfoPopups.h"
 #include "shell/dialogs/PopupFeedback.h"
 #include "shell/dialogs/PopupHeroBusy.h"
@@ -70,6 +71,29 @@ struct Store : ReviewService {
     Text m_Ticket;
     bool m_Launches;
 };
+
+TEST_F(SmallDialogs, KeysBuyNoSecondNameWhileTheFirstIsAwaited) {
+    Backend backend;
+    const auto player = std::make_shared<DBPlayer>();
+    player->id = DBHelper::GetPlayerId();
+    DBHelper::SavePlayer(player);
+    APIHelper::SetPlayerToken(Backend::TokenOf(player->id));
+    backend.On("/v2/player/check_name", {.body = R"({"success":1})", .delay = HttpServer::kUntilReleased});
+    PopupChangeName::getInstance()->Show(nullptr);
+    Run(0.1);
+    Input::FeedTyped("Zed");
+    Press("SAVE");
+    ASSERT_TRUE(Await(World::Get(), [&] { return backend.Count("/v2/player/check_name") == 1; }));
+    for (const bool isDown : {true, false}) {
+        Input::FeedKey(Key::Enter, isDown);
+        Run(0.1);
+    }
+    backend.Release();
+    ASSERT_TRUE(Await(World::Get(), [] { return !PopupChangeName::Existing()->IsLive(); }));
+    Run(1);
+    EXPECT_EQ(backend.Count("/v2/player/check_name"), 1);
+    EXPECT_EQ(DBHelper::GetGameData()->name_change_count, 1);
+}
 
 TEST_F(SmallDialogs, AnErrorIsGoneBeforeItsAnswerAsksTheNextQuestion) {
     PopupError::Show("Old", "", "OK", Tell("old "));
