@@ -11,7 +11,9 @@ static constexpr char kSalt[] = "eighteen-letters-x";
 Row<DBPlayer> Backend::PlayerOf(int id) const {
     const auto player = std::make_shared<DBPlayer>();
     player->id = id;
-    player->username = "Player " + std::to_string(id);
+    std::lock_guard hold(m_Lock);
+    const auto name = m_Names.find(id);
+    player->username = name == m_Names.end() ? Text("Player " + std::to_string(id)) : name->second;
     if (id == m_SocialPlayer) player->fbid = "42";
     return player;
 }
@@ -65,7 +67,11 @@ HttpServer::Answer Backend::LogIn(const HttpServer::Request& request) const {
     if (!Knows(token)) return Refuse(ErrorCode::TOKEN_INVALID);
     LoginResponse response;
     response.success = 1;
-    response.data.player = PlayerOf(std::atoi(token.c_str()));
+    const int id = std::atoi(token.c_str());
+    response.data.player = PlayerOf(id);
+    response.data.need_reload = m_WantsReload;
+    std::lock_guard hold(m_Lock);
+    if (const auto arena = m_Arenas.find(id); arena != m_Arenas.end()) response.data.player_arena = arena->second;
     return {.body = json::ToText(response)};
 }
 
@@ -75,7 +81,40 @@ HttpServer::Answer Backend::Take(const HttpServer::Request& request) {
     if (request.Header("hash") != digest) return Refuse(ErrorCode::MD5_CHECK_FAILED);
     std::lock_guard hold(m_Lock);
     m_Changes.push_back({request.path, request.body});
+    Note(std::atoi(request.Query("token").c_str()), m_Changes.back());
     return {.body = R"({"success":1})"};
+}
+
+template <class T>
+static void Merge(Rows<T>& known, const Rows<T>& told) {
+    for (const auto& row : told) {
+        std::erase_if(known.Items(), [&](const Row<T>& old) { return old->getId() == row->getId(); });
+        known.Add(row);
+    }
+}
+
+void Backend::Note(int playerId, const Change& change) {
+    const auto& [path, body] = change;
+    GearsData& player = m_Progress[playerId];
+    if (path == "/v2/game_data/update_game_data") player.game_data = json::Parse<Row<DBGameData>>(body);
+    if (path == "/v2/hero/add_new_hero") Merge(player.player_heros, json::Parse<Rows<DBPlayerHero>>(body));
+    if (path == "/v2/weapon/add_new_weapon") Merge(player.weapons, json::Parse<Rows<DBPlayerWeapon>>(body));
+    if (path == "/v2/mission/update_mission") Merge(player.player_missions, {json::Parse<Row<DBPlayerMission>>(body)});
+    if (path == "/v2/arena/update_player_arena") m_Arenas[playerId] = json::Parse<Row<DBPlayerArena>>(body);
+    if (path != "/v2/player/update_player_data") return;
+    if (const Text name = json::Parse<Map<Text, Text>>(body).Get("username"); !name.empty()) m_Names[playerId] = name;
+}
+
+GearsData Backend::ProgressOf(int playerId) const {
+    std::lock_guard hold(m_Lock);
+    const auto known = m_Progress.find(playerId);
+    return known == m_Progress.end() ? GearsData() : known->second;
+}
+
+int Backend::TrophiesOf(int playerId) const {
+    std::lock_guard hold(m_Lock);
+    const auto arena = m_Arenas.find(playerId);
+    return arena == m_Arenas.end() ? 0 : arena->second->trophy;
 }
 
 // ---- mail, gift codes and names
@@ -142,12 +181,14 @@ HttpServer::Answer Backend::RegisterSocially() {
     return {.body = json::ToText(response)};
 }
 
-// It keeps no progress, so it has only the social account's player to give.
 HttpServer::Answer Backend::LoadPlayer(const HttpServer::Request& request) {
-    if (request.Query("token") != TokenOf(m_SocialPlayer)) return Take(request);
+    const std::string token = request.Query("token");
+    const int id = std::atoi(token.c_str());
     LoadAllGearsResponse response;
     response.success = 1;
-    response.data.player = PlayerOf(m_SocialPlayer);
-    response.data.game_data = SaveOf(m_SocialPlayer, kLevel);
+    response.data = ProgressOf(id);
+    if (!Knows(token) || (!response.data.game_data && id != m_SocialPlayer)) return Take(request);
+    response.data.player = PlayerOf(id);
+    if (!response.data.game_data) response.data.game_data = SaveOf(id, kLevel);
     return {.body = json::ToText(response)};
 }

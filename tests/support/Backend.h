@@ -1,5 +1,5 @@
 #pragma once
-#include "data/records/PlayerAccount.h"
+#include "backend/records/AccountRecords.h"
 #include "data/records/TextConfig.h"
 #include "support/HttpServer.h"
 
@@ -8,8 +8,9 @@
 //
 //     Backend backend;
 //     backend.GoDown(); ... backend.ComeBack();
+//     backend.SetOutage(HttpServer::Answer{.status = 500}); ... backend.SetOutage(std::nullopt);
 //     backend.On("/api/update_version", {.body = "nonsense"});
-//     ... backend.Changes() ...
+//     ... backend.Changes() ... backend.ProgressOf(7).game_data->gold ...
 class Backend {
 public:
     struct Change {
@@ -25,9 +26,14 @@ public:
     void GoDown() { m_Server.GoDown(); }
     void ComeBack() { m_Server.ComeBack(); }
     void Release() { m_Server.Release(); }
+    void SetOutage(std::optional<HttpServer::Answer> answer) { m_Server.SetOutage(std::move(answer)); }
+    void SetDelay(double seconds) { m_Server.SetDelay(seconds); }
     std::vector<HttpServer::Request> Requests() const { return m_Server.Requests(); }
     int Count(std::string_view path) const { return m_Server.Count(path); }
     std::vector<Change> Changes() const;
+    GearsData ProgressOf(int playerId) const; // as its changes add up: save row, heroes, weapons, missions
+    int TrophiesOf(int playerId) const;
+    void AskForReload() { m_WantsReload = true; } // of whoever logs in from now on
 
     // What it knows beyond accounts. Every name is free but "Taken".
     void SendMail(const DBMail& mail);
@@ -49,12 +55,17 @@ private:
     HttpServer::Answer LogInSocially(const HttpServer::Request& request);
     HttpServer::Answer RegisterSocially();
     HttpServer::Answer LoadPlayer(const HttpServer::Request& request);
+    void Note(int playerId, const Change& change);
     Row<DBPlayer> PlayerOf(int id) const;
     bool Knows(const std::string& token) const;
 
     Text m_EndpointBefore, m_SaltBefore;
     mutable std::mutex m_Lock;
     std::vector<Change> m_Changes;
+    std::map<int, GearsData> m_Progress; // by player
+    std::map<int, Row<DBPlayerArena>> m_Arenas;
+    std::map<int, Text> m_Names;
+    std::atomic<bool> m_WantsReload = false;
     std::vector<std::string> m_Mails; // as JSON
     std::map<std::string, std::string> m_GiftCodes;
     std::atomic<int> m_SocialPlayer = 0;

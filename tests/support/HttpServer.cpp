@@ -130,6 +130,14 @@ void HttpServer::OnAny(Handler handler) {
     std::lock_guard hold(m_Lock);
     m_Any = std::move(handler);
 }
+void HttpServer::SetOutage(std::optional<Answer> answer) {
+    std::lock_guard hold(m_Lock);
+    m_Outage = std::move(answer);
+}
+void HttpServer::SetDelay(double seconds) {
+    std::lock_guard hold(m_Lock);
+    m_Delay = seconds;
+}
 std::vector<HttpServer::Request> HttpServer::Requests() const {
     std::lock_guard hold(m_Lock);
     return m_Requests;
@@ -178,9 +186,15 @@ HttpServer::Answer HttpServer::Ask(Request& request) {
     std::lock_guard hold(m_Lock);
     request.number = m_Requests.size();
     m_Requests.push_back(request);
+    if (m_Outage) return *m_Outage;
     const auto handler = m_Handlers.find(request.path);
-    if (handler != m_Handlers.end()) return handler->second(request);
-    return m_Any ? m_Any(request) : Answer{.status = 404};
+    Answer answer{.status = 404};
+    if (handler != m_Handlers.end())
+        answer = handler->second(request);
+    else if (m_Any)
+        answer = m_Any(request);
+    answer.delay += m_Delay;
+    return answer;
 }
 
 void HttpServer::Send(int connection, const Request& request, const Answer& answer) {

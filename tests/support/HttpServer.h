@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -53,10 +54,12 @@ public:
         SetHandler(path, std::move(handler));
     }
     void On(const std::string& path, Answer answer);
-    void OnAny(Handler handler); // for the paths without a handler
-    void GoDown();               // refuses connections
-    void ComeBack();             // at the same address
-    void Release();              // what has been asked so far waits no longer
+    void OnAny(Handler handler);                  // for the paths without a handler
+    void GoDown();                                // refuses connections
+    void ComeBack();                              // at the same address
+    void Release();                               // what has been asked so far waits no longer
+    void SetOutage(std::optional<Answer> answer); // to everything, with no handler asked; none ends it
+    void SetDelay(double seconds);                // of every answer, on top of its own
 
     std::vector<Request> Requests() const;
     int Count(std::string_view path) const; // of requests for this path
@@ -74,6 +77,8 @@ private:
     std::condition_variable m_Waking;
     bool m_MustStop = false;
     std::size_t m_Released = 0;
+    std::optional<Answer> m_Outage;
+    double m_Delay = 0;
     int m_Port = 0, m_Listener = -1;
     std::map<std::string, Handler, std::less<>> m_Handlers;
     Handler m_Any;

@@ -1,5 +1,6 @@
 #include "backend/account/AccountCalls.h"
 
+#include "backend/account/Unheard.h"
 #include "backend/api/APIService.h"
 #include "backend/api/Keeping.h"
 #include "backend/sync/TaskCreator.h"
@@ -25,26 +26,38 @@ Text SocialOsType() {
     return platform == "ios" ? Text("iphone") : platform;
 }
 
-// The backend answers with the old name while a new one still waits in the queue.
-void TakeOver(const Row<DBPlayer>& answer) {
+// An answer that was asked for while a change of that kind waited knows nothing of it.
+struct Heard {
+    bool profile = !Unheard::IsAny(TaskCreator::AddTaskUpdatePlayerData);
+    bool arena = !Unheard::IsAny(TaskCreator::AddUpdatePlayerArena);
+};
+
+void TakeOver(const Row<DBPlayer>& answer, const Heard& whenAsked) {
     const auto own = DBHelper::GetPlayer();
-    const auto& renaming = TaskCreator::AddTaskUpdatePlayerData;
-    const int mostRetries = GetRemoteConfigInt(MyFirebase::SYNC_MAX_RETRY);
-    if (own && own->id == answer->id &&
-        !DBService::GetPendingTaskByNameCode(renaming.name, renaming.type, mostRetries).empty())
+    if (own && own->id == answer->id && !(whenAsked.profile && Heard().profile)) {
         answer->username = own->username;
+        answer->hack = own->hack;
+    }
     DBHelper::SavePlayer(answer);
 }
 
 // The backend knows the standing, this device everything else.
-void MergeArena(const Row<DBPlayerArena>& answer) {
-    if (!answer) return;
+void MergeArena(const Row<DBPlayerArena>& answer, const Heard& whenAsked) {
+    if (!answer || !(whenAsked.arena && Heard().arena)) return;
     if (DBHelper::IsEmptyArena()) return DBHelper::AddNewItem(answer);
     const auto own = DBHelper::GetPlayerArena(false);
     own->changes = answer->changes;
     own->board = answer->board;
     own->trophy = answer->trophy;
     DBHelper::AddNewItem(own);
+}
+
+// For a request whose answer brings another state of the player.
+template <class Response>
+void AskOnceAllIsTold(const ResponseCallback<Response>& callback, std::function<void()> ask) {
+    Unheard::TellFirst(std::move(ask), [callback] {
+        if (callback) callback(false, ErrorCode::kNoAnswer, nullptr);
+    });
 }
 
 }
@@ -57,25 +70,27 @@ void LoginDevice(const ResponseCallback<LoginResponse>& onFinish) {
                                               {"config_set_name", CONFIG_SET_NAME},
                                               {"client_version", std::to_string(Constants::CONFIG_VERSION)}});
     APIService::getInstance()->SendBaseRequest<LoginResponse>(
-        url, Keeping<LoginResponse>(onFinish, [](const LoginResponse& r) {
+        url, Keeping<LoginResponse>(onFinish, [heard = Heard()](const LoginResponse& r) {
             if (!IsAccount(r.data.player)) return false;
             Transaction all;
-            TakeOver(r.data.player);
-            MergeArena(r.data.player_arena);
+            TakeOver(r.data.player, heard);
+            MergeArena(r.data.player_arena, heard);
             return all.Commit(true);
         }));
 }
 
 void LoginWithFB(const FBLoginInfo& info, int type, const ResponseCallback<FBLoginResponse>& callBack) {
-    const auto url = APIService::Url("/api/login_with_fb", {{"token", GetPlayerToken()},
-                                                            {"update_type", std::to_string(type)},
-                                                            {"config_set_name", CONFIG_SET_NAME},
-                                                            {"os_type", SocialOsType()}});
-    APIService::getInstance()->SendBasePost<FBLoginResponse>(
-        url, json::ToText(info), [callBack](bool ok, int errorCode, const FBLoginResponse* response) {
-            SimpleLog::Log("Login with FB:", ok, errorCode);
-            if (callBack) callBack(ok, errorCode, response);
-        });
+    AskOnceAllIsTold(callBack, [=] {
+        const auto url = APIService::Url("/api/login_with_fb", {{"token", GetPlayerToken()},
+                                                                {"update_type", std::to_string(type)},
+                                                                {"config_set_name", CONFIG_SET_NAME},
+                                                                {"os_type", SocialOsType()}});
+        APIService::getInstance()->SendBasePost<FBLoginResponse>(
+            url, json::ToText(info), [callBack](bool ok, int errorCode, const FBLoginResponse* response) {
+                SimpleLog::Log("Login with FB:", ok, errorCode);
+                if (callBack) callBack(ok, errorCode, response);
+            });
+    });
 }
 
 void RegisterWithFB(const FBLoginInfo& info, const ResponseCallback<FBRegisterResponse>& callBack) {
@@ -84,6 +99,7 @@ void RegisterWithFB(const FBLoginInfo& info, const ResponseCallback<FBRegisterRe
     APIService::getInstance()->SendBasePost<FBRegisterResponse>(
         url, json::ToText(info), Keeping<FBRegisterResponse>(callBack, [](const FBRegisterResponse& r) {
             if (r.data.token.empty() || !IsAccount(r.data.player)) return false;
+            Unheard::KeepOldGame(Unheard::Next::AccountsGame);
             // The token comes last: the new account must never get what the old player's queue holds.
             Transaction all;
             DBHelper::ClearAllPlayerData();
@@ -100,8 +116,8 @@ void UpdatePlayerData(const Map<Text, Text>& data, const ResponseCallback<Update
     if (token.empty()) return;
     APIService::getInstance()->SendBasePost<UpdatePlayerDataResponse>(
         APIService::Url("/player/update_player_data", {{"token", token}}), json::ToText(data),
-        Keeping<UpdatePlayerDataResponse>(callback, [](const UpdatePlayerDataResponse& r) {
-            if (IsAccount(r.data.player)) TakeOver(r.data.player);
+        Keeping<UpdatePlayerDataResponse>(callback, [heard = Heard()](const UpdatePlayerDataResponse& r) {
+            if (IsAccount(r.data.player)) TakeOver(r.data.player, heard);
             return true;
         }));
 }
@@ -124,8 +140,10 @@ static bool HasItsSave(const GearsData& all) {
 }
 
 static void ReplacePlayer(const GearsData& all) {
+    Unheard::KeepRest(Unheard::Next::AccountsGame);
     Transaction replacement;
-    DBService::SavePlayer(all.player);
+    DBService::ReplaceItems(Rows<DBUpdateTask>::Empty()); // they would change the loaded state
+    if (all.player) DBHelper::SavePlayer(all.player);
     DBService::ReplaceItems(Rows<DBGameData>{all.game_data});
     DBService::ReplaceItems(all.gears);
     DBService::ReplaceItems(all.weapons);
@@ -160,15 +178,17 @@ static void ReplacePlayer(const GearsData& all) {
 
 void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,
                     const ResponseCallback<LoadAllGearsResponse>& callBack) {
-    const auto url = APIService::Url(
-        "/v2/player/load_player_data",
-        {{"token", GetPlayerToken()}, {"bp_daily_frame", bp_daily_frame}, {"bp_season_frame", bp_season_frame}});
-    APIService::getInstance()->SendBaseRequest<LoadAllGearsResponse>(
-        url, Keeping<LoadAllGearsResponse>(callBack, [](const LoadAllGearsResponse& r) {
-            if (!HasItsSave(r.data)) return false;
-            ReplacePlayer(r.data);
-            return true;
-        }));
+    AskOnceAllIsTold(callBack, [=] {
+        const auto url = APIService::Url(
+            "/v2/player/load_player_data",
+            {{"token", GetPlayerToken()}, {"bp_daily_frame", bp_daily_frame}, {"bp_season_frame", bp_season_frame}});
+        APIService::getInstance()->SendBaseRequest<LoadAllGearsResponse>(
+            url, Keeping<LoadAllGearsResponse>(callBack, [](const LoadAllGearsResponse& r) {
+                if (!HasItsSave(r.data)) return false;
+                ReplacePlayer(r.data);
+                return true;
+            }));
+    });
 }
 
 }

@@ -31,18 +31,24 @@ void MigrateNewPlayerId(int playerId) {
     }
 }
 
-void MoveTo(const Row<DBPlayer>& player, const Row<DBUpdateTask>& row) {
+void FinishMove(const Row<DBPlayer>& player, const Row<DBUpdateTask>& row) {
+    Transaction all;
+    row->status = TaskConstant::TASK_STATUS_COMPLETE;
+    DBService::UpdateItem(row);
+    NewPlayer::MoveTo(player);
+    all.Commit();
+}
+
+}
+
+void NewPlayer::MoveTo(const Row<DBPlayer>& player) {
     Transaction all;
     DBHelper::SavePlayer(player);
     MigrateNewPlayerId(player->id);
-    row->status = TaskConstant::TASK_STATUS_COMPLETE;
-    DBService::UpdateItem(row);
     all.Commit();
     DBHelper::ClearCache();                                                        // its rows still have the old owner
     if (DBHelper::cache_gameData) DBHelper::cache_gameData->playerId = player->id; // screens go on with this one
     HMGameLog::SetUserProperty("player_id", std::to_string(player->id));
-}
-
 }
 
 void NewPlayer::Register(const Row<DBUpdateTask>& row, TaskRunner::OnComplete onComplete) {
@@ -54,7 +60,7 @@ void NewPlayer::Register(const Row<DBUpdateTask>& row, TaskRunner::OnComplete on
     APIService::getInstance()->SendBasePost<V2_CreatePlayerResponse>(
         APIService::Url(task.path), json::ToText(Describe(DBHelper::GetPlayer())),
         [row, onComplete](bool ok, int errorCode, const V2_CreatePlayerResponse* response) {
-            if (!ok) return onComplete({.errorCode = errorCode, .wasAnswered = response != nullptr});
+            if (!ok) return onComplete({.errorCode = errorCode});
             const CreatePlayerResponseData& account = response->data;
             if (account.token.empty() || !APIHelper::IsAccount(account.player))
                 return onComplete({.errorCode = ErrorCode::kNoAnswer});
@@ -62,7 +68,7 @@ void NewPlayer::Register(const Row<DBUpdateTask>& row, TaskRunner::OnComplete on
             bool isMoved = false;                                            // else the next poll does it
             World::Guard("new player", [&] {
                 APIHelper::SetPlayerToken(account.token);
-                MoveTo(account.player, row);
+                FinishMove(account.player, row);
                 isMoved = true;
             });
             onComplete({.ok = isMoved});
@@ -78,5 +84,5 @@ void NewPlayer::FinishInterruptedMove() {
     const auto guests = DBService::GetPlayers();
     const auto player = guests.empty() ? std::make_shared<DBPlayer>() : guests[0];
     player->id = DBHelper::GetPlayerId(); // as the token says
-    MoveTo(player, waiting);
+    FinishMove(player, waiting);
 }

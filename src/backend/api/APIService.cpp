@@ -75,16 +75,12 @@ Routine APIService::ReadElsewhere(std::function<void()> read, std::function<void
     then();
 }
 
-// Gateways say these while the backend itself is away.
-static bool IsFromBackend(int status) { return status != 0 && (status < 502 || status > 504); }
-
 void APIService::V2_BaseUpdate(const Text& token, std::string_view url_path, const Text& data, OnUpdated callback) {
     const Text hash = MyUtils::Md5Sum(data + Constants::PASS_PHRASE);
-    Post(Url(url_path, {{"token", token}}), data, {{"hash", hash}},
-         [this, callback = std::move(callback)](const HttpResponse& http) {
-             const bool wasAnswered = http.networkError.empty() && IsFromBackend(http.status);
-             ReaderFor<BaseResponse>([callback, wasAnswered](bool ok, int errorCode, const BaseResponse*) {
-                 callback({ok, errorCode, wasAnswered});
-             })(http);
-         });
+    Post(
+        Url(url_path, {{"token", token}}), data, {{"hash", hash}},
+        ReaderFor<BaseResponse>([callback = std::move(callback)](bool ok, int errorCode, const BaseResponse* answer) {
+            callback(
+                {.ok = ok, .errorCode = errorCode, .isRefusal = !ok && answer && errorCode != ErrorCode::SERVER_ERROR});
+        }));
 }

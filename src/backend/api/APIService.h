@@ -9,7 +9,7 @@
 struct UpdateResult {
     bool ok = false;
     int errorCode = 0;
-    bool wasAnswered = true; // if only with nonsense; else it may be sent again as if nothing had happened
+    bool isRefusal = false; // of this change; any other failure may be an outage
 };
 
 // The one client of the backend. Answers come on the main thread, in a later frame.

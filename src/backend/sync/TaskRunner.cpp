@@ -12,7 +12,7 @@ bool TaskRunner::IsQueued(const Row<DBUpdateTask>& row) {
 void TaskRunner::Run(const SyncTask& task, const Row<DBUpdateTask>& row, OnComplete onComplete) {
     if (&task == &TaskCreator::AddTaskCreatePlayer) return NewPlayer::Register(row, std::move(onComplete));
     const Text token = APIHelper::GetPlayerToken();
-    if (token.empty()) return onComplete({.errorCode = ErrorCode::kNoAnswer, .wasAnswered = false});
+    if (token.empty()) return onComplete({.errorCode = ErrorCode::kNoAnswer});
     const Text body = task.body(row->data);
     if (body.IsNull()) return onComplete({.ok = true});
     APIService::getInstance()->V2_BaseUpdate(token, task.path, body, std::move(onComplete));

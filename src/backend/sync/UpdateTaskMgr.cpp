@@ -22,36 +22,48 @@ using namespace TaskConstant;
 namespace {
 
 constexpr float kFirstPoll = 5;
+constexpr int kPatience = 5;           // with a row that is neither taken nor refused
+constexpr double kSendsAllWithin = 30; // seconds
 
 int MostRetries() { return GetRemoteConfigInt(MyFirebase::SYNC_MAX_RETRY); }
 
-Row<DBUpdateTask> OldestPending(int mostRetries) {
-    std::vector<Condition> where = {{"status", ToSql(TASK_STATUS_PENDING)}};
+Row<DBUpdateTask> OldestPending(int mostRetries, int after = 0) {
+    std::vector<Condition> where = {{"status", ToSql(TASK_STATUS_PENDING)},
+                                    {"id", ToSql(after + 1), Condition::Is::AtLeast}};
     if (mostRetries > 0) where.push_back({"retry_count", ToSql(mostRetries), Condition::Is::AtMost});
     const auto oldest = ReadRows<DBUpdateTask>(where, 1, "id");
     return oldest.empty() ? nullptr : oldest[0];
 }
 
-Job ReadOldestPending(const std::shared_ptr<Row<DBUpdateTask>>& into) {
-    return RunJob([into, most = MostRetries()] { Database::WhileOpen([&] { *into = OldestPending(most); }); });
+Job ReadNext(const std::shared_ptr<Row<DBUpdateTask>>& into, int passedOver) {
+    return RunJob([into, passedOver, most = MostRetries()] {
+        Database::WhileOpen([&] {
+            if (passedOver) *into = OldestPending(most, passedOver);
+            if (!*into) *into = OldestPending(most);
+        });
+    });
 }
 
 void SetStatus(const Row<DBUpdateTask>& row, int status) {
     row->status = status;
     DBService::UpdateItem(row);
 }
+void UseUpATry(const Row<DBUpdateTask>& row) {
+    if (row->name_code == TaskCreator::AddTaskCreatePlayer.name) return; // everything else needs it
+    row->retry_count++;
+    DBService::UpdateItem(row);
+}
+void GiveRefusedOnesALastTry() {
+    const std::string most = std::to_string(MostRetries());
+    if (MostRetries() > 0)
+        Database::Get().Run("update DBUpdateTask set retry_count = " + most + " where retry_count > " + most);
+}
 
 }
 
 void UpdateTaskMgr::CreateTask(const Text& name_code, const Text& type, const Text& data) {
     SimpleLog::Log("Create task", name_code, type);
-    const UpdateTaskMgr* manager = Existing();
-    const auto isWaiting = [&](const auto& row) {
-        return !manager || !manager->m_Sending || manager->m_Sending->id != row->id;
-    };
-    if (type == TYPE_OVERRIDE &&
-        std::ranges::any_of(DBService::GetPendingTaskByNameCode(name_code, type, data, MostRetries()), isWaiting))
-        return;
+    if (type == TYPE_OVERRIDE && WillBeTold(name_code, data)) return;
     const auto row = std::make_shared<DBUpdateTask>();
     row->name_code = name_code;
     row->type = type;
@@ -59,8 +71,24 @@ void UpdateTaskMgr::CreateTask(const Text& name_code, const Text& type, const Te
     DBService::InsertNew(row);
 }
 
+// By a row that waits; of one that is being sent the backend may not see the latest state. A row that carries what it
+// tells counts only as the newest of its kind: whoever was renamed Ann, Zoe and Ann again is Ann.
+bool UpdateTaskMgr::WillBeTold(const Text& name_code, const Text& data) {
+    const UpdateTaskMgr* manager = Existing();
+    const auto tells = [&](const Row<DBUpdateTask>& row) {
+        return row->data == data && !(manager && manager->IsSending(row));
+    };
+    const SyncTask* task = SyncTask::Find(name_code);
+    if (!task || task->body != SyncTask::AsStored)
+        return std::ranges::any_of(DBService::GetPendingTaskByNameCode(name_code, TYPE_OVERRIDE, data, MostRetries()),
+                                   tells);
+    const auto waiting = DBService::GetPendingTaskByNameCode(name_code, TYPE_OVERRIDE, MostRetries());
+    return !waiting.empty() && tells(waiting[waiting.size() - 1]);
+}
+
 void UpdateTaskMgr::Init() {
     NewPlayer::FinishInterruptedMove();
+    GiveRefusedOnesALastTry();
     Database::Get().Run("delete from DBUpdateTask where status = " + std::to_string(TASK_STATUS_COMPLETE));
     // Whoever plays offline for months has thousands of rows, and every action looks for duplicates.
     Database::Get().Run("create index if not exists pending_tasks on DBUpdateTask(name_code)");
@@ -90,7 +118,7 @@ void UpdateTaskMgr::CheckTask() {
 
 Routine UpdateTaskMgr::DoCheckTask() {
     const auto oldest = std::make_shared<Row<DBUpdateTask>>();
-    Job reading = ReadOldestPending(oldest);
+    Job reading = ReadNext(oldest, m_StuckTimes > kPatience ? m_Stuck->id.value_or(0) : 0);
     m_IsReading = true;
     try {
         co_await reading;
@@ -106,12 +134,16 @@ Routine UpdateTaskMgr::DoCheckTask() {
 }
 
 void UpdateTaskMgr::SendAll(ResultCallback onFinish) {
+    EndSendingAll(false);
+    GiveRefusedOnesALastTry();
     m_OnAllSent = std::move(onFinish);
+    m_GivesUpAt = Time::RealNow() + kSendsAllWithin;
     if (!m_IsReading) SendNextOfAll(); // else when the poll has read its row
 }
 
-// A row's success calls this again; the loop only passes over rows of an unknown kind.
+// A row's answer calls this again; the loop only passes over rows of an unknown kind.
 void UpdateTaskMgr::SendNextOfAll() {
+    if (Time::RealNow() > m_GivesUpAt) return EndSendingAll(false);
     bool isDone = false;
     World::Guard("sync queue", [&] {
         while (m_OnAllSent && !m_Sending && !isDone) {
@@ -142,7 +174,8 @@ void UpdateTaskMgr::Send(const Row<DBUpdateTask>& row) {
                 self->OnTaskComplete(result);
                 isKept = true;
             });
-            if (!result.ok || !isKept)
+            const bool isAnswered = result.ok || (result.isRefusal && !ErrorMgr::ShouldLogout(result.errorCode));
+            if (!isAnswered || !isKept)
                 self->EndSendingAll(false);
             else if (self->m_OnAllSent)
                 self->SendNextOfAll();
@@ -154,19 +187,27 @@ void UpdateTaskMgr::Send(const Row<DBUpdateTask>& row) {
 }
 
 void UpdateTaskMgr::OnTaskComplete(const UpdateResult& result) {
-    const auto [ok, errorCode, wasAnswered] = result;
     const auto row = std::exchange(m_Sending, nullptr);
-    SimpleLog::Log("task complete", row->name_code, ok, errorCode);
+    SimpleLog::Log("task complete", row->name_code, result.ok, result.errorCode);
     if (!TaskRunner::IsQueued(row)) return; // it was about a player who is gone
-    const bool isNewPlayer = row->name_code == TaskCreator::AddTaskCreatePlayer.name; // everything else needs it
-    if (ok) {
-        SetStatus(row, TASK_STATUS_COMPLETE);
-    } else if (wasAnswered && !isNewPlayer) {
-        row->retry_count++;
-        DBService::UpdateItem(row);
+    CountAnswer(row, result);
+    if (!result.ok && ErrorMgr::ShouldLogout(result.errorCode)) AskToLogOut(result.errorCode);
+    TellResult(result.ok);
+}
+
+// Only a refusal uses up a try. A backend that neither takes nor refuses a row may be away, or may stumble over this
+// row alone: then it does take the next one.
+void UpdateTaskMgr::CountAnswer(const Row<DBUpdateTask>& row, const UpdateResult& result) {
+    const bool isStuckOne = m_Stuck && m_Stuck->id == row->id;
+    if (!result.ok && !result.isRefusal) {
+        m_StuckTimes = isStuckOne ? m_StuckTimes + 1 : 1;
+        m_Stuck = row;
+        return;
     }
-    if (!ok && ErrorMgr::ShouldLogout(errorCode)) AskToLogOut(errorCode);
-    TellResult(ok);
+    result.ok ? SetStatus(row, TASK_STATUS_COMPLETE) : UseUpATry(row);
+    if (m_Stuck && !isStuckOne) UseUpATry(m_Stuck);
+    m_Stuck = nullptr;
+    m_StuckTimes = 0;
 }
 
 void UpdateTaskMgr::TellResult(bool ok) const {

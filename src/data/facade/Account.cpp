@@ -4,7 +4,6 @@
 #include "data/facade/HeroSkills.h"
 #include "data/facade/Rows.h"
 #include "data/state/PlayerToken.h"
-#include "engine/values/Number.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/TextUtils.h"
@@ -17,8 +16,8 @@ Row<DBGameData> cache_gameData;
 
 int GetPlayerId() {
     if (cache_player && cache_player->id > kGuestId) return cache_player->id;
-    const std::string& token = APIHelper::PLAYER_TOKEN; // the id, "|" and a secret
-    return ParseNumber<int>(std::string_view(token).substr(0, token.find('|'))).value_or(kGuestId);
+    const int account = APIHelper::AccountOf(APIHelper::PLAYER_TOKEN);
+    return account ? account : kGuestId;
 }
 
 Row<DBPlayer> GetPlayer() {
@@ -28,8 +27,16 @@ Row<DBPlayer> GetPlayer() {
     return cache_player;
 }
 void SavePlayer(const Row<DBPlayer>& player) {
+    const Text token = APIHelper::GetPlayerToken();
+    if (player && player->id == APIHelper::AccountOf(token)) player->session_token = token;
     DBService::SavePlayer(player);
     cache_player = player;
+}
+void RestoreToken() {
+    if (!APIHelper::GetPlayerToken().empty()) return;
+    for (const auto& player : DBService::GetPlayers())
+        if (player->id > kGuestId && player->id == APIHelper::AccountOf(player->session_token))
+            return APIHelper::SetPlayerToken(player->session_token);
 }
 
 Row<DBGameData> GetGameData() {

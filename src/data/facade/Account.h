@@ -11,6 +11,7 @@ constexpr int kGuestId = 1; // of whoever has no account; those of accounts are 
 int GetPlayerId();
 Row<DBPlayer> GetPlayer();
 void SavePlayer(const Row<DBPlayer>& player); // the only one afterwards
+void RestoreToken();                          // from the player's row, where the preferences were lost
 void SetIsHack();                             // flags the account as a cheater's
 
 Row<DBGameData> GetGameData();

@@ -3,7 +3,6 @@
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
-#include "data/facade/ModelCaches.h"
 #include "data/facade/Rows.h"
 #include "data/tuning/HeroTuning.h"
 #include "engine/values/Case.h"
@@ -151,7 +150,7 @@ Shared<HeroSkill> GetHeroSkillFromDB(const DBHeroSkill& config) {
 
 int GetHeroSkillLevel(HeroSkill& skill) {
     const bool isPassive = skill.IsPassive();
-    if (cache_ListHeroes.IsEmpty() || skill.m_HeroNameCode.empty()) return isPassive ? 1 : 0;
+    if (skill.m_HeroNameCode.empty() || !Database::IsOpen()) return isPassive ? 1 : 0;
     if (skill.m_Class == HeroClass::Ship) return 0; // the jet's can't be raised, and get no row
     const auto row = GetDBPlayerHeroSkillByNamecode(skill.m_NameCode);
     if (!isPassive) return row->level;
@@ -170,7 +169,7 @@ Row<DBPlayerHeroSkill> GetDBPlayerHeroSkillByNamecode(HeroSkill::NameCode nameCo
     const auto row = std::make_shared<DBPlayerHeroSkill>();
     row->name_code = name;
     row->level = GetSkillLevelFromGamedata(name);
-    SavePlayerHeroSkill(row);
+    if (GetGameData()) SavePlayerHeroSkill(row); // else nobody plays yet
     return row;
 }
 void SavePlayerHeroSkill(const Row<DBPlayerHeroSkill>& skill) { AddNewItem(skill); }

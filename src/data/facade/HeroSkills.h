@@ -20,7 +20,7 @@ constexpr int MAX_SKILL_LEVEL = 50;
 Shared<HeroSkill> GetHeroSkillFromDB(const DBHeroSkill& config); // none for a skill that the game doesn't know
 
 // ---- levels
-int GetHeroSkillLevel(HeroSkill& skill); // the lowest one while no hero models are kept
+int GetHeroSkillLevel(HeroSkill& skill); // the lowest one while there is no save, or no hero yet
 Row<DBPlayerHeroSkill> GetDBPlayerHeroSkillByNamecode(HeroSkill::NameCode nameCode);
 void SavePlayerHeroSkill(const Row<DBPlayerHeroSkill>& skill);
 void SetHeroSkillLevel(const HeroSkill& skill, int level);

@@ -67,8 +67,9 @@ Rows<DBHeroSkill> getListSkills(int heroId) {
 Rows<DBPlayerHero> GetListPlayerHeros() { return GetList<DBPlayerHero>(); }
 Row<DBPlayerHero> GetDBPlayerHeroById(const Text& uid) { return GetItemByKey<DBPlayerHero>(uid); }
 Row<DBPlayerHero> GetDBPlayerHeroByNamecode(const Text& nameCode) {
-    const auto hero = FirstKept([&](const HeroModel& h) { return h.m_NameCode == nameCode; });
-    return hero ? GetDBPlayerHeroById(hero->m_PlayerHeroUId) : nullptr;
+    const auto config = GetHeroConfigByNameCode(nameCode);
+    return config ? GetFirstWhere<DBPlayerHero>([&](const auto& row) { return row.hero_ref_id == config->heroId; })
+                  : nullptr;
 }
 void SavePlayerHero(const Row<DBPlayerHero>& hero) { AddNewItem(hero); }
 void SavePlayerHeros(const Rows<DBPlayerHero>& heros) {

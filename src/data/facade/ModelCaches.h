@@ -22,14 +22,12 @@ public:
         for (const auto& row : m_ReadAll())
             if (auto model = m_Build(row)) all[row->uid] = std::move(model);
         m_All = all;
-        for (const auto& owned : m_All) Settle(*owned.value);
     }
     void Set(const Row<Owned>& row) {
         if (IsEmpty()) return Fill();
         const auto model = m_Build(row);
         if (!model) return void(m_All.Remove(row->uid));
         m_All[row->uid] = model;
-        Settle(*model);
     }
     void Remove(const List<Text>& uids) {
         for (const Text& uid : uids) m_All.Remove(uid);
@@ -37,10 +35,6 @@ public:
     void Clear() { m_All = nullptr; }
 
 private:
-    static void Settle(Model& model) { // a hero learns the levels of its skills once it is among the owned ones
-        if constexpr (requires { model.UpdateSkillLevel(); }) model.UpdateSkillLevel();
-    }
-
     ReadAll m_ReadAll;
     Build m_Build;
     Map<Text, Shared<Model>> m_All;

@@ -1,5 +1,6 @@
 #include "data/state/PlayerToken.h"
 
+#include "engine/values/Number.h"
 #include "framework/settings/GamePlayerPrefs.h"
 
 namespace APIHelper {
@@ -15,6 +16,10 @@ void SetPlayerToken(const Text& token) {
 void ClearPlayerToken() {
     PLAYER_TOKEN = "";
     Preferences::Delete(GamePlayerPrefs::PREF_GAME_PLAYER_TOKEN);
+}
+int AccountOf(const Text& token) {
+    const std::string_view text = token;
+    return ParseNumber<int>(text.substr(0, text.find('|'))).value_or(0);
 }
 bool IsLoggedIn() { return !PLAYER_TOKEN.empty(); }
 

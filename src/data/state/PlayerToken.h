@@ -8,5 +8,6 @@ inline Text& PLAYER_TOKEN = Resettable<Text>(""); // as known in memory
 Text GetPlayerToken();                  // empty without an account
 void SetPlayerToken(const Text& token); // throws when it can't be stored; it is known in memory all the same
 void ClearPlayerToken();
-bool IsLoggedIn(); // by what is in memory: false before the first GetPlayerToken
+int AccountOf(const Text& token); // the id in it; 0 without one
+bool IsLoggedIn();                // by what is in memory: false before the first GetPlayerToken
 }

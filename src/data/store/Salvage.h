@@ -10,8 +10,6 @@ class Table;
 
 // What can be kept of a player who is about to be lost.
 namespace Salvage {
-inline std::string& lostSave = Resettable(std::string());
-
 using Tables = std::vector<std::string>;
 
 // Copies all that can be read of the player's tables from that file, and names those that lack something.

@@ -10,7 +10,6 @@
 #include "data/tuning/ModeTuning.h"
 #include "engine/core/Random.h"
 #include "framework/rules/Formulas.h"
-#include "framework/settings/GamePlayerPrefs.h"
 
 namespace {
 
@@ -25,7 +24,7 @@ Missions MissionsOf(const Rows<Config>& table) {
 
 template <class PlayerRow>
 Rotation::Player PlayerOf(const DBHelper::RowOrNew<PlayerRow>& player) {
-    return {player.row->list_mission, player.row->boost_time};
+    return {player.row->list_mission, player.row->boost_time, player.row->reset_time};
 }
 
 bool IsIn(const List<int>& ids, int id) { return std::ranges::count(ids, id) > 0; }
@@ -82,7 +81,6 @@ const Rotation StrikeUtils::kRotation{
     .initMission = Tuning::STRIKE_INIT_MISSION,
     .boostRuby = Tuning::STRIKE_BOOST_RUBY_FUNC,
     .lackOfRubies = ErrorCode::STRIKE_BOOST_NOT_ENOUGH_RUBY,
-    .lastPeriodPreference = GamePlayerPrefs::PREF_LAST_STRIKE_TIME_FRAME,
     .GetMissions = [] { return MissionsOf(DBHelper::GetListStrikeMission()); },
     .GetPlayer = [] { return PlayerOf(DBHelper::GetPlayerStrike()); },
     .IsMissionComplete = [](int id,
@@ -96,7 +94,6 @@ const Rotation SurvivalUtils::kRotation{
     .initMission = Tuning::SURVIVAL_INIT_MISSION,
     .boostRuby = Tuning::SURVIVAL_BOOST_RUBY_FUNC,
     .lackOfRubies = ErrorCode::SURVIVAL_BOOST_NOT_ENOUGH_RUBY,
-    .lastPeriodPreference = GamePlayerPrefs::PREF_LAST_SURVIVAL_TIME_FRAME,
     .GetMissions = [] { return MissionsOf(DBHelper::GetListSurvivalMission()); },
     .GetPlayer = [] { return PlayerOf(DBHelper::GetPlayerSurvival()); },
     .IsMissionComplete = [](int id,
@@ -109,7 +106,8 @@ TimeFrame Rotation::GetPeriod(DateTime time) const {
 TimeFrame Rotation::GetPeriod() const { return GetPeriod(Time::UtcNow()); }
 
 bool Rotation::ShouldReload() const {
-    return GetPlayer().list_mission.empty() || GamePlayerPrefs::GetString(lastPeriodPreference) != GetPeriod().key;
+    const Player player = GetPlayer();
+    return player.list_mission.empty() || GetPeriod(player.reset_time).key != GetPeriod().key;
 }
 
 std::optional<Rotation::Mission> Rotation::FindMission(int missionId) const {

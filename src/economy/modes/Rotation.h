@@ -18,6 +18,7 @@ struct Rotation {
     struct Player {
         List<int> list_mission; // of the period, finished ones too; empty for a new player
         int boost_time;
+        DateTime reset_time; // in the period that the list is of
     };
 
     const char* name; // of its section, and for the analytics
@@ -25,7 +26,6 @@ struct Rotation {
     Tuning::IntKey hours, initMission;
     Tuning::FormulaKey boostRuby;
     int lackOfRubies;
-    const char* lastPeriodPreference;
     std::vector<Mission> (*GetMissions)();
     Player (*GetPlayer)();
     bool (*IsMissionComplete)(int missionId, const Text& period); // won or lost

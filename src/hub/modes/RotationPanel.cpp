@@ -6,7 +6,6 @@
 #include "framework/objects/ObjectUtils.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/scenes/SceneConfig.h"
-#include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/DurationTexts.h"
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/room/SceneEquipment.h"
@@ -25,7 +24,6 @@ void RotationPanel::LoadInit() {
     Info().SetActionText(LanguageUtils::GetLocalizeShort("ready"));
     m_Period = Rules().GetPeriod();
     UpdateRemoteData();
-    GamePlayerPrefs::SetString(Rules().lastPeriodPreference, m_Period.key);
     UpdateTimeReset();
 }
 

@@ -1,6 +1,8 @@
 #include "shell/account/AccountLink.h"
 
 #include "backend/account/AccountCalls.h"
+#include "backend/account/NewPlayer.h"
+#include "backend/account/Unheard.h"
 #include "backend/api/ErrorMgr.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
@@ -27,26 +29,35 @@ namespace {
 
 constexpr int kLevelWorthAsking = 2;
 
-// What the backend hasn't heard of would be lost with the device's player. Without an account there is nobody to tell.
-void SendWaitingRows(const UpdateTaskMgr::ResultCallback& then) {
-    if (APIHelper::GetPlayerToken().empty()) return then(true);
-    UpdateTaskMgr::getInstance()->SendAll(then);
-}
-
-enum class LocalRows { Keep, Clear };
-
 // The token comes last: the new account must never get what the old player's queue holds.
-bool Become(const Text& token, const Row<DBPlayer>& player, LocalRows rows) {
+bool Become(const Text& token, const std::function<void()>& change) {
     bool isStored = false;
     World::Guard("linked account", [&] {
-        Transaction all;
-        if (rows == LocalRows::Clear) DBHelper::ClearAllPlayerData();
-        if (player) DBHelper::SavePlayer(player);
-        all.Commit();
+        change();
         APIHelper::SetPlayerToken(token);
         isStored = true;
     });
     return isStored;
+}
+
+// This device's player, under the account's number. Not every answer brings the account's row.
+bool GoOnAs(const FBLoginData& account) {
+    const auto own = DBHelper::GetPlayer();
+    const auto player = std::make_shared<DBPlayer>(account.player ? *account.player : own ? *own : DBPlayer());
+    if (!account.player) player->id = APIHelper::AccountOf(account.token);
+    const bool isNumbered = player->id == DBHelper::GetPlayerId();
+    return APIHelper::IsAccount(player) &&
+           Become(account.token, [&] { isNumbered ? DBHelper::SavePlayer(player) : NewPlayer::MoveTo(player); });
+}
+
+bool BecomeAnother(const FBLoginData& account) {
+    return Become(account.token, [&] {
+        Unheard::KeepOldGame(Unheard::Next::AccountsGame);
+        Transaction all;
+        DBHelper::ClearAllPlayerData();
+        if (account.player) DBHelper::SavePlayer(account.player);
+        all.Commit();
+    });
 }
 
 }
@@ -70,27 +81,13 @@ FBLoginInfo AccountLink::LoginInfoOf(const FBUserInfo& user) {
 // ---- asking
 
 void AccountLink::Begin(From from, const FBUserInfo& user, Complete onComplete) {
-    const AccountLink link(from, LoginInfoOf(user), std::move(onComplete));
     PopupLoading::Show("Logging in");
-    if (from == From::Settings && APIHelper::GetPlayerToken().empty()) return link.Register();
-    SendWaitingRows([link](bool areSent) { areSent ? link.Send(Mode::LogIn) : link.Fail(nullptr); });
-}
-
-void AccountLink::Register() const {
-    APIHelper::RegisterWithFB(_saveFBInfo, [link = *this](bool ok, int, const FBRegisterResponse* answer) {
-        if (!ok) return link.Fail(answer);
-        PopupLoading::Hide();
-        GoToFlashScreen(link.m_From, Reload::Yes);
-    });
+    AccountLink(from, LoginInfoOf(user), std::move(onComplete)).Send(Mode::LogIn);
 }
 
 void AccountLink::Choose(Mode mode) const {
     PopupLoading::Show("Loading");
-    SendWaitingRows([link = *this, mode](bool areSent) {
-        if (!areSent) return link.Fail(nullptr);
-        if (link.m_From != From::Settings) PopupLoading::Hide();
-        link.Send(mode);
-    });
+    Send(mode);
 }
 
 void AccountLink::Send(Mode mode) const {
@@ -114,18 +111,15 @@ void AccountLink::OnLoggedIn(const FBLoginData& account) const {
     if (!APIHelper::IsAccount(account.player)) return Fail(nullptr);
     const bool isSamePlayer = account.player->id == DBHelper::GetPlayerId();
     if (!isSamePlayer) Tell(false); // while the screen still has a player to show
-    if (!Become(account.token, account.player, isSamePlayer ? LocalRows::Keep : LocalRows::Clear)) return Fail(nullptr);
+    if (!(isSamePlayer ? GoOnAs(account) : BecomeAnother(account))) return Fail(nullptr);
     if (isSamePlayer && m_From == From::Offer) return Tell(true);
     GoToFlashScreen(m_From, Reload::Yes);
 }
 
 void AccountLink::OnChosen(Mode mode, const FBLoginData& account) const {
-    const bool keepsDevice = mode == Mode::OverrideServer && m_From == From::Profile;
-    const bool isStored =
-        keepsDevice ? APIHelper::IsAccount(account.player) && Become(account.token, account.player, LocalRows::Keep)
-                    : Become(account.token, nullptr, LocalRows::Clear);
-    if (!isStored) return Fail(nullptr);
-    GoToFlashScreen(m_From, keepsDevice ? Reload::No : Reload::Yes);
+    const bool keepsDevice = mode == Mode::OverrideServer;
+    if (!(keepsDevice ? GoOnAs(account) : BecomeAnother(account))) return Fail(nullptr);
+    GoToFlashScreen(m_From, keepsDevice && m_From == From::Profile ? Reload::No : Reload::Yes);
 }
 
 void AccountLink::OnConflict(const FBLoginData& other) const {
@@ -153,16 +147,30 @@ void AccountLink::Tell(bool isLinked) const {
 
 void AccountLink::LogOut() {
     PopupLoading::Show("Loading");
-    SendWaitingRows([](bool areSent) {
+    const auto ask = [] {
         PopupLoading::Hide();
-        if (areSent) return ForgetThisDevice();
         PopupError::Show2Btns(LanguageUtils::GetLocalizeShort("logout_unsent"), LanguageUtils::Caption("notice"),
                               LanguageUtils::Caption("STAY"), nullptr, LanguageUtils::Caption("LOG OUT"),
                               ForgetThisDevice);
-    });
+    };
+    Unheard::TellFirst(
+        [] {
+            PopupLoading::Hide();
+            ForgetThisDevice();
+        },
+        ask);
 }
 
 void AccountLink::ForgetThisDevice() {
+    bool isKept = false;
+    World::Guard("log-out", [&] {
+        Unheard::KeepRest(Unheard::Next::NewGame);
+        isKept = true;
+    });
+    if (!isKept) {
+        const BaseResponse failure{.error_code = ErrorCode::kLocalFailure};
+        return ErrorMgr::ShowError(&failure);
+    }
     UIHeader::ForceHide();
     DBHelper::ClearAllPlayerData();
     APIHelper::ClearPlayerToken();

@@ -20,7 +20,6 @@ private:
 
     AccountLink(From from, FBLoginInfo info, Complete onComplete);
 
-    void Register() const;
     void SyncServer() const { Choose(Mode::SyncServer); }
     void OverrideServer() const { Choose(Mode::OverrideServer); }
     void Choose(Mode mode) const;

@@ -1,6 +1,7 @@
 #include "shell/startup/SceneLogin.h"
 
 #include "backend/account/AccountCalls.h"
+#include "backend/account/Unheard.h"
 #include "backend/api/WhenDone.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
@@ -43,6 +44,7 @@ void SceneLogin::OnStart() {
     GameDataManager::getInstance()->loaded_gears = false;
     GamePlayerPrefs::SetIsSaveOneSignalID(false);
     GamePlayerPrefs::SaveCurHeroID("");
+    Unheard::KeepOldGame(Unheard::Next::NewGame);
     DBHelper::ClearAllPlayerData();
     GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_SENT_ADS_ID_TO_SERVER, 0);
 

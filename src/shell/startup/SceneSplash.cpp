@@ -7,6 +7,7 @@
 #include "backend/api/APIService.h"
 #include "backend/api/ErrorMgr.h"
 #include "backend/sync/UpdateTaskMgr.h"
+#include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/facade/Rows.h"
 #include "data/state/GameConfigManager.h"
@@ -177,7 +178,7 @@ void SceneSplash::InitApp() {
     CheckFirstOpen();
 
     // Before the rest of the way, which may reach the next scene at once. The token says whose save row counts.
-    APIHelper::GetPlayerToken();
+    DBHelper::RestoreToken();
     show_ads_open = UserSegmentUtils::GetAdSegmentInterValue(SegmentConfigType::interstitial_open_game) == 1;
     if (show_ads_open) {
         txtTip->SetActive(true);

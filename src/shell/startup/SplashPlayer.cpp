@@ -1,4 +1,5 @@
 #include "backend/account/AccountCalls.h"
+#include "backend/account/Unheard.h"
 #include "backend/api/ErrorMgr.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
@@ -7,13 +8,10 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "data/state/PlayerToken.h"
-#include "data/store/DBService.h"
-#include "data/store/Salvage.h"
 #include "data/tuning/StartupTuning.h"
 #include "economy/kit/OfflineMgr.h"
 #include "economy/missions/MissionUtils.h"
 #include "economy/tasks/BattlePassUtils.h"
-#include "engine/resources/Resources.h"
 #include "engine/values/Case.h"
 #include "framework/assets/AssetBundleManager.h"
 #include "framework/dialogs/PopupError.h"
@@ -39,8 +37,13 @@ constexpr float kRetryDelay = 1;
 
 std::string& s_WantedScene = BuildValue(std::string()); // by the command line
 
-// Also after a damaged database was replaced: there is nobody to play on with.
-bool MustLoadPlayer() { return GamePlayerPrefs::IsShouldReloadPlayerData() || !DBHelper::GetGameData(); }
+bool ShouldLoadPlayer() { return GamePlayerPrefs::IsShouldReloadPlayerData() || !DBHelper::GetGameData(); }
+
+// Not after a damaged database was replaced. A new log-in leaves a save row without heroes, which isn't enough.
+bool CanPlayOn() {
+    return DBHelper::GetGameData() &&
+           !(GamePlayerPrefs::IsShouldReloadPlayerData() && DBHelper::GetListPlayerHeros().empty());
+}
 
 // Progress counts from the first won mission on, also when the program ended before the flag was set.
 bool HasLocalPlayer() {
@@ -49,28 +52,6 @@ bool HasLocalPlayer() {
     if (isLoggedOut || !DBHelper::GetGameData()) return false;
     return GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) > 0 ||
            MissionUtils::CheckMissionComplete(1, 1);
-}
-
-// Folder and name on a line each: a dialog would break the path anywhere.
-std::string Whereabouts(const std::filesystem::path& file) {
-    return "\n\n" + file.parent_path().string() + "/\n" + file.filename().string();
-}
-
-Text Damaged(const std::string& file) {
-    return GetLocalizeString("save_damaged", "Your saved game is damaged. It is kept here:") + Whereabouts(file);
-}
-
-// Gives what to tell a player whose progress is about to go by an accident; empty for all others.
-Text KeepOldGame() {
-    if (const std::string damaged = std::exchange(Salvage::lostSave, ""); !damaged.empty()) return Damaged(damaged);
-    // The token may just have been lost with the preferences, and the backend may lack the latest rows, or the player.
-    const auto won = ReadRow<DBPlayerMission>({{"is_complete", ToSql(true)}});
-    if (!won) return "";
-    const std::string copy =
-        Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME + ".player-" + std::to_string(won->playerId);
-    Salvage::CopyDatabase(copy);
-    if (DBHelper::GetPlayer() && !DBHelper::GetGameData()) return Damaged(copy);
-    return GetLocalizeString("save_logged_out", "You are logged out. Your old game is kept here:") + Whereabouts(copy);
 }
 
 void LoadHeroes() {
@@ -107,16 +88,16 @@ void SceneSplash::Login() {
 }
 
 void SceneSplash::AskRetryLogin(int errorCode) {
-    const bool mustReload = MustLoadPlayer();
+    const bool mustLoad = !CanPlayOn();
     const Online online = OnlineRule::At("config");
-    if (!mustReload && online == Online::Optional) return GoToHomeScene();
-    if (!mustReload) OnlineRule::LogQuestion();
+    if (!mustLoad && online == Online::Optional) return GoToHomeScene();
+    if (!mustLoad) OnlineRule::LogQuestion();
 
     const Text message = ErrorMgr::getErrorCodeString(errorCode);
     const Text title = ToUpper(GetLocalizeString("connect_server_fail", "Connect to server fail!"));
     const Text retry = ToUpper(GetLocalizeString("retry", "Retry"));
     const auto self = Ref(this);
-    if (mustReload || online == Online::Required)
+    if (mustLoad || online == Online::Required)
         return PopupError::Show(
             message, title, retry, [self] { self->CallLater(&SceneSplash::Login, kRetryDelay); }, true);
     PopupError::Show2Btns(
@@ -126,8 +107,9 @@ void SceneSplash::AskRetryLogin(int errorCode) {
 
 void SceneSplash::LoadGears() {
     NextPhrase();
-    if (!MustLoadPlayer()) return GoToHomeScene();
+    if (!ShouldLoadPlayer()) return GoToHomeScene();
     const auto onLoaded = [self = Ref(this)](bool ok, int errorCode, const LoadAllGearsResponse* response) {
+        if (!ok && CanPlayOn()) return self->GoToHomeScene(); // the next start tries again
         if (!ok)
             return PopupError::Show(
                 ErrorMgr::getErrorCodeString(errorCode), ToUpper(GetLocalizeShort("notice")),
@@ -152,12 +134,9 @@ void SceneSplash::RunOfflineMission(bool clearData) {
 }
 
 void SceneSplash::BeginNewGame() {
-    const Text notice = KeepOldGame();
+    Unheard::KeepOldGame(Unheard::Next::NewGame);
     OfflineMgr::InitData();
-    if (notice.empty()) return CheckInternet();
-    PopupError::Show(
-        notice, ToUpper(GetLocalizeShort("notice")), "OK", [self = Ref(this)] { self->CheckInternet(); },
-        /*disableXClose*/ true);
+    CheckInternet();
 }
 
 void SceneSplash::CheckInternet() {
@@ -175,6 +154,10 @@ void SceneSplash::PlayAnyway() {
 void SceneSplash::LeadTo(const std::string& scene) { s_WantedScene = scene; }
 
 void SceneSplash::GoToHomeScene() {
+    if (const Text notice = Unheard::TakeNotice(); !notice.empty())
+        return PopupError::Show(
+            notice, ToUpper(GetLocalizeShort("notice")), "OK", [self = Ref(this)] { self->GoToHomeScene(); },
+            /*disableXClose*/ true);
     UpdateTaskMgr::getInstance()->pauseTask = false;
     StartupCheck::CheckOnOpenGame();
     LoadHeroes();

@@ -2,6 +2,7 @@
 
 #include "backend/account/AccountCalls.h"
 #include "backend/account/ConfigSync.h"
+#include "backend/account/Unheard.h"
 #include "backend/api/APIHelper.h"
 #include "backend/api/APIService.h"
 #include "backend/sync/TaskCreator.h"
@@ -165,7 +166,22 @@ TEST_F(Account, LoadingReplacesThePlayer) {
     EXPECT_EQ(DBHelper::GetList<DBHeroShard>().size(), 1u);
     EXPECT_EQ(DBHelper::GetList<DBPlayerHero>().size(), 1u);
     EXPECT_EQ(DBHelper::GetList<DBPlayerDailyGift>().size(), 2u);
-    EXPECT_EQ(DBService::GetPendingUpdateTask(0).size(), 1u);
+    EXPECT_EQ(m_Backend.Changes().size(), 1u) << "it heard first of what waited";
+}
+
+TEST_F(Account, ARefusedChangeHoldsNoReloadUpAndIsKeptInACopy) {
+    Put<DBPlayerMission>([](auto& row) { row.is_complete = true; });
+    TaskCreator::AddTaskUpdateGameData();
+    m_Backend.On("/v2/player/load_player_data",
+                 {.body = R"({"success":1,"data":{"game_data":{"playerId":7,"gold":5}}})"});
+    for (const auto& [refusal, gold] : {std::pair(2, 100), {24, 5}}) { // the first is an outage
+        const std::string answer = R"({"success":0,"error_code":)" + std::to_string(refusal) + "}";
+        m_Backend.On("/v2/game_data/update_game_data", {.body = answer});
+        EXPECT_EQ(Load(), (gold == 5 ? Outcome{true, 0, true} : Outcome{false, -1, false}));
+        EXPECT_EQ(DBHelper::GetGameData()->gold, gold);
+    }
+    EXPECT_TRUE(DBService::GetPendingUpdateTask(0).empty());
+    EXPECT_THAT(Unheard::TakeNotice(), testing::HasSubstr(".player-"));
 }
 
 TEST_F(Account, APlayerWhoCantBeStoredWholeIsNotStoredAtAll) {

@@ -170,26 +170,29 @@ TEST_F(SyncQueue, ChangesOfFeaturesArriveInTheirForm) {
 
 TEST_F(SyncQueue, SmallChangesAreSentAsTheyWereTold) {
     HaveAccount();
-    for (const char* name : {"Ann", "Ann", "Zoé"}) TaskCreator::AddTaskUpdatePlayerData({{"username", name}});
+    for (const char* name : {"Ann", "Ann", "Zoé", "Ann"}) TaskCreator::AddTaskUpdatePlayerData({{"username", name}});
     TaskCreator::AddDecomposeItems({"hat"}, List<Text>::Empty());
     TaskCreator::AddUpdateEnemyTrophy({.player_id = 9, .trophy_change = -3});
     EXPECT_TRUE(Until(&IsEmpty));
     EXPECT_EQ(m_Backend.Changes(), (std::vector<Backend::Change>{
                                        {"/v2/player/update_player_data", R"({"username":"Ann"})"},
                                        {"/v2/player/update_player_data", R"({"username":"Zoé"})"},
+                                       {"/v2/player/update_player_data", R"({"username":"Ann"})"},
                                        {"/v2/inventory/decompose_item", R"({"weapon_list":[],"gear_list":["hat"]})"},
                                        {"/v2/arena/update_enemy_trophy", R"({"player_id":9,"trophy_change":-3})"}}));
 }
 
-TEST_F(SyncQueue, OnlyAnAnswerUsesUpATry) {
+TEST_F(SyncQueue, OnlyARefusalUsesUpATry) {
     ExpectError("answer of the backend: JSON");
     HaveAccount();
+    const HttpServer::Answer refusal{.body = R"({"success":0,"error_code":24})"};
     const struct {
         HttpServer::Answer answer;
         int tries;
     } cases[] = {
-        {{.status = 500}, 1}, {{.body = "nonsense"}, 1}, {{.body = R"({"success":0,"error_code":2})"}, 1},
-        {{.status = 502}, 0}, {{.status = 504}, 0},      {{.hangsUp = true}, 0},
+        {{.status = 500}, 0},   {{.body = "nonsense"}, 0}, {{.body = R"({"success":0,"error_code":2})"}, 0},
+        {{.status = 502}, 0},   {{.status = 404}, 0},      {refusal, 1},
+        {{.hangsUp = true}, 0},
     };
     TaskCreator::AddTaskUpdateGameData();
     APIHelper::ClearPlayerToken();
@@ -206,12 +209,27 @@ TEST_F(SyncQueue, OnlyAnAnswerUsesUpATry) {
     }
 
     // One that is refused too often lets the others pass.
-    m_Backend.On(kSaved, {.status = 500});
+    m_Backend.On(kSaved, refusal);
     TaskCreator::AddUpdateAct(std::make_shared<DBPlayerAct>());
     EXPECT_TRUE(Until([&] { return !m_Backend.Changes().empty(); }));
     EXPECT_EQ(Pending()[0]->retry_count, 6);
     TaskCreator::AddTaskUpdateGameData();
     EXPECT_EQ(Pending().back()->retry_count, 0) << "the next change doesn't count on the one that was left behind";
+
+    m_Backend.On(kSaved, {.body = R"({"success":1})"});
+    Restart();
+    EXPECT_TRUE(Until(&IsEmpty)) << "the next start tries again";
+}
+
+TEST_F(SyncQueue, ARowThatTheBackendStumblesOverLetsTheOthersPass) {
+    HaveAccount();
+    m_Backend.On(kSaved, {.status = 500});
+    TaskCreator::AddTaskUpdateGameData();
+    constexpr int kOthers = 8;
+    for (int i = 0; i < kOthers; i++) TaskCreator::AddUpdateAct(std::make_shared<DBPlayerAct>());
+    EXPECT_TRUE(Until([&] { return Pending().size() == 1; }));
+    EXPECT_EQ(m_Backend.Changes().size(), std::size_t(kOthers));
+    EXPECT_EQ(Pending()[0]->retry_count, 6);
 }
 
 TEST_F(SyncQueue, AChangeDuringItsOwnSendingIsSentToo) {

@@ -243,7 +243,7 @@ TEST_F(HeroModels, SkillValuesAreShownWithTheirUnit) {
     EXPECT_FALSE(DBHelper::GetSkillValue(Skill(IonShield_Ship), hero, 1));
 }
 
-TEST_F(HeroModels, SkillLevelsAreThePlayersOnceTheHeroesAreKnown) {
+TEST_F(HeroModels, SkillLevelsAreThePlayers) {
     const auto save = Add(DBGameData{});
     save->playerId = DBHelper::GetPlayerId();
     save->data.emplace().hero_skill = {{"Grenade", 12}};
@@ -266,8 +266,9 @@ TEST_F(HeroModels, SkillLevelsAreThePlayersOnceTheHeroesAreKnown) {
     DBHelper::SaveAllHeroSkill();
     EXPECT_EQ(save->data->hero_skill.Get("Grenade"), 13);
 
-    DBHelper::ClearCache();
-    EXPECT_EQ(DBHelper::GetHeroFromPlayerHeroId("hank")->m_ListSkill[0]->m_Level, 0); // nobody knows the heroes yet
+    DBHelper::ClearCache(); // as each answer about texts does, also during a fight
+    EXPECT_EQ(DBHelper::GetHeroFromPlayerHeroId("hank")->m_ListSkill[0]->m_Level, 13);
+    EXPECT_EQ(DBHelper::GetHeroFromPlayerHeroId("hank")->m_ListSkill[1]->m_Level, 3) << "as its row says";
 }
 
 TEST_F(HeroModels, ASkillThatTheGameDoesNotKnowIsLeftOut) {

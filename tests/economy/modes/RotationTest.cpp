@@ -7,6 +7,7 @@
 #include "data/facade/Missions.h"
 #include "data/rules/ModeRules.h"
 #include "economy/Economy.h"
+#include "engine/resources/Preferences.h"
 
 namespace {
 
@@ -108,6 +109,23 @@ TEST_F(Rotations, TheFirstListsAreFixedAndLastForTheirPeriod) {
     EXPECT_EQ(SurvivalUtils::kRotation.GetOpenMissions().size(), 3u);
     EXPECT_EQ(Survivor().completed_mission + Survivor().boost_time, 0);
     EXPECT_THAT(Ids(Survivor().level), ElementsAre(1, 8, 1, 1, 1, 1));
+}
+
+TEST_F(Rotations, AListIsOfThePeriodThatItsRowNames) {
+    Offer({1, 2, 3});
+    // The device remembers the player before; this one was loaded with a list of last week.
+    for (const char* mode : {"strike", "survival"})
+        Preferences::SetText("pref_last_" + std::string(mode) + "_time_frame",
+                             StrikeUtils::GetCurrentStrikeTimeFrame());
+    for (const int daysAgo : {7, 0}) {
+        const auto strike = DBHelper::GetPlayerStrike().row;
+        const auto survival = DBHelper::GetPlayerSurvival().row;
+        strike->reset_time = survival->reset_time = Time::UtcNow().AddDays(-daysAgo);
+        DBHelper::AddNewItem(strike);
+        DBHelper::AddNewItem(survival);
+        EXPECT_EQ(StrikeUtils::ShouldReloadStrike(), daysAgo > 0);
+        EXPECT_EQ(SurvivalUtils::ShouldReloadSurvival(), daysAgo > 0);
+    }
 }
 
 TEST_F(Rotations, ARunThatOutlastsItsPeriodLeavesTheNextOneWhole) {

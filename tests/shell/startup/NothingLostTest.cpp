@@ -9,6 +9,7 @@
 #include "engine/resources/Preferences.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/pointer/Finger.h"
+#include "framework/dialogs/PopupError.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "ingame/modes/story/SceneStoryMode.h"
 #include "shell/home/PopupHomeAdsRuby.h"
@@ -91,6 +92,10 @@ TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
     ExpectError("is damaged and was set aside");
     const auto losePreferences = [] { fs::remove(File("preferences.txt")); };
     const auto loseTheSave = [] { Sqlite(File(DBService::DB_FILE_NAME)).Run("delete from DBGameData"); };
+    const auto loseTheLogIn = [=] { // as in a save of an older build
+        losePreferences();
+        Sqlite(File(DBService::DB_FILE_NAME)).Run("update DBPlayer set session_token = null");
+    };
     const struct {
         const char* what;
         bool isRegistered;
@@ -110,7 +115,8 @@ TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
         {"the row of the save gone", false, loseTheSave, "damaged", ".player-1", true},
         {"cut to nothing", false, [] { CutTo(0); }, "damaged", ".damaged", true},
         {"a guest's preferences gone", false, losePreferences, nullptr, nullptr},
-        {"an account's preferences gone", true, losePreferences, "no longer logged in", ".player-7", true},
+        {"an account's preferences gone", true, losePreferences, nullptr, nullptr},
+        {"its log-in too", true, loseTheLogIn, "no longer logged in", ".player-7", true},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.what);
@@ -129,7 +135,7 @@ TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
             ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("OK"); }));
             m_World->Run(1);
             TakePicture("damage-" + std::string(c.what));
-            EXPECT_THAT(Finger::TextOf("m_LbMsg"),
+            EXPECT_THAT(PopupError::getInstance()->m_LbMsg->GetText(),
                         testing::AllOf(HasSubstr(c.told), HasSubstr(folder), HasSubstr(c.aside)));
             Press("OK");
         }

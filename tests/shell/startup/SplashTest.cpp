@@ -13,6 +13,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/ui/pointer/Finger.h"
 #include "framework/assets/AssetServer.h"
+#include "framework/dialogs/PopupError.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/LanguageUtils.h"
 #include "services/analytics/HMGameLogCode.h"
@@ -169,7 +170,8 @@ TEST_F(Splash, OnlyALostAccountTakesTheLocalPlayer) {
         Start();
         if (!c.gold) {
             ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("OK"); }));
-            EXPECT_THAT(Finger::TextOf("m_LbMsg"), testing::HasSubstr("player-7")) << "a copy is kept";
+            EXPECT_THAT(PopupError::getInstance()->m_LbMsg->GetText(), testing::HasSubstr("player-7"))
+                << "a copy is kept";
             m_World->Run(1);
             Finger::Click("OK");
         }
@@ -222,14 +224,14 @@ TEST_F(Splash, APlayerWhoMustBeLoadedWaitsForTheBackend) {
     Start();
     Reach();
     APIHelper::SetPlayerToken(Backend::TokenOf(7));
-    GamePlayerPrefs::SetReloadPlayerData(1);
+    Database::Get().Run("delete from DBGameData");
     Backend backend;
     backend.GoDown();
     Start();
     ASSERT_TRUE(Await(*m_World, [] { return Finger::IsShown("RETRY"); }));
     EXPECT_FALSE(Finger::IsShown("PLAY OFFLINE"));
 
-    // What waits in the queue must not overwrite what is to be loaded.
+    // What waits in the queue waits on.
     backend.ComeBack();
     m_World->Run(10);
     EXPECT_FALSE(Await(

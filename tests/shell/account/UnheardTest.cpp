@@ -1,0 +1,331 @@
+#include <fstream>
+
+#include "backend/sync/TaskCreator.h"
+#include "backend/sync/UpdateTaskMgr.h"
+#include "data/facade/Account.h"
+#include "data/facade/Arena.h"
+#include "data/facade/Missions.h"
+#include "data/facade/Rows.h"
+#include "data/state/PlayerToken.h"
+#include "economy/kit/OfflineLogic.h"
+#include "engine/resources/Files.h"
+#include "engine/resources/Resources.h"
+#include "engine/ui/pointer/Finger.h"
+#include "framework/dialogs/PopupError.h"
+#include "framework/settings/GamePlayerPrefs.h"
+#include "services/social/MyFacebookUtil.h"
+#include "shell/account/AccountLink.h"
+#include "shell/account/PopupLinkFB.h"
+#include "shell/startup/SceneSplash.h"
+#include "support/Await.h"
+#include "support/Backend.h"
+#include "support/Friends.h"
+#include "support/HomeNotices.h"
+#include "support/Program.h"
+#include "support/TakePicture.h"
+#include "support/WeeklyGift.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+constexpr int kOwn = Backend::kFirstId, kOther = 30;
+constexpr int kWeapon = 41, kTrophies = 30;
+
+// What a player has on one side.
+struct Holdings {
+    std::int64_t gold = 0;
+    int wins = 0, weapons = 0;
+    bool operator==(const Holdings&) const = default;
+};
+void PrintTo(const Holdings& has, std::ostream* out) {
+    *out << has.gold << " gold, " << has.wins << " wins, " << has.weapons << " weapons";
+}
+constexpr Holdings kBefore{100, 2, 1}, kAfter{1000, 3, 2};
+
+// A player at home, who wins something while the backend can't hear of it.
+class Unheard : public Program {
+protected:
+    void ComeHome() {
+        Start();
+        SceneSplash::LeadTo("Home");
+        AwaitHome();
+    }
+    void AwaitHome() {
+        ASSERT_TRUE(Until([&] {
+            if (Finger::IsShown("OK")) PressOk();
+            return World::Get().SceneName() == "Home";
+        })) << World::Get().SceneName();
+        World::Get().Run(1);
+    }
+    void PressOk() {
+        World::Get().Run(1);
+        told += PopupError::getInstance()->m_LbMsg->GetText();
+        TakePicture("unheard" + std::to_string(told.size()));
+        Finger::Click("OK");
+        World::Get().Run(1);
+    }
+    static bool Until(auto condition) { return Await(World::Get(), condition, /*seconds*/ 30); }
+    static void Win(int number) {
+        const int mission = DBHelper::GetMissionModelByActAndNum(1, number)->m_MissionId;
+        const auto played = DBHelper::GetDBPlayerMission(mission, "normal");
+        played->mission_ref_id = mission;
+        played->playerId = DBHelper::GetPlayerId();
+        played->difficulty = "normal";
+        played->is_complete = true;
+        DBHelper::AddNewItem(played);
+        TaskCreator::AddTaskUpdateMission(played);
+    }
+    static void Earn(int gold) {
+        TaskCreator::UpdateReward(OfflineLogic::GiveReward(
+            {.gold = gold, .weapons = {{.weapon_id = kWeapon, .level = 1}}}, DBHelper::GetGameData(), "test"));
+    }
+    static void EarnTrophies(int count) {
+        OfflineLogic::GiveReward({.trophy = count}, DBHelper::GetGameData(), "test");
+    }
+    static bool SendAll() {
+        std::optional<bool> areSent;
+        UpdateTaskMgr::getInstance()->SendAll([&](bool ok) { areSent = ok; });
+        EXPECT_TRUE(Until([&] { return areSent.has_value(); }));
+        return areSent.value_or(false);
+    }
+    // A guest whom the backend doesn't know yet.
+    void BeginAsGuest() {
+        Install();
+        told = "";
+        backend.emplace();
+        backend->GoDown();
+        Configure(R"({"request_time_out": 1, "update_time_out": 1, "lv_show_offer": 99})");
+        ComeHome();
+        KeepNoticesFor("none");
+        DBHelper::GetGameData()->level = 5; // a beginner isn't asked whose game to keep
+        Win(1);
+        Win(2);
+        Earn(100);
+        EarnTrophies(10);
+    }
+    void GetAhead() {
+        UpdateTaskMgr::getInstance()->pauseTask = true;
+        Win(3);
+        Earn(900);
+        EarnTrophies(kTrophies - 10);
+        EXPECT_GE(DBService::GetPendingUpdateTask(0).size(), 3u);
+    }
+    // The backend knows of the first part of his progress; the rest waits.
+    void Begin() {
+        BeginAsGuest();
+        backend->ComeBack();
+        EXPECT_TRUE(SendAll());
+        ASSERT_EQ(OfBackend(kOwn), kBefore);
+        GetAhead();
+    }
+
+    static Holdings OfDevice() {
+        const auto save = DBHelper::GetGameData();
+        return {save ? save->gold : 0,
+                DBHelper::GetListWhere<DBPlayerMission>([](const auto& row) { return row.is_complete; }).Count(),
+                DBHelper::GetList<DBPlayerWeapon>().Count()};
+    }
+    Holdings OfBackend(int player) const {
+        const GearsData known = backend->ProgressOf(player);
+        return {known.game_data ? known.game_data->gold : 0, known.player_missions.Count(), known.weapons.Count()};
+    }
+    static Holdings OfCopy() { // the last one that was kept
+        Holdings has;
+        for (const auto& file : fs::directory_iterator(Resources::PersistentFolder())) {
+            if (file.path().string().find(".player-") == std::string::npos) continue;
+            Sqlite copy(file.path());
+            auto counts = copy.Prepare(
+                "select (select max(gold) from DBGameData), (select count(*) from "
+                "DBPlayerMission where is_complete), (select count(*) from DBPlayerWeapon)");
+            counts.Next();
+            has = {counts.Whole(0), int(counts.Whole(1)), int(counts.Whole(2))};
+        }
+        return has;
+    }
+
+    std::optional<Backend> backend;
+    std::string told; // by the dialogs on the way
+    void TearDown() override { End(); }
+};
+
+enum class Server { Up, Down, Fails, TooSlow };
+constexpr Server kServers[] = {Server::Up, Server::Down, Server::Fails, Server::TooSlow};
+constexpr const char* kNames[] = {"up", "down", "answers 500", "too slow"};
+
+void Set(Backend& backend, Server server) {
+    if (server == Server::Down) backend.GoDown();
+    if (server == Server::Fails) backend.SetOutage(HttpServer::Answer{.status = 500, .body = "{}"});
+    if (server == Server::TooSlow) backend.SetDelay(1.5); // it takes what it gets, but its answers come too late
+}
+void Recover(Backend& backend) {
+    backend.ComeBack();
+    backend.SetOutage(std::nullopt);
+    backend.SetDelay(0);
+}
+
+// ---- the same player starts the game again
+
+struct Restart {
+    const char* name;
+    void (*before)(Backend& backend); // the program ends
+    void (*after)();
+};
+void PrintTo(const Restart& restart, std::ostream* out) { *out << restart.name; }
+
+std::string PreferencesFile() { return Resources::PersistentFolder() + "/preferences.txt"; }
+void CutBehindTheToken() {
+    std::istringstream all(Files::Read(PreferencesFile()).value_or(""));
+    std::string kept;
+    for (std::string line; std::getline(all, line);)
+        if (line.starts_with(GamePlayerPrefs::PREF_GAME_PLAYER_TOKEN)) kept += line + "\n";
+    ASSERT_NE(kept, "");
+    Files::Write(PreferencesFile(), kept);
+}
+
+const Restart kRestarts[] = {
+    {"PlainStart", [](Backend&) {}, [] {}},
+    {"NeedReload", [](Backend& backend) { backend.AskForReload(); }, [] {}},
+    {"FlaggedReload", [](Backend&) { GamePlayerPrefs::SetReloadPlayerData(1); }, [] {}},
+    {"PreferencesCut", [](Backend&) {}, CutBehindTheToken},
+    {"PreferencesLost", [](Backend&) {}, [] { fs::remove(PreferencesFile()); }},
+};
+class UnheardAtAStart : public Unheard, public testing::WithParamInterface<Restart> {};
+
+TEST_P(UnheardAtAStart, StaysAndArrivesOnce) {
+    for (const Server server : kServers) {
+        SCOPED_TRACE(kNames[int(server)]);
+        Begin();
+        Set(*backend, server);
+        GetParam().before(*backend);
+        const std::string folder = Resources::PersistentFolder();
+        End();
+        Resources::SetPersistentFolder(folder);
+        GetParam().after();
+        ComeHome();
+        EXPECT_EQ(OfDevice(), kAfter);
+        EXPECT_EQ(DBHelper::GetPlayerArena(false)->trophy, kTrophies);
+
+        Recover(*backend);
+        ComeHome();
+        EXPECT_TRUE(SendAll());
+        EXPECT_EQ(OfDevice(), kAfter);
+        EXPECT_EQ(OfBackend(kOwn), kAfter);
+        EXPECT_EQ(DBHelper::GetPlayerArena(false)->trophy, kTrophies);
+        EXPECT_EQ(backend->TrophiesOf(kOwn), kTrophies);
+        EXPECT_EQ(DBHelper::GetPlayerId(), kOwn);
+        EXPECT_EQ(told, "");
+    }
+}
+INSTANTIATE_TEST_SUITE_P(By, UnheardAtAStart, testing::ValuesIn(kRestarts),
+                         [](const auto& run) { return run.param.name; });
+
+// ---- he links the device with a social account, or logs out
+
+enum class Choice { NotAsked, Device, Server };
+struct Link {
+    const char* name;
+    AccountLink::From from;
+    bool isGuest;
+    Choice choice;
+};
+void PrintTo(const Link& link, std::ostream* out) { *out << link.name; }
+using enum AccountLink::From;
+
+const Link kLinks[] = {
+    {"Settings", Settings, false, Choice::NotAsked},       {"SettingsKeepDevice", Settings, false, Choice::Device},
+    {"ProfileKeepDevice", Profile, false, Choice::Device}, {"OfferKeepDevice", Offer, false, Choice::Device},
+    {"ProfileTakeServer", Profile, false, Choice::Server}, {"GuestInSettings", Settings, true, Choice::NotAsked},
+    {"GuestInProfile", Profile, true, Choice::NotAsked},   {"GuestTakesServer", Profile, true, Choice::Server},
+};
+class UnheardAtALink : public Unheard, public testing::WithParamInterface<Link> {
+protected:
+    // True when the backend has answered with more than an error.
+    bool TryToLink() {
+        AccountLink::Begin(GetParam().from, FBUserInfo{.m_FBID = "42", .m_FBName = "Ann"});
+        const auto asks = [] { return PopupLinkFB::Existing() != nullptr; };
+        const auto leaves = [] { return World::Get().SceneName() != "Home"; };
+        EXPECT_TRUE(Until([&] { return asks() || leaves() || Finger::IsShown("OK"); }));
+        return asks() || leaves();
+    }
+    // While the last answer is on its way, he earns a little more.
+    void Choose(Choice choice) {
+        const int asked = backend->Count("/api/login_with_fb");
+        backend->SetDelay(0.3);
+        (choice == Choice::Device ? PopupLinkFB::Existing()->ActionOverrideServer
+                                  : PopupLinkFB::Existing()->ActionSyncServer)();
+        ASSERT_TRUE(Until([&] { return backend->Count("/api/login_with_fb") > asked; }));
+        Earn(kMore);
+        backend->SetDelay(0);
+    }
+    static constexpr int kMore = 5;
+};
+
+TEST_P(UnheardAtALink, StaysOrIsKept) {
+    const Link& link = GetParam();
+    for (const Server server : kServers) {
+        SCOPED_TRACE(kNames[int(server)]);
+        link.isGuest ? BeginAsGuest() : Begin();
+        if (link.isGuest) GetAhead();
+        Recover(*backend);
+        Friends::Join();
+        if (link.choice != Choice::NotAsked) backend->GiveSocialAccountTo(kOther);
+        Set(*backend, server);
+        if (!TryToLink()) {
+            EXPECT_EQ(OfDevice(), kAfter);
+            Recover(*backend);
+            PressOk();
+            ASSERT_TRUE(TryToLink());
+        }
+        Holdings all = kAfter;
+        if (link.choice != Choice::NotAsked) {
+            Choose(link.choice);
+            all.gold += kMore;
+            all.weapons++;
+        }
+        ASSERT_TRUE(Until([] { return World::Get().SceneName() != "Home"; }));
+        SceneSplash::LeadTo("Home");
+        AwaitHome();
+        EXPECT_TRUE(SendAll());
+        if (link.choice == Choice::Server) {
+            EXPECT_EQ(DBHelper::GetPlayerId(), kOther);
+            EXPECT_EQ(DBHelper::GetGameData()->level, Backend::kLevel);
+            EXPECT_EQ(OfCopy(), all);
+            EXPECT_THAT(told, testing::HasSubstr(".player-"));
+        } else {
+            EXPECT_EQ(OfDevice(), all);
+            EXPECT_EQ(OfBackend(DBHelper::GetPlayerId()), all);
+        }
+    }
+}
+INSTANTIATE_TEST_SUITE_P(From, UnheardAtALink, testing::ValuesIn(kLinks),
+                         [](const auto& run) { return run.param.name; });
+
+TEST_F(Unheard, IsSentOrKeptAtALogOut) {
+    for (const Server server : kServers) {
+        SCOPED_TRACE(kNames[int(server)]);
+        Begin();
+        DBHelper::GetPlayer()->fbid = "42";
+        for (const auto& row : DBService::GetPendingUpdateTask(0)) { // refused during an older trouble
+            row->retry_count = 9;
+            DBService::UpdateItem(row);
+        }
+        Set(*backend, server);
+        AccountLink::LogOut();
+        const auto leaves = [] { return World::Get().SceneName() != "Home"; };
+        ASSERT_TRUE(Until([&] { return leaves() || Finger::IsShown("STAY"); }));
+        if (!leaves()) {
+            World::Get().Run(1);
+            Finger::Click("LOG OUT");
+            ASSERT_TRUE(Until(leaves));
+        }
+        SceneSplash::LeadTo("Home");
+        AwaitHome();
+        EXPECT_EQ(OfDevice(), Holdings{});
+        if (OfBackend(kOwn) == kAfter) continue;
+        EXPECT_NE(server, Server::Up);
+        EXPECT_EQ(OfCopy(), kAfter);
+        EXPECT_THAT(told, testing::HasSubstr(".player-7"));
+    }
+}
+
+}
