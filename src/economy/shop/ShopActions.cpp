@@ -95,6 +95,7 @@ BuyItemResponse SellItem(int itemId, const char* unit) {
     const BuyItemData bought = DoGetItem(*item, DBHelper::GetGameData());
     KeepGameData(bought.game_data);
     UpdateData(bought);
+    ShopUtils::IncreaseBuy(*item);
     return all.Commit(Done<BuyItemResponse>(bought));
 }
 
@@ -120,6 +121,7 @@ V2_ShopOfferResponse BuyShopOffer(int itemId) {
 
     ShopUtils::PriceOf(*item).Pay("shop", {{"shop_offer", std::to_string(itemId)}});
     const BaseRewardData reward = GiveReward(AnyOf(item->data->offer_list), DBHelper::GetGameData(), "shop");
+    ShopUtils::IncreaseBuy(*item);
     return all.Commit(Done<V2_ShopOfferResponse>(reward));
 }
 

@@ -5,6 +5,7 @@
 #include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Shop.h"
+#include "data/state/Marks.h"
 #include "data/store/Transaction.h"
 #include "data/tuning/ShopTuning.h"
 #include "economy/heroes/HeroCosts.h"
@@ -79,7 +80,7 @@ bool IsX2Shop(const DBShopItem& item) {
 bool IsDoubled(const DBShopItem& item) { return IsX2Shop(item) && item.data->quantity_func.empty(); }
 
 void IncreaseBuy(const DBShopItem& item) {
-    GamePlayerPrefs::SetInt(BuyCountKey(item), AddHeld(GamePlayerPrefs::GetInt(BuyCountKey(item)), 1));
+    Marks::Set(BuyCountKey(item), std::to_string(AddHeld(GamePlayerPrefs::GetInt(BuyCountKey(item)), 1)));
 }
 
 std::optional<Price> PriceOfGold(int gold) {

@@ -4,10 +4,12 @@
 #include "data/facade/Config.h"
 #include "data/facade/Rows.h"
 #include "data/facade/Shop.h"
+#include "data/state/Marks.h"
 #include "data/tuning/StaminaTuning.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
 #include "economy/shop/StaminaUtils.h"
+#include "framework/settings/GamePlayerPrefs.h"
 #include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
@@ -60,7 +62,10 @@ BuyStaminaResponse BuyStamina(int staminaId) {
 
     save->stamina->value = AddHeld(save->stamina->value, pack->value);
     price.Pay("stamina", {{"stamina_id", std::to_string(staminaId)}});
-    if (pack->price_unit == "ad") GameTracking::TrackAds(*save);
+    if (pack->price_unit == "ad") {
+        GameTracking::TrackAds(*save);
+        Marks::Set(GamePlayerPrefs::LAST_TIME_STAMINA_ADS, GamePlayerPrefs::AsStored(Time::LocalNow()));
+    }
     purchases->count++;
     return all.Commit(CallSuccess(DBStamina::kRegenerates, pack->value, purchases, save));
 }

@@ -7,7 +7,6 @@
 #include "data/tuning/StaminaTuning.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
-#include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/LanguageUtils.h"
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
@@ -50,6 +49,5 @@ void PopupStamina::ShowBought(const DBStaminaConfig& pack, const BuyStaminaData&
     reward.stamina_type = bought.stamina_type;
     RewardShower(reward).ShowReward(nullptr);
     HMGameLog::BuyStamina(pack.price_unit, {});
-    if (pack.price_unit == "ad") GamePlayerPrefs::SetLastTimeNow(GamePlayerPrefs::LAST_TIME_STAMINA_ADS);
     ReloadList();
 }

@@ -184,14 +184,14 @@ void SceneShop::BuyItem(const Row<DBShopItem>& item) {
     const ShopItemData& data = *item->data;
     if (data.price_unit != "ruby" && data.price_unit != "token") return;
     HMGameLog::LogShopRubyItem(item->itemId, item->type, data.price);
-    if (data.price_unit == "token") return APIHelper::TokenBuyItem(item->itemId, WhenBought(item, "Buy Item..."));
+    if (data.price_unit == "token") return APIHelper::TokenBuyItem(item->itemId, WhenBought("Buy Item..."));
     if (data.item == "offer") return BuyBundle(item);
-    APIHelper::RubyBuyItem(item->itemId, WhenBought(item, "Buy Item..."));
+    APIHelper::RubyBuyItem(item->itemId, WhenBought("Buy Item..."));
 }
 
 void SceneShop::BuyBundle(const Row<DBShopItem>& item) {
     const auto present = [this, item](const V2_ShopOfferResponse& answer) {
-        CountPurchase(*item);
+        ShowSale();
         const RewardShower shower(answer.data, /*disableGoToChest*/ PopupShop::IsOverAFight());
         shower.ShowReward([shop = Ref(this)](bool wantsChests) {
             if (!shop) return;
@@ -206,7 +206,7 @@ void SceneShop::GetFreeItem(const Row<DBShopItem>& item) {
     if (!ShopUtils::IsFree(*item)) return;
     SoundConfig::Buy();
     HMGameLog::LogShopFreeItem(item->itemId);
-    APIHelper::GetFreeItem(item->itemId, WhenBought(item, "Get Free Item..."));
+    APIHelper::GetFreeItem(item->itemId, WhenBought("Get Free Item..."));
 }
 
 void SceneShop::GetAdsItem(const Row<DBShopItem>& item) {
@@ -214,9 +214,8 @@ void SceneShop::GetAdsItem(const Row<DBShopItem>& item) {
     const auto pay = [shop = Ref(this), item](bool isEarned) {
         if (!isEarned) return;
         if (shop) return shop->GetFreeItem(item);
-        APIHelper::GetFreeItem(item->itemId, [item](bool ok, int, const BuyItemResponse* answer) { // it was closed
+        APIHelper::GetFreeItem(item->itemId, [](bool ok, int, const BuyItemResponse* answer) { // it was closed
             if (!ok) return ErrorMgr::ShowError(answer);
-            ShopUtils::IncreaseBuy(*item);
             PopupChestOpen::getInstance()->ShowAnimReveal("result", ResultOf(answer->data), nullptr,
                                                           PopupChestOpen::kAmongDialogs);
         });
@@ -224,16 +223,15 @@ void SceneShop::GetAdsItem(const Row<DBShopItem>& item) {
     AdUtils::ShowRewardedVideo("shop_item_ad", pay, {{"shop_item", json::Node(item->itemId)}});
 }
 
-ResponseCallback<BuyItemResponse> SceneShop::WhenBought(const Row<DBShopItem>& item, const Text& loadingMessage) {
-    const auto present = [this, item](const BuyItemResponse& answer) {
-        CountPurchase(*item);
+ResponseCallback<BuyItemResponse> SceneShop::WhenBought(const Text& loadingMessage) {
+    const auto present = [this](const BuyItemResponse& answer) {
+        ShowSale();
         ShowResult(answer.data);
     };
     return WhenDone(this, present).Behind(loadingMessage);
 }
 
-void SceneShop::CountPurchase(const DBShopItem& item) {
-    ShopUtils::IncreaseBuy(item);
+void SceneShop::ShowSale() {
     Notifications::Post(GameEvent::UPDATE_MONEY);
     ReloadShop();
     ReloadNotice();

@@ -55,8 +55,8 @@ private:
     void BuyBundle(const Row<DBShopItem>& item);
     void GetFreeItem(const Row<DBShopItem>& item);
     void GetAdsItem(const Row<DBShopItem>& item);
-    ResponseCallback<BuyItemResponse> WhenBought(const Row<DBShopItem>& item, const Text& loadingMessage);
-    void CountPurchase(const DBShopItem& item);
+    ResponseCallback<BuyItemResponse> WhenBought(const Text& loadingMessage);
+    void ShowSale(); // what it has changed here
     void ShowResult(const BuyItemData& bought);
     void ShowUnlockHeros(OpenNextAction choice);
     void CheckGotoChest();

@@ -4,6 +4,7 @@
 #include "economy/shop/ShopUtils.h"
 #include "economy/shop/StaminaUtils.h"
 #include "engine/core/Random.h"
+#include "framework/settings/GamePlayerPrefs.h"
 
 namespace {
 
@@ -139,17 +140,17 @@ TEST_F(ShopActions, FreeItemsAndStaminaComeBackWithTime) {
     EXPECT_EQ(Holdings(), "level 10, gold 21, stamina 300");
 }
 
-TEST_F(ShopActions, ARangeIncludesItsEndsAndIsDoubledUntilTheFirstPurchaseIsCounted) {
-    const auto item = Sell(20, {.price_unit = "ruby", .item = "gold", .quantity_range = {3, 5}, .x2 = 1});
-    const auto amounts = [] {
-        std::set<int> seen;
-        for (int i = 0; i < 60; i++) seen.insert(Bought(APIHelper::RubyBuyItem, 20).gold);
-        return seen;
-    };
+TEST_F(ShopActions, ARangeIncludesItsEndsAndIsDoubledTheFirstTime) {
+    Sell(20, {.price_unit = "ruby", .item = "gold", .quantity_range = {3, 5}, .x2 = 1});
     Random::Seed(1);
-    EXPECT_EQ(amounts(), (std::set{6, 8, 10}));
-    ShopUtils::IncreaseBuy(*item);
-    EXPECT_EQ(amounts(), (std::set{3, 4, 5}));
+    std::set<int> first, later;
+    for (int i = 0; i < 60; i++) {
+        GamePlayerPrefs::SetInt(std::string(GamePlayerPrefs::PREF_SHOP_BUY_COUNT) + "20", 0);
+        first.insert(Bought(APIHelper::RubyBuyItem, 20).gold);
+        later.insert(Bought(APIHelper::RubyBuyItem, 20).gold);
+    }
+    EXPECT_EQ(first, (std::set{6, 8, 10}));
+    EXPECT_EQ(later, (std::set{3, 4, 5}));
 }
 
 TEST_F(ShopActions, ShardsGoToTheFeaturedHeroFirst) {
