@@ -2,8 +2,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/Statics.h"
-
 class Sqlite;
 struct DatabaseError;
 class Table;

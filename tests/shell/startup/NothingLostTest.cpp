@@ -109,6 +109,7 @@ TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
         {"a page of the queue", false, [] { ZeroAPageOf("DBUpdateTask"); }, nullptr, ".damaged"},
         {"a page of the save", false, [] { ZeroAPageOf("DBGameData"); }, nullptr, ".damaged"},
         {"a page of the heroes", false, [] { ZeroAPageOf("DBPlayerHero"); }, "HEROES\n", ".damaged"},
+        {"a page of an account", true, [] { ZeroAPageOf("DBPlayerWeapon"); }, "from your account:\nWEAPON", ".damaged"},
         {"cut in half", false, [] { CutTo(Size() / 2); }, nullptr, ".damaged"},
         {"the last page cut off", false, [] { CutTo(Size() - 4096); }, nullptr, ".damaged"},
         {"cut to one byte", false, [] { CutTo(1); }, "damaged", ".damaged", true},
