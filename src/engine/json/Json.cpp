@@ -13,6 +13,9 @@ using reflect::Type;
 namespace {
 
 constexpr std::size_t kDeepest = 200; // texts from outside must not use up the stack
+// Nor the memory: an empty record of three letters may become hundreds of bytes. The largest table has some thousand
+// rows.
+constexpr int kMostContainers = 100'000, kMostValues = 500'000;
 
 [[noreturn]] void Fail(const std::string& what) { throw JsonError("JSON: " + what); }
 
@@ -50,6 +53,7 @@ private:
     };
 
     bool Put(Node value) {
+        if (++m_Values > kMostValues) Fail("too long");
         if (m_Open.empty())
             m_Root = std::move(value);
         else if (Container& open = m_Open.back(); open.node.GetKind() == Node::Kind::Array)
@@ -60,6 +64,7 @@ private:
     }
     bool Begin(Node container) {
         if (m_Open.size() > kDeepest) Fail("nested too deeply");
+        if (++m_Containers > kMostContainers) Fail("too long");
         m_Open.push_back({std::move(container)});
         return true;
     }
@@ -71,6 +76,7 @@ private:
 
     Node m_Root;
     std::vector<Container> m_Open;
+    int m_Containers = 0, m_Values = 0;
 };
 
 // ---- writing

@@ -53,6 +53,9 @@ TEST(Json, RefusesWhatItCantRead) {
                             "{\"whole\":1.5}", "{\"real\":1e999}", "{} {}", "{\"text\":\"\xff\"}"})
         EXPECT_THROW(json::Parse<Everything>(bad), JsonError) << bad;
     EXPECT_THROW(json::Node::Parse(std::string(100000, '[') + std::string(100000, ']')), JsonError);
+    std::string endless = "[{}";
+    for (int i = 0; i < 200'000; i++) endless += ",{}";
+    EXPECT_THROW(json::Node::Parse(endless + "]"), JsonError);
     EXPECT_EQ(json::Parse<Everything>("{\"unknown\":[{}],\"whole\":\"12\"}").whole, 12);
 }
 
