@@ -33,8 +33,10 @@ protected:
             TakePicture(name + "_at" + std::to_string(1000 + seconds + kStretch).substr(1));
         }
         const HeroController& hero = *scene.m_Hero;
-        std::printf("%s: %d s, %.0f %% of health left, at %.0f\n", name.c_str(), seconds,
-                    100.0 * hero.m_HeroDataCurrent->m_HP / hero.m_HeroData->m_HP, double(hero.Position().x));
+        std::printf("%s: %d s, %.0f %% of health left, at %.0f, %s\n", name.c_str(), seconds,
+                    100.0 * hero.m_HeroDataCurrent->m_HP / hero.m_HeroData->m_HP, double(hero.Position().x),
+                    player.Met().LongestCalm().Tell().c_str());
+        EXPECT_LE(player.Met().LongestCalm().seconds, Encounters::kLongestCalm);
         return seconds;
     }
 
