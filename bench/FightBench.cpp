@@ -7,6 +7,7 @@
 #include "bosses/captain/PiratesCaptain.h"
 #include "bosses/ymir/BossYmir.h"
 #include "data/facade/Heroes.h"
+#include "data/models/SkillCodes.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"
 #include "enemies/shots/Z_ThrowerBullet.h"

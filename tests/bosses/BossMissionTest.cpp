@@ -1,4 +1,5 @@
 #include "enemies/camera/GameCameraController.h"
+#include "engine/values/Case.h"
 #include "ingame/Story.h"
 #include "support/HeroOfPower.h"
 #include "support/MissionPlayer.h"
@@ -39,7 +40,7 @@ protected:
             scene->m_Boss ? HearHank() : player->Play(1);
             scene->m_Hero->m_HeroDataCurrent->m_HP = scene->m_Hero->m_HeroData->m_HP;
         }
-        ASSERT_TRUE(hasBegun());
+        ASSERT_TRUE(hasBegun()) << "no boss comes in this mission, or the player doesn't get so far";
         ASSERT_EQ(scene->m_Boss->m_ZombieData->GetEnemyClass(), GetParam().boss);
     }
     void HearHank() {
@@ -85,7 +86,9 @@ TEST_P(BossMission, IsWonIn40To90SecondsByOneWhoDodges) {
         EnterMission(MissionDifficulty::Normal);
         MeetBoss();
         // Before one that waits, its zone has a tutorial.
-        EXPECT_TRUE(wasExplained || scene->m_Boss->Spawned().IS_AUTO_SPAWN);
+        EXPECT_TRUE(wasExplained || scene->m_Boss->Spawned().IS_AUTO_SPAWN)
+            << "a tutorial in assets/tables/campaign/ begins with meet_boss_" << ToLower(Text(GetParam().boss)) << "_"
+            << GetParam().act << "_" << GetParam().number << "_normal";
     });
 }
 

@@ -14,7 +14,8 @@ TEST_F(Arena, EveryBossThatHasATemplateHasJoinedTheTestsOfAll) {
     for (int i = 1; !EnumName(static_cast<BossClass>(i)).empty(); i++) {
         const auto boss = static_cast<BossClass>(i);
         if (GameUtils::LoadPrefabBoss(boss))
-            EXPECT_THAT(suites, testing::Contains(std::string(EnumName(boss)) + "/EveryBoss"));
+            EXPECT_THAT(suites, testing::Contains(std::string(EnumName(boss)) + "/EveryBoss"))
+                << "JOIN_EVERY_BOSS is missing in its own test file, in tests/bosses/";
     }
 }
 
@@ -26,6 +27,7 @@ TEST(BossNames, AreSaidByHank) {
     for (const auto& enemy : tables.All<DBEnemyConfig>()) {
         const std::string name = enemy->name;
         if (enemy->enemy_class == "Boss")
-            EXPECT_THAT(lines, testing::HasSubstr(name.substr(name.rfind(' ') + 1))) << "somebody has to introduce it";
+            EXPECT_THAT(lines, testing::HasSubstr(name.substr(name.rfind(' ') + 1)))
+                << "add a tutorial to assets/tables/campaign/, like those of other bosses";
     }
 }

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "data/OpenDatabase.h"
+#include "data/models/EnemyKinds.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "enemies/shots/ZombieBomb.h"

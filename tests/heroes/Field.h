@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "data/models/SkillCodes.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Physics.h"

@@ -6,6 +6,7 @@
 #include "data/facade/HeroSkills.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Rows.h"
+#include "data/models/SkillCodes.h"
 #include "economy/chests/ChestRoll.h"
 #include "economy/kit/OfflineMgr.h"
 

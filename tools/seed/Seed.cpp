@@ -2,7 +2,9 @@
 
 #include <set>
 
+#include "data/records/MissionConfig.h"
 #include "data/records/TextConfig.h"
+#include "data/rules/ActSize.h"
 #include "data/store/TableRows.h"
 #include "data/store/Transaction.h"
 #include "seed/FormulaText.h"
@@ -15,6 +17,13 @@ struct SeedTable {
     const Table* table;
     std::vector<Row<CachableObject>> rows;
 };
+
+// The game would play another mission in its place.
+void CheckNumber(const DBMissionConfig& mission) {
+    if (mission.number < 1 || mission.number > kMissionsOfAnAct)
+        throw std::runtime_error("number = " + std::to_string(mission.number) + ": an act has the missions 1 to " +
+                                 std::to_string(kMissionsOfAnAct));
+}
 
 bool IsFormula(const Text& setting) { return setting.ends_with("_func") || setting.ends_with("_fn"); }
 
@@ -98,6 +107,8 @@ private:
         for (const Cell& cell : text.cells) set(cell);
         if (const auto* setting = dynamic_cast<DBGameConfig*>(row.get()); setting && IsFormula(setting->name))
             Try(text.place, [&] { CheckFormula(setting->value); });
+        if (const auto* mission = dynamic_cast<DBMissionConfig*>(row.get()))
+            Try(text.place, [&] { CheckNumber(*mission); });
         return row;
     }
 

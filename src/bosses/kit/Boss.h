@@ -1,5 +1,6 @@
 #pragma once
 #include "bosses/kit/BossKit.h"
+#include "data/models/EnemyKinds.h"
 #include "engine/figures/Skeleton.h"
 
 // Makes a boss of a kind of enemy, whose ways of moving or shooting its skills can then use:

@@ -1,5 +1,6 @@
 #include "data/facade/Enemies.h"
 
+#include "data/models/EnemyKinds.h"
 #include "data/store/DBQueries.h"
 #include "engine/values/EnumName.h"
 

@@ -4,6 +4,7 @@
 #include "data/facade/Config.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Rows.h"
+#include "data/models/SkillCodes.h"
 #include "data/tuning/HeroTuning.h"
 #include "engine/values/Case.h"
 #include "engine/values/EnumName.h"

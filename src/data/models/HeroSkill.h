@@ -6,64 +6,15 @@
 
 // One skill of a hero: triggered by the player, or passive and as high as the hero's evolve.
 struct HeroSkill {
-    enum class NameCode : std::int32_t {
-        None = -1,
-        Blink,
-        SilentSlash,
-        Critical,
-        Melt,
-        MegaBullet,
-        FastReload,
-        Grenade,
-        RocketLauncher,
-        Courage,
-        KiBarrier,
-        KirinFist,
-        SharpSense,
-        RocketLauncher_Ship,
-        IonShield_Ship,
-        TrickKnife,
-        Retreat,
-        TricksterLoot,
-        EnterSandman,
-        SmashingSolo,
-        StrongWill,
-        BerserkerRage,
-        Punish,
-        BerserkerThirst,
-        FlashBang,
-        Chakram,
-        TakeAdvantage,
-        SplitShot,
-        Hawkeye,
-        WeaponExpert,
-        BloodseekerRage,
-        SwampsOfDrainLiars,
-        Dracula,
-        LightningRod,
-        ChemicalRage,
-        AliveAndKicking,
-        FieryMinions,
-        PumpkinMayhem,
-        SearingBullets,
-        SnowSpirit,
-        IceArrow,
-        Snowtime,
-        IceFlower,
-        ChillingTouch,
-        SummonDragon,
-        LuckShield,
-        RollTheDice,
-        Lucky
-    };
+    enum class NameCode : std::int32_t; // SkillCodes.h names them
 
     HeroSkill() = default;
     HeroSkill(NameCode nameCode, float coolDown) : m_NameCode(nameCode), m_CoolDown(coolDown) {}
 
     int m_Level = 0;
     Text m_Name;
-    NameCode m_NameCode = NameCode::None;
-    float m_CoolDown = 0; // seconds
+    NameCode m_NameCode{-1}; // None
+    float m_CoolDown = 0;    // seconds
     float m_CoolDownPvPMin = 0;
     float m_CoolDownPvPMax = 0;
     int m_Charge = 1;

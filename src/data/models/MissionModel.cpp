@@ -1,5 +1,6 @@
 #include "data/models/MissionModel.h"
 
+#include "data/rules/ActSize.h"
 #include "engine/values/EnumName.h"
 
 namespace {
@@ -45,7 +46,7 @@ MissionStoryModeModel::MissionStoryModeModel(int actNumber, int levelNumber)
 }
 void MissionStoryModeModel::Normalize() {
     NormalizeAct(m_Act);
-    m_Number = std::clamp(m_Number, 1, 6);
+    m_Number = std::clamp(m_Number, 1, kMissionsOfAnAct);
 }
 int MissionStoryModeModel::GetPowerRequire() const {
     return m_Difficulty == MissionDifficulty::Hard ? m_PowerRequireHard : m_PowerRequire;

@@ -1,5 +1,6 @@
 #include "data/models/ZombieModel.h"
 
+#include "data/models/EnemyKinds.h"
 #include "data/state/GameDataManager.h"
 #include "engine/values/EnumName.h"
 #include "framework/rules/StatFormula.h"

@@ -3,28 +3,8 @@
 #include "data/records/CombatConfig.h"
 #include "data/records/Kinds.h"
 
-enum class EnemyClass : std::int32_t {
-    Runner,
-    Poggy,
-    Sharky,
-    Ticky,
-    Chaser,
-    Gunner,
-    Thrower,
-    Shielder,
-    Turret,
-    Bat,
-    Fish,
-    FireBat,
-    Dragonfly,
-    TransDeath,
-    Bouncer,
-    GunnerB,
-    ChaserB,
-    Dog,
-    Quadrone,
-    None = 10000 // a boss
-};
+enum class EnemyClass : std::int32_t; // EnemyKinds.h names them
+enum class BossClass : std::int32_t;
 enum class MoveType : std::int32_t { Runner, Fly, Swim };
 enum class AttackType : std::int32_t { Melee, Gunner };
 enum class FireType : std::int32_t { None, AimShot, Throw };
@@ -34,8 +14,8 @@ struct ZombieModel {
     int m_EnemyId = -1;
     Text m_Name;
     Text m_Desc;
-    EnemyClass m_Class = EnemyClass::Runner;
-    BossClass m_BossClass = BossClass::None;
+    EnemyClass m_Class{};    // Runner
+    BossClass m_BossClass{}; // None
     MoveType m_MoveType = MoveType::Runner;
     AttackType m_AttackType = AttackType::Melee;
     FireType m_FireType = FireType::None;
@@ -53,7 +33,7 @@ struct ZombieModel {
     Vec2 m_PosSpawn;
     std::optional<DBEnemyData> m_EnemyData;
 
-    bool IsBoss() const { return m_BossClass != BossClass::None; }
+    bool IsBoss() const { return m_BossClass != BossClass(); }
     Text GetEnemyClass() const; // the name code of its configuration
     void Normalize();
     Shared<ZombieModel> Clone() const { return CopyNormalized(*this); }

@@ -17,21 +17,3 @@ enum class BaseStat : std::int32_t {
     Aim_Range,
     Attack
 };
-enum class BossClass : std::int32_t {
-    None,
-    Mantys,
-    EvilMech,
-    Destroyer,
-    BigSharky,
-    Sheriff,
-    TheHeart,
-    PiratesCaptain,
-    PyroBat,
-    Demolisher,
-    Devastator,
-    Gremlin,
-    Ymir,
-    Frank,
-    Bulldozer,
-    Garm
-};

@@ -1,6 +1,7 @@
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
+#include "data/rules/ActSize.h"
 #include "data/state/GameDataManager.h"
 #include "data/tuning/MissionTuning.h"
 #include "economy/kit/Price.h"
@@ -14,7 +15,6 @@ namespace MissionUtils {
 
 namespace {
 
-constexpr int kMissionsOfAnAct = 6;
 constexpr int kFirstMission = 1;
 
 bool IsComplete(int missionId, MissionDifficulty difficulty) {

@@ -1,5 +1,6 @@
 #include "enemies/kinds/Z_Chaser.h"
 
+#include "data/models/EnemyKinds.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "engine/core/Time.h"
 #include "engine/figures/Skeleton.h"

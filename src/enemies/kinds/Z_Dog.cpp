@@ -1,5 +1,6 @@
 #include "enemies/kinds/Z_Dog.h"
 
+#include "data/models/EnemyKinds.h"
 #include "enemies/body/ZombieDamBox.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "engine/core/Random.h"

@@ -1,5 +1,6 @@
 #include "enemies/kinds/Z_DragonFly.h"
 
+#include "data/models/EnemyKinds.h"
 #include "enemies/body/Gunnery.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "enemies/effects/Z_GunFireEffect.h"
@@ -21,6 +22,8 @@ void Z_DragonFly::OnCreate() {
     if (!m_BulletData) m_BulletData = std::make_shared<ZombieBulletModel>();
     InitEnemy();
 }
+
+void Z_DragonFly::InitEnemy() { SetClass(EnemyClass::Dragonfly); }
 
 void Z_DragonFly::SetClass(EnemyClass kind) {
     m_ZombieData->m_Class = kind;
@@ -143,6 +146,8 @@ void Z_DragonFly::DoDie(float dam, DamType damType, bool animDie) {
 }
 
 // ---- the fire bat
+
+void Z_FireBat::InitEnemy() { SetClass(EnemyClass::FireBat); }
 
 void Z_FireBat::LoadPrefabs() {
     Z_DragonFly::LoadPrefabs();

@@ -27,7 +27,7 @@ public:
     void DoDie(float dam, DamType damType, bool animDie) override;
 
     virtual void InitBones();
-    virtual void InitEnemy() { SetClass(EnemyClass::Dragonfly); }
+    virtual void InitEnemy();
     virtual void DieOrigin(float dam, DamType damType, bool animDie); // as any enemy does
     virtual void UpdateAiming();
     virtual void DoStartAim();
@@ -52,7 +52,7 @@ protected:
 class Z_FireBat : public Z_DragonFly {
     COMPONENT(Z_FireBat)
 public:
-    void InitEnemy() override { SetClass(EnemyClass::FireBat); }
+    void InitEnemy() override;
     void LoadPrefabs() override;
     void DoDie(float dam, DamType damType, bool animDie) override;
 };

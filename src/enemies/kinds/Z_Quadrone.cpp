@@ -1,5 +1,6 @@
 #include "enemies/kinds/Z_Quadrone.h"
 
+#include "data/models/EnemyKinds.h"
 #include "enemies/body/Gunnery.h"
 #include "engine/figures/Skeleton.h"
 #include "framework/objects/Show.h"

@@ -1,5 +1,6 @@
 #include "enemies/kinds/Z_Thrower.h"
 
+#include "data/models/EnemyKinds.h"
 #include "enemies/body/Gunnery.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "enemies/shots/Z_ThrowerBullet.h"

@@ -1,5 +1,6 @@
 #include "enemies/waves/EnemyGroupController.h"
 
+#include "data/models/EnemyKinds.h"
 #include "data/state/GameDataManager.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/waves/EnemyWaveController.h"

@@ -1,5 +1,6 @@
 #include "enemies/waves/LevelData.h"
 
+#include "data/models/EnemyKinds.h"
 #include "data/models/MissionModel.h"
 #include "enemies/waves/LevelNumber.h"
 #include "engine/values/Number.h"

@@ -46,11 +46,11 @@ struct CameraProperty {
 
 // So many of one kind, one after the other.
 struct EnemyGroupModel {
-    EnemyClass m_EnemyClass = EnemyClass::Runner;
-    BossClass m_BossClass = BossClass::None; // a boss instead
-    MoveDirect m_Direct = MoveDirect::Left;  // where they look
-    float m_Height = 0;                      // above the ground, for whoever places them
-    float m_DelayTime = 0;                   // seconds until the first one appears
+    EnemyClass m_EnemyClass{};              // Runner
+    BossClass m_BossClass{};                // a boss instead
+    MoveDirect m_Direct = MoveDirect::Left; // where they look
+    float m_Height = 0;                     // above the ground, for whoever places them
+    float m_DelayTime = 0;                  // seconds until the first one appears
     int m_NumberEnemy = 1;
     float m_DeltaTime = 1; // seconds from one to the next
     Vec2 m_PositionSpawn;  // from the middle of the zone

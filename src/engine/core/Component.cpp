@@ -1,19 +1,10 @@
 #include "engine/core/Component.h"
 
 #include "engine/core/DelayedCalls.h"
-#include "engine/core/HookLists.h"
 #include "engine/core/Routines.h"
 
 static const reflect::Register s_Component(reflect::recordOf<Component>,
                                            {.name = "Component", .size = sizeof(Component)});
-
-void Component::DropHook(int hook) {
-    m_HasHook[hook] = false;
-    World::Get().Module<HookLists>().Remove(*this, static_cast<HookLists::Hook>(hook));
-}
-void Component::OnFixedUpdate() { DropHook(HookLists::kFixed); }
-void Component::OnUpdate() { DropHook(HookLists::kFrame); }
-void Component::OnLateUpdate() { DropHook(HookLists::kLate); }
 
 Vec2 Component::Position() const { return m_Object->Position(); }
 void Component::SetPosition(Vec2 p) { m_Object->SetPosition(p); }

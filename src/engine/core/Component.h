@@ -57,10 +57,9 @@ protected:
     virtual void OnCreate() {}
     virtual void OnEnable() {}
     virtual void OnStart() {}
-    // Leave these three out where they do nothing, and don't call Component's own: they unsubscribe.
-    virtual void OnFixedUpdate();
-    virtual void OnUpdate();
-    virtual void OnLateUpdate();
+    virtual void OnFixedUpdate() {}
+    virtual void OnUpdate() {}
+    virtual void OnLateUpdate() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
 
@@ -87,7 +86,6 @@ private:
     friend class Instantiator;
     friend class Hooks; // lets the engine's other modules raise the protected hooks
 
-    void DropHook(int hook);
     void AddCall(Call method, const reflect::Method* named, float seconds);
     void CancelCall(Call method, const reflect::Method* named);
 
@@ -98,5 +96,4 @@ private:
     std::uint32_t m_PendingCalls = 0;
     // Places in the lists of the fixed, frame and late hooks.
     std::int32_t m_HookIndex[3] = {-1, -1, -1};
-    bool m_HasHook[3] = {true, true, true};
 };

@@ -1,8 +1,10 @@
 #include "engine/core/HookLists.h"
 
 void HookLists::Add(Component& component) {
+    const reflect::Record& record = component.GetRecord();
+    const bool isUnknown = !record.component || *record.component != typeid(component); // so it may have any
     for (int hook = 0; hook < kCount; hook++) {
-        if (!component.m_HasHook[hook]) continue;
+        if (!isUnknown && !record.hasHook[hook]) continue;
         component.m_HookIndex[hook] = static_cast<std::int32_t>(m_Lists[hook].size());
         m_Lists[hook].push_back(&component);
     }

@@ -27,12 +27,20 @@ inline constexpr auto kNames = []<std::size_t... I>(std::index_sequence<I...>) {
 }
 (std::make_index_sequence<kCount>());
 
+// A mere declaration has no names, and would answer that there are none.
+template <class E>
+inline constexpr bool kIsDefined = [] {
+    for (const std::string_view name : kNames<E>)
+        if (!name.empty()) return true;
+    return false;
+}();
+
 }
 
 // Empty for a value without an enumerator.
 template <class E>
 constexpr std::string_view EnumName(E value) {
-    static_assert(std::is_enum_v<E>);
+    static_assert(enum_name::kIsDefined<E>, "include the header that lists its values");
     for (std::size_t i = 0; i < enum_name::kCount; i++)
         if (static_cast<E>(enum_name::ValueAt(i)) == value) return enum_name::kNames<E>[i];
     return {};
@@ -40,6 +48,7 @@ constexpr std::string_view EnumName(E value) {
 
 template <class E>
 constexpr std::optional<E> EnumOf(std::string_view name) {
+    static_assert(enum_name::kIsDefined<E>, "include the header that lists its values");
     for (std::size_t i = 0; i < enum_name::kCount; i++)
         if (!name.empty() && enum_name::kNames<E>[i] == name) return static_cast<E>(enum_name::ValueAt(i));
     return std::nullopt;

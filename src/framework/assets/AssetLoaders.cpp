@@ -3,6 +3,7 @@
 #include "data/facade/Config.h"
 #include "data/models/ActModel.h"
 #include "data/models/HeroModel.h"
+#include "data/models/SkillCodes.h"
 #include "data/records/MissionConfig.h"
 #include "data/records/ShopConfig.h"
 #include "engine/figures/Portrait.h"

@@ -2,6 +2,7 @@
 
 #include "data/facade/Enemies.h"
 #include "data/facade/Heroes.h"
+#include "data/models/EnemyKinds.h"
 #include "engine/resources/Resources.h"
 #include "engine/values/EnumName.h"
 #include "framework/assets/AssetBundleManager.h"

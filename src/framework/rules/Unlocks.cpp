@@ -4,6 +4,7 @@
 #include "data/facade/Config.h"
 #include "data/facade/Missions.h"
 #include "data/facade/Rooms.h"
+#include "data/models/EnemyKinds.h"
 #include "data/tuning/ModeTuning.h"
 
 static bool HasLevelFor(std::string_view mode) {

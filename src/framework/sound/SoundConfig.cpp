@@ -1,5 +1,6 @@
 #include "framework/sound/SoundConfig.h"
 
+#include "data/models/EnemyKinds.h"
 #include "data/models/WeaponModel.h"
 #include "data/models/ZombieModel.h"
 #include "framework/assets/AssetLoaders.h"

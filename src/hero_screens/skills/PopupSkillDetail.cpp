@@ -3,6 +3,7 @@
 #include "backend/api/WhenDone.h"
 #include "backend/operations/ItemOperations.h"
 #include "data/facade/HeroSkills.h"
+#include "data/models/SkillCodes.h"
 #include "economy/heroes/HeroCosts.h"
 #include "engine/values/Case.h"
 #include "engine/values/EnumName.h"

@@ -1,5 +1,6 @@
 #include "heroes/jet/VizaduzOvuController.h"
 
+#include "data/models/SkillCodes.h"
 #include "enemies/body/ZombieController.h"
 #include "engine/pool/Pool.h"
 #include "engine/tween/Tween.h"

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "data/models/EnemyKinds.h"
 #include "data/models/WeaponModel.h"
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "data/models/EnemyKinds.h"
 #include "engine/resources/Resources.h"
 #include "engine/values/EnumName.h"
 #include "engine/values/Number.h"

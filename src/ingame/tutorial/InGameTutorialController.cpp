@@ -1,6 +1,7 @@
 #include "ingame/tutorial/InGameTutorialController.h"
 
 #include "data/facade/Texts.h"
+#include "data/models/SkillCodes.h"
 #include "data/state/GameConfigManager.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/ui/UI.h"

@@ -7,6 +7,7 @@
 #include "arena/battle/ItemHeroArena.h"
 #include "arena/battle/MapArenaController.h"
 #include "data/facade/Missions.h"
+#include "data/models/SkillCodes.h"
 #include "data/state/GameDataManager.h"
 #include "economy/arena/ArenaUtils.h"
 #include "economy/arena/BotUtils.h"

@@ -109,10 +109,11 @@ TEST_P(EveryBoss, HasAFigureWithAllThatItNeeds) {
     Enter();
     EXPECT_EQ(boss->m_ZombieDataCurrent->m_BossClass, GetParam().boss);
     const Skeleton& figure = *boss->m_SkeletonAnim;
-    EXPECT_TRUE(figure.HasAnimation("hitted"));
-    EXPECT_TRUE(figure.HasAnimation("die_boss"));
-    EXPECT_EQ(figure.HasAnimation("appear_boss"), GetParam().hasEntrance);
-    for (const std::string& bone : GetParam().bones) EXPECT_TRUE(figure.HasBone(bone)) << bone;
+    for (const char* animation : {"hitted", "die_boss"})
+        EXPECT_TRUE(figure.HasAnimation(animation)) << figure.m_Figure << " lacks the animation " << animation;
+    EXPECT_EQ(figure.HasAnimation("appear_boss"), GetParam().hasEntrance) << "animation appear_boss, or .hasEntrance";
+    for (const std::string& bone : GetParam().bones)
+        EXPECT_TRUE(figure.HasBone(bone)) << figure.m_Figure << " lacks the bone " << bone;
 }
 
 TEST_P(EveryBoss, CanBeIntroducedWithPortraitVoiceAndDescription) {
@@ -120,9 +121,13 @@ TEST_P(EveryBoss, CanBeIntroducedWithPortraitVoiceAndDescription) {
     BossIntro& intro = *BossIntro::getInstance();
     intro.ShowIntroBoss(*boss->m_ZombieData, [] {});
     Run(0.1);
-    EXPECT_TRUE(intro.m_BossAnimParent->GetComponentInChildren<Skeleton>());
-    EXPECT_TRUE(intro.m_AudioIntro);
-    EXPECT_TRUE(LanguageUtils::CheckExist(boss->m_ZombieData->m_Desc));
+    const Text name = boss->m_ZombieData->GetEnemyClass();
+    EXPECT_TRUE(intro.m_BossAnimParent->GetComponentInChildren<Skeleton>())
+        << "its portrait is assets/Prefabs/UI/InGame/ItemBossIntro/intro_" << name << ".ui";
+    EXPECT_TRUE(intro.m_AudioIntro) << "its voice is assets/Audio/Character/Boss/BossIntro/" << name << ".sound";
+    EXPECT_TRUE(LanguageUtils::CheckExist(boss->m_ZombieData->m_Desc))
+        << "its row in assets/tables/enemies.txt has the desc '" << boss->m_ZombieData->m_Desc
+        << "', which needs a text in assets/tables/texts/";
 }
 
 TEST_P(EveryBoss, FightsForTwoMinutesWithAllItsSkills) {

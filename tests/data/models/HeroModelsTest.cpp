@@ -3,6 +3,7 @@
 #include "data/facade/HeroSkills.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
+#include "data/models/SkillCodes.h"
 #include "data/records/Boards.h"
 #include "data/rules/HeroPower.h"
 #include "engine/json/Json.h"

@@ -1,5 +1,6 @@
 #include "data/facade/HeroSkills.h"
 #include "data/facade/Items.h"
+#include "data/models/SkillCodes.h"
 #include "economy/Economy.h"
 
 namespace {

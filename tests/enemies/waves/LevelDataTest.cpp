@@ -1,3 +1,4 @@
+#include "data/models/EnemyKinds.h"
 #include "enemies/waves/LevelData.h"
 
 #include <gtest/gtest.h>

@@ -2,6 +2,7 @@
 
 #include "data/OpenDatabase.h"
 #include "data/facade/Missions.h"
+#include "data/models/EnemyKinds.h"
 #include "data/state/GameDataManager.h"
 #include "engine/draw/Picture.h"
 #include "engine/values/EnumName.h"

@@ -27,7 +27,10 @@ public:
     void OnCreate() override { s_Trace += 'c'; }
     void OnEnable() override { s_Trace += 'e'; }
     void OnStart() override { s_Trace += 's'; }
-    void OnUpdate() override { updates++; }
+    void OnUpdate() override {
+        Component::OnUpdate(); // does nothing, and no harm
+        updates++;
+    }
     void OnDisable() override { s_Trace += 'd'; }
     void OnDestroy() override { s_Trace += 'x'; }
     void OnApplicationPause(bool isPaused) override { s_Trace += isPaused ? 'P' : 'p'; }

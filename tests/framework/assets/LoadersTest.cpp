@@ -3,6 +3,7 @@
 #include "data/OpenDatabase.h"
 #include "data/facade/Items.h"
 #include "data/models/ActModel.h"
+#include "data/models/EnemyKinds.h"
 #include "data/models/HeroModel.h"
 #include "data/models/ZombieModel.h"
 #include "data/records/MissionConfig.h"

@@ -1,6 +1,7 @@
 #include "backend/api/ErrorMgr.h"
 #include "data/facade/HeroSkills.h"
 #include "data/facade/Heroes.h"
+#include "data/models/SkillCodes.h"
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/HeroRoom.h"
 #include "hero_screens/room/PanelHeroDetails.h"

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "data/models/SkillCodes.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/UI.h"

@@ -1,3 +1,4 @@
+#include "data/models/SkillCodes.h"
 #include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroAnimHandler.h"
 #include "heroes/body/HeroGun.h"

@@ -1,3 +1,4 @@
+#include "data/models/SkillCodes.h"
 #include "data/state/GameDataManager.h"
 #include "engine/core/Notifications.h"
 #include "framework/objects/Notices.h"

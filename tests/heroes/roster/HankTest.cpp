@@ -1,3 +1,4 @@
+#include "data/models/SkillCodes.h"
 #include "data/state/GameConfigManager.h"
 #include "engine/figures/Skeleton.h"
 #include "heroes/body/HeroAim.h"

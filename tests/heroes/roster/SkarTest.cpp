@@ -1,3 +1,4 @@
+#include "data/models/SkillCodes.h"
 #include "engine/figures/Skeleton.h"
 #include "heroes/body/HeroGun.h"
 #include "heroes/skills/SkillTable.h"

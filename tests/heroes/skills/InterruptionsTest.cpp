@@ -1,6 +1,7 @@
 // Every hero that has a template is in these tests by itself.
 #include <random>
 
+#include "data/models/EnemyKinds.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "engine/figures/Skeleton.h"
 #include "heroes/body/HeroAim.h"

@@ -1,3 +1,4 @@
+#include "data/models/SkillCodes.h"
 #include "engine/figures/Skeleton.h"
 #include "heroes/Field.h"
 #include "heroes/body/HeroGun.h"

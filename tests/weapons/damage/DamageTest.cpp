@@ -1,3 +1,4 @@
+#include "data/models/EnemyKinds.h"
 #include "data/state/GameDataManager.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"

@@ -1,5 +1,6 @@
 #include "heroes/roster/bob/HeroBob.h"
 
+#include "data/models/SkillCodes.h"
 #include "engine/figures/Skeleton.h"
 #include "framework/sound/SoundConfig.h"
 #include "heroes/body/HeroLegs.h"

@@ -1,5 +1,6 @@
 #include "heroes/roster/dracula/HeroDracula.h"
 
+#include "data/models/SkillCodes.h"
 #include "enemies/body/ZombieController.h"
 #include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"

@@ -1,5 +1,6 @@
 #include "heroes/roster/jacklantern/HeroJackLantern.h"
 
+#include "data/models/SkillCodes.h"
 #include "engine/pool/Pool.h"
 #include "framework/sound/SoundManager.h"
 #include "heroes/body/HeroGun.h"

@@ -1,5 +1,6 @@
 #include "heroes/roster/jenny/HeroJenny.h"
 
+#include "data/models/SkillCodes.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"

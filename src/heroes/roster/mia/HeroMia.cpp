@@ -1,5 +1,6 @@
 #include "heroes/roster/mia/HeroMia.h"
 
+#include "data/models/SkillCodes.h"
 #include "enemies/body/ZombieController.h"
 #include "engine/draw/Renderers.h"
 #include "engine/figures/Skeleton.h"

@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "data/models/SkillCodes.h"
 #include "data/state/GameDataManager.h"
 #include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"

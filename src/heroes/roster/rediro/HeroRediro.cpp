@@ -1,6 +1,7 @@
 #include "heroes/roster/rediro/HeroRediro.h"
 
 #include "data/facade/Config.h"
+#include "data/models/SkillCodes.h"
 #include "data/tuning/SkillTuning.h"
 #include "engine/pool/Pool.h"
 #include "framework/sound/SoundConfig.h"

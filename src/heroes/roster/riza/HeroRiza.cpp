@@ -1,5 +1,6 @@
 #include "heroes/roster/riza/HeroRiza.h"
 
+#include "data/models/SkillCodes.h"
 #include "engine/pool/Pool.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/sound/SoundManager.h"

@@ -1,6 +1,7 @@
 #include "heroes/roster/rocket/HeroRocket.h"
 
 #include "data/facade/HeroSkills.h"
+#include "data/models/SkillCodes.h"
 #include "engine/figures/Skeleton.h"
 #include "framework/sound/SoundConfig.h"
 #include "heroes/body/HeroGun.h"

@@ -1,6 +1,7 @@
 #include "heroes/roster/ruzuzo/HeroRuzuzo.h"
 
 #include "data/facade/HeroSkills.h"
+#include "data/models/SkillCodes.h"
 #include "engine/core/Notifications.h"
 #include "engine/physics/Body.h"
 #include "engine/pool/Pool.h"

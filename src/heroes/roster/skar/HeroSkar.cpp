@@ -1,5 +1,6 @@
 #include "heroes/roster/skar/HeroSkar.h"
 
+#include "data/models/SkillCodes.h"
 #include "engine/draw/Renderers.h"
 #include "engine/physics/Body.h"
 #include "framework/assets/AssetLoaders.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "data/models/SkillCodes.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/skills/Melee.h"
 

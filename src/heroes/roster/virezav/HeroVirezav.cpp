@@ -1,5 +1,6 @@
 #include "heroes/roster/virezav/HeroVirezav.h"
 
+#include "data/models/SkillCodes.h"
 #include "data/state/GameDataManager.h"
 #include "heroes/roster/virezav/VirezavDragon.h"
 #include "heroes/skills/SkillKit.h"
