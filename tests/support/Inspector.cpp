@@ -12,6 +12,8 @@
 #include "engine/ui/pointer/Finger.h"
 #include "engine/values/Case.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "framework/text/LanguageUtils.h"
+#include "shell/widgets/LocalizeText.h"
 
 namespace {
 
@@ -116,6 +118,17 @@ void CheckLanguage(const Object& root, Lines& complaints) {
                 complaints.push_back(NameOf(*label->GetObject()) + " says \"" + word + "\" in English");
 }
 
+// A button's words are their own key. Those with a name are filled by code.
+void CheckButtons(const Object& root, Lines& complaints) {
+    for (const FixedWords* words : root.GetComponentsInChildren<FixedWords>()) {
+        const Object& element = *words->GetObject();
+        const bool isFixed = ToLower(Text(element.Name())) == "text" && !PlainWords(words->name_code).empty();
+        if (isFixed && words->GetComponentInParent<Button>() && !LanguageUtils::CheckExist(words->name_code))
+            complaints.push_back(NameOf(element) + " says '" + words->name_code +
+                                 "', which assets/tables/texts/ lacks");
+    }
+}
+
 bool IsScreen(const std::string& path, const Object& original) {
     return path.starts_with("Scenes/") || (original.GetComponent<Canvas>() && IsOnScreen(original));
 }
@@ -159,6 +172,7 @@ Lines Inspector::Complaints(std::string_view screen) {
         std::ranges::copy(ButtonsOf(*part), std::back_inserter(buttons));
         CheckWidths(*part, complaints);
         CheckLanguage(*part, complaints);
+        CheckButtons(*part, complaints);
     }
     CheckOverlaps(buttons, complaints);
     return complaints;

@@ -27,6 +27,7 @@ TEST_F(TheInspector, FindsEachKindOfFault) {
         {"    text Keyed \"Words\"\n      + LocalizeText name_code=no_such_key\n", "no text for 'no_such_key'"},
         {"    text \"Too long for its own width\" w=60\n", "its text is cut"},
         {"    free size=60x40 style=card\n      text \"Too long for its card\" at=center\n", "wider than its box"},
+        {"    button \"Squeeze\" at=center\n", "'Squeeze', which assets/tables/texts/ lacks"},
         {"    button \"A\" at=center w=100\n    button \"B\" at=center x=90 w=100\n", "overlap"},
     };
     Inspector inspector;
