@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/OpenDatabase.h"
+#include "bosses/kit/BossController.h"
 #include "data/facade/Account.h"
 #include "economy/kit/OfflineMgr.h"
 #include "enemies/camera/GameCameraController.h"
@@ -73,6 +74,27 @@ TEST_P(SurvivalLevels, AreHeldPastTheSixthWaveAndHaveAnEnd) {
     Modes::KillUntilWave(scene, 10);
     EXPECT_EQ(scene.m_EndGameType, InGameBase::EndGameType::MissionComplete);
     EXPECT_EQ(scene.m_CurrentWave, 9);
+}
+
+TEST_P(SurvivalLevels, HaveNoSpotThatTheirBossDoesNotReach) {
+    const auto findBoss = [] {
+        const auto all = Object::FindAllOfType<BossController>();
+        return all.empty() ? nullptr : all[0];
+    };
+    for (int x = -3; x <= 15; x += 2) {
+        SceneSurvivalMode& scene = Modes::EnterSurvival(GetParam());
+        Modes::UntilStarted<SceneSurvivalMode>();
+        Modes::KillUntilWave(scene, 9);
+        if (!Modes::Until([&] { return findBoss() && findBoss()->IS_APPEAR_FINISH; })) return; // it has none
+        scene.m_Hero->SetPosition({static_cast<float>(x), 3.2f}); // onto the highest floor there
+        MissionPlayer player(scene);
+        for (int second = 0; second < 60 && !scene.m_Hero->IsDead(); second++) {
+            findBoss()->m_ZombieDataCurrent->m_HP = findBoss()->m_ZombieData->m_HP;
+            player.StandAndFire(1);
+        }
+        EXPECT_TRUE(scene.m_Hero->IsDead()) << "he stands at " << scene.m_Hero->Position().x << ", "
+                                            << scene.m_Hero->Position().y;
+    }
 }
 INSTANTIATE_TEST_SUITE_P(, SurvivalLevels, testing::Range(10, 16), testing::PrintToStringParamName());
 
