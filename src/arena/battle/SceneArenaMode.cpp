@@ -31,6 +31,7 @@ REFLECT_COMPONENT(SceneArenaMode, MyScene,
 namespace {
 using enum PlayTeam;
 constexpr PlayTeam kTeams[] = {Team_A, Team_B};
+constexpr Color kBlue = Color::Hex(0x5cc4ff), kRed = Color::Hex(0xff6a55); // as the flags
 constexpr float kGroundInView = 2.1f;                                      // the cards lie there
 constexpr float kBannerAfter = 0.1f, kFightAfter = 1.5f, kResultAfter = 1; // seconds
 }
@@ -114,6 +115,8 @@ AIHeroPvP* SceneArenaMode::BringFighter(const HeroModel& entered, std::size_t sl
     hero->SetHeroData(*model);
     hero->CalcSkillDataPvP();
     m_Map->Place(*hero, slot, team);
+    for (Skeleton* figure : hero->GetObject()->GetComponentsInChildren<Skeleton>(/*withInactive*/ true))
+        figure->m_EdgeColor = team == Team_A ? kBlue : kRed;
     hero->m_OnDie.Add(this, &SceneArenaMode::OnHeroDie);
     hero->SetAIPvP(hero->GetObject()->AddComponent<AIHeroPvP>());
     card.UpdateUI();

@@ -7,7 +7,8 @@
 #include "engine/ui/layout/UIRect.h"
 
 REFLECT_COMPONENT(Skeleton, Renderer,
-                  FIELDS(m_Figure, m_InitialAnimation, m_TimeScale, m_IsAfterimageOn, m_IgnoresTimeScale), METHODS())
+                  FIELDS(m_Figure, m_InitialAnimation, m_TimeScale, m_IsAfterimageOn, m_IgnoresTimeScale, m_EdgeColor),
+                  METHODS())
 
 using figures::Note;
 

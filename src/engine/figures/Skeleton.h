@@ -35,6 +35,7 @@ public:
     float m_TimeScale = 1;
     bool m_IsAfterimageOn = false;
     bool m_IgnoresTimeScale = false;
+    Color m_EdgeColor{0, 0, 0, 0}; // of the light edge around a hero; without opacity: the figure's own
 
     Skeleton();
     ~Skeleton() override;

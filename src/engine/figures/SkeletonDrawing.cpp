@@ -46,10 +46,11 @@ public:
         }
     }
 
-    void Draw(Batch& batch, Color tint) const {
+    void Draw(Batch& batch, Color tint, Color edge) const {
+        if (edge.a <= 0) edge = ColorOf("edge", 1);
         if (m_Figure.isHero)
             for (const auto& group : m_Figure.drawnBones)
-                Draw(batch, group, &PartPicture::halo, [&](int) { return ColorOf("edge", tint.a); });
+                Draw(batch, group, &PartPicture::halo, [&](int) { return edge.WithAlpha(tint.a); });
         for (const auto& group : m_Figure.drawnBones) {
             if (group.size() > 1) // else the fill has it
                 Draw(batch, group, &PartPicture::outline, [&](int) { return ColorOf("line", tint.a); });
@@ -106,7 +107,7 @@ void Skeleton::Draw(Batch& batch, const Affine& worldToCanvas) const {
     const Affine toCanvas = worldToCanvas * Affine::Shift(GetObject()->DrawnLag()) * FigureToWorld();
     const std::vector<Joint>& joints = CurrentPose().Joints();
     const Body body(*figure, joints, m_Animator->Shown(), toCanvas, DetailOf(*this, *figure));
-    body.Draw(batch, m_Color);
+    body.Draw(batch, m_Color, m_EdgeColor);
     const float white = figure->struck < 0 ? 0 : Clamp01(joints[static_cast<std::size_t>(figure->struck)].degrees);
     if (white > 0) body.DrawSilhouette(batch, Color{}.WithAlpha(m_Color.a * white));
 }
