@@ -85,7 +85,7 @@ TEST_P(SurvivalLevels, HaveNoSpotThatTheirBossDoesNotReach) {
         SceneSurvivalMode& scene = Modes::EnterSurvival(GetParam());
         Modes::UntilStarted<SceneSurvivalMode>();
         Modes::KillUntilWave(scene, 9);
-        if (!Modes::Until([&] { return findBoss() && findBoss()->IS_APPEAR_FINISH; })) return; // it has none
+        if (!Modes::Until([&] { return findBoss() && findBoss()->HasAppeared(); })) return; // it has none
         scene.m_Hero->SetPosition({static_cast<float>(x), 3.2f}); // onto the highest floor there
         MissionPlayer player(scene);
         for (int second = 0; second < 60 && !scene.m_Hero->IsDead(); second++) {
