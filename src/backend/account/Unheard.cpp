@@ -5,6 +5,7 @@
 #include "data/facade/Account.h"
 #include "data/store/DBService.h"
 #include "data/store/Salvage.h"
+#include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 #include "framework/text/LanguageUtils.h"
 
@@ -23,11 +24,8 @@ Copy& s_Copy = Resettable(Copy());
 // A failed copy is tried again under the same name.
 std::filesystem::path FileFor(int playerId) {
     if (!s_Copy.file.empty() && s_Copy.playerId == playerId) return s_Copy.file;
-    const std::string name =
-        Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME + ".player-" + std::to_string(playerId);
-    std::string free = name;
-    for (int number = 2; std::filesystem::exists(free); number++) free = name + "-" + std::to_string(number);
-    return free;
+    return Files::FreeName(Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME + ".player-" +
+                           std::to_string(playerId));
 }
 
 void Tell(const Text& what) {

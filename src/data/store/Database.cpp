@@ -61,17 +61,11 @@ void Create(const std::string& path, const std::string& seedPath) {
     Log::Info("Database written");
 }
 
-std::string NameToKeep(const std::string& path) {
-    std::string name = path + kDamaged;
-    for (int number = 2; fs::exists(name); number++) name = path + kDamaged + "-" + std::to_string(number);
-    return name;
-}
-
 // A damaged one leaves its place only when the file that takes it is whole. A program that ended between goes on here.
 void PutInPlace(const std::string& path) {
     if (!fs::exists(path + kWhole)) return;
     if (fs::exists(path)) {
-        const std::string kept = NameToKeep(path);
+        const std::string kept = Files::FreeName(path + kDamaged);
         for (const char* journal : kJournals)
             if (fs::exists(path + journal)) fs::rename(path + journal, kept + journal);
         fs::rename(path, kept);
@@ -89,7 +83,7 @@ void Replace(const std::string& path, const std::string& seedPath) {
         connection->Run("pragma main.journal_mode = delete"); // all of it is in the one file now
     }
     Files::Flush(copy);
-    Salvage::Note({NameToKeep(path), incomplete});
+    Salvage::Note({Files::FreeName(path + kDamaged), incomplete});
     fs::rename(copy, path + kWhole);
     PutInPlace(path);
 }

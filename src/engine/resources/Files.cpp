@@ -56,6 +56,12 @@ void Flush(const std::string& path) {
     FlushOne(std::filesystem::path(path).parent_path());
 }
 
+std::string FreeName(const std::string& path) {
+    std::string name = path;
+    for (int number = 2; std::filesystem::exists(name); number++) name = path + "-" + std::to_string(number);
+    return name;
+}
+
 Claim::Claim(const std::string& folder) : m_Folder(::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
     Check(m_Folder >= 0, folder);
     // On a file system that knows no locks one may still play.

@@ -11,6 +11,9 @@ void Write(const std::string& path, std::string_view bytes); // makes the folder
 
 void Flush(const std::string& path); // the file and its name outlast a loss of power; throws when it fails
 
+// The path itself, or with "-2" or more behind it where there is a file already.
+std::string FreeName(const std::string& path);
+
 // Keeps a folder to one program, until the claim or the program ends, however it does.
 class Claim {
 public:
