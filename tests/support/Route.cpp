@@ -4,7 +4,7 @@
 #include "ingame/pieces/DropablePlatform.h"
 #include "ingame/pieces/MovableGround.h"
 #include "ingame/pieces/MovablePlatform.h"
-#include "ingame/traps/TrapDPS.h"
+#include "ingame/traps/BeamTrap.h"
 #include "support/Obstacles.h"
 
 namespace {
@@ -90,7 +90,8 @@ std::vector<Hop> HopsBetween(const Ledge& a, const Ledge& b, float x) {
 
 Route::Route() {
     constexpr Vec2 kEverywhere{1000, 200};
-    constexpr float kHeat = 0.4f; // beside a pool
+    constexpr float kHeat = 0.4f;  // beside a pool
+    constexpr float kTooShort = 1; // seconds, to run over spikes
     std::vector<Rect> pools;
     for (const MagmaPool* pool : Object::FindAllOfType<MagmaPool>()) {
         const Rect area = pool->m_Collider->Bounds();
@@ -99,6 +100,10 @@ Route::Route() {
     for (const SpikeBall* ball : Object::FindAllOfType<SpikeBall>()) { // one that has come down is as bad
         const Rect area = ball->m_Collider->Bounds();
         pools.push_back({area.x - kHeat, area.y - kHeat, area.w + 2 * kHeat, area.h});
+    }
+    for (const SpikeTrap* spikes : Object::FindAllOfType<SpikeTrap>()) { // those that hardly ever rest
+        const Rect area = spikes->m_Collider->Bounds();
+        if (spikes->m_TimeOff < kTooShort) pools.push_back({area.x - kHeat, area.y, area.w + 2 * kHeat, area.h});
     }
     for (const Collider* ground : Physics::OverlapBox({}, kEverywhere, 0, Layers::Mask({"Ground", "Platform"}))) {
         const auto* movable = ground->GetComponentInParent<MovableGround>();

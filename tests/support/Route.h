@@ -7,7 +7,8 @@
 class DropablePlatform;
 class MovablePlatform;
 
-// The ways that a hero has over the ground and the platforms of the world. None leads through magma or a spike ball.
+// The ways that a hero has over the ground and the platforms of the world. None leads through magma, a spike ball or
+// spikes that never rest.
 class Route {
 public:
     struct Ledge {
