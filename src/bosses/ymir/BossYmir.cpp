@@ -246,5 +246,5 @@ Vec2 BossYmir::GetRandomGroundPos() const {
 void BossYmir::OnHeroRespawn() {
     if (!m_Hero) return;
     m_Hero->Legs().SetRespawnPos(GetRandomGroundPos() + Vec2{0, kRespawnHeight}, /*isForced*/ true);
-    m_Hero->SetPosition(m_Hero->Legs().RespawnPos());
+    m_Hero->Legs().ComeBack();
 }

@@ -6,17 +6,11 @@
 #include "enemies/shots/ZombieBulletController.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"
-#include "heroes/body/HeroController.h"
 #include "heroes/body/HeroHitboxController.h"
 
 namespace Gunnery {
 
 constexpr int kAimTrack = 4;
-
-Object* AimPointOf(const ZombieTargetAttack& target) {
-    const auto* hero = target.GetComponentInParent<HeroController>();
-    return hero && hero->m_HitBox ? hero->m_HitBox->GetObject() : target.GetObject();
-}
 
 void FaceTarget(ZombieController& shooter) {
     const bool isRight = shooter.Target()->Position().x >= shooter.Position().x;

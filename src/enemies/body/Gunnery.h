@@ -13,7 +13,6 @@ namespace Gunnery {
 
 constexpr char kAimBone[] = "Aim_target", kMuzzleBone[] = "fire_point", kBarrelBone[] = "gun_direct";
 
-Object* AimPointOf(const ZombieTargetAttack& target); // the middle of its hero
 void FaceTarget(ZombieController& shooter);
 
 void ShowAim(Skeleton& figure, bool isAiming);

@@ -15,7 +15,8 @@ REFLECT_COMPONENT(CamBoxController, Component, FIELDS(), METHODS())
 
 namespace {
 
-constexpr float kBeyondView = 4; // of height
+constexpr float kBeyondView = 4;      // of height
+constexpr float kClearOfWalls = 1.4f; // from the view's edge: nearer, they push somebody out of it
 constexpr float kZoneSpeed = 5, kZoomSpeed = 20;
 
 bool IsWithin(Vec2 offset, float width, float height) {
@@ -83,6 +84,12 @@ bool GameCameraController::CheckPointInsideScreen(float x, float y, float margin
 }
 bool GameCameraController::CheckPointInsideCamera(float x, float y) const {
     return IsWithin(Vec2{x, y} - Position(), m_WidthToView, m_HeightToView);
+}
+bool GameCameraController::Shows(const Component& somebody) const {
+    constexpr Vec2 kFeet{0, 0.1f}, kHead{0, 1.7f}; // who stands on the lower edge is still seen
+    const float width = m_WidthToView - 2 * kClearOfWalls;
+    return IsWithin(somebody.Position() + kFeet - Position(), width, m_HeightToView) &&
+           IsWithin(somebody.Position() + kHead - Position(), width, m_HeightToView);
 }
 
 // ---- settings

@@ -40,6 +40,7 @@ public:
     void ShakeCam(float intensity, int shakes, float speed) { m_CamShake->Shake(intensity, shakes, speed); }
     bool CheckPointInsideScreen(float x, float y, float margin) const; // a little more than the view
     bool CheckPointInsideCamera(float x, float y) const;
+    bool Shows(const Component& somebody) const; // from head to foot, and clear of the walls
 
 protected:
     void OnCreate() override;

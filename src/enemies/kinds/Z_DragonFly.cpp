@@ -77,7 +77,7 @@ void Z_DragonFly::UpdateFindTargetAttack() {
 void Z_DragonFly::UpdateAiming() {
     if (IsDead() || IS_LOCK_AIM) return;
     if (m_TargetAttack) FaceTarget(*this);
-    m_CurAimTarget = m_TargetAttack && m_CorrectAim ? AimPointOf(*m_TargetAttack) : m_DefaultAimTarget.Get();
+    m_CurAimTarget = m_TargetAttack && m_CorrectAim ? m_TargetAttack->AimPoint() : m_DefaultAimTarget.Get();
     if (m_IsAiming && m_CurAimTarget) AimAt(*m_SkeletonAnim, m_CurAimTarget->Position());
 }
 

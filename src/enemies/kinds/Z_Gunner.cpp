@@ -84,7 +84,7 @@ void Z_Gunner::UpdateFindTargetAttack() {
 void Z_Gunner::UpdateAiming() {
     if (IS_SLEEPING || IS_BLINDING || IsDead()) return;
     if (m_TargetAttack) FaceTarget(*this);
-    m_CurAimTarget = m_TargetAttack && m_CorrectAim ? AimPointOf(*m_TargetAttack) : m_DefaultAimTarget.Get();
+    m_CurAimTarget = m_TargetAttack && m_CorrectAim ? m_TargetAttack->AimPoint() : m_DefaultAimTarget.Get();
     if (m_IsAiming && m_CurAimTarget) AimAt(*m_SkeletonAnim, m_CurAimTarget->Position());
 }
 

@@ -33,6 +33,7 @@ constexpr char PREF_LAST_PLAYED_ACT[] = "pref_last_play_act";
 constexpr char PREF_LAST_PLAYED_DIFFICULTY[] = "pref_last_play_difficulty";
 constexpr char PREF_TIME_UNLOCK_CHEST[] = "pref_time_unlock_chest"; // date
 constexpr char PREF_AUTO_SHOOT[] = "pref_auto_shoot";               // flag
+constexpr char PREF_AUTO_AIM[] = "pref_auto_aim";                   // flag: with keys
 constexpr char PREF_OPEN_GAME_COUNT[] = "pref_open_game_count";
 constexpr char PREF_LAST_CHALLENGE_TIME_FRAME[] = "pref_last_challenge_time_frame";
 constexpr char PREF_LAST_ASSIGNMENT_TIME_FRAME[] = "pref_last_assignment_time_frame";

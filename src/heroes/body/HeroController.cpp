@@ -77,7 +77,7 @@ void HeroController::OnCreate() {
     InitHeroControl();
     InitHeroAnim();
     m_Skills.Connect();
-    if (m_HitBox) m_HitBox->m_Hero = this;
+    if (m_HitBox) m_HitBox->SetHero(*this);
     if (m_HeroDamBox) m_HeroDamBox->m_HeroController = this;
     SetObeying(false);
     AllowAttacks(false);
@@ -180,6 +180,8 @@ void HeroController::LoadHeroData() {
     for (const SkillRef& skill : m_HeroData->m_ListSkill) m_HeroDataCurrent->m_ListSkill.Add(skill->Clone());
     if (m_HeroDataCurrent->m_Weapon) {
         m_HeroDataCurrent->m_Weapon = m_HeroDataCurrent->m_Weapon->Clone();
+        const int magazine = m_HeroDataCurrent->m_MaxBullet; // with what its gear adds
+        if (magazine > 0) m_HeroDataCurrent->m_Weapon->m_Bullets = magazine;
         m_HeroDataCurrent->m_Weapon->ResetData();
     }
     ReduceCooldowns();
@@ -234,7 +236,7 @@ FireDirect HeroController::GetFireDirect() const {
 float HeroController::GetDamBullet(bool /*isSpecial*/) { return m_HeroDataCurrent->m_Dmg; }
 
 void HeroController::HandleStateChanged(HeroState state, bool isForced) {
-    if (m_CurrentState == HeroState::Jump) m_SkeletonAnim->ClearTrack(kRollTrack);
+    m_SkeletonAnim->ClearTrack(kRollTrack);
     if (state == m_CurrentState && !isForced) return;
     m_Legs->UpdateDirectToward();
     m_CurrentState = state;
@@ -250,8 +252,9 @@ void HeroController::PlayAtOnce(int track, const Text& animation) {
     m_SkeletonAnim->SetAnimation(track, animation, false).mixSeconds = 0;
 }
 
+// Shots at the chest go over who crouches.
 void HeroController::ScaleHitBox(float height) {
-    if (m_HitBox) m_HitBox->GetObject()->SetLocalScale({1, height});
+    if (m_HitBox) m_HitBox->Shrink(height, /*isToGround*/ m_CurrentState == HeroState::Crouch);
 }
 
 void HeroController::TurnFigure(MoveDirect side) { m_SkeletonHolder->SetLocalScale({static_cast<float>(side), 1}); }
@@ -361,7 +364,7 @@ void HeroController::DoResume() {
 }
 
 void HeroController::OnFixedUpdate() {
-    m_Legs->StopSliding();
+    m_Legs->StandStill();
     m_Skills.Update();
     if (IS_PAUSE || IS_SLEEPING || IsDead() || m_IsAnimWin) return;
     m_Gun->Update();

@@ -2,6 +2,7 @@
 
 #include "data/state/GameConfigManager.h"
 #include "enemies/body/ZombieTargetAttack.h"
+#include "enemies/waves/EnemyZoneController.h"
 #include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Physics.h"
@@ -43,6 +44,7 @@ constexpr float kAimsAfterTurn = 0.1f, kShadowAfterLanding = 0.1f, kParachuteSta
 float Sign(MoveDirect direction) { return static_cast<float>(direction); }
 
 constexpr float kItemSpeed = 0.5f, kItemSpeedLasts = 10;
+constexpr float kClearOfWalls = 1.5f; // from the view's edge
 }
 
 // ---- what it stands on and with
@@ -97,9 +99,16 @@ void HeroLegs::DropAll() {
     CancelCalls();
 }
 
-// Killed in a jump, or shoved by the wall of a camera that closes in on the winner, it would slide on for ever.
-void HeroLegs::StopSliding() {
-    if ((m_Hero->IsDead() || (m_Hero->IsOver() && !m_IsRunning)) && IsOnGround()) m_RigidBody->SetVelocityX(0);
+// Who takes no orders goes with the lift that it stands on. Killed in a jump, or shoved by the wall of a camera that
+// closes in on the winner, it would slide on for ever.
+void HeroLegs::StandStill() {
+    if (!IsOnGround()) return;
+    const bool isOver = m_Hero->IsDead() || (m_Hero->IsOver() && !m_IsRunning);
+    const PlatformController* lift =
+        m_OnPlatformDetect->IsOnMovablePlatform() ? m_OnPlatformDetect->m_CurPlatform.Get() : nullptr;
+    const bool isCarried = lift && m_RigidBody->Velocity().y <= lift->m_Velocity.y + kRests; // else it leaps off
+    const bool isHelpless = !m_Hero->CanControl() || !CanMove() || m_Hero->IS_SLEEPING;
+    if (isOver || (isCarried && isHelpless)) m_RigidBody->SetVelocityX(lift ? lift->m_Velocity.x : 0);
 }
 
 void HeroLegs::Update() {
@@ -198,7 +207,7 @@ bool HeroLegs::UpdateOnGround() {
     if (IsShadowShown() && m_Hero->m_SkeletonAnim->Current(kRollTrack)) m_Hero->ResetAnim(/*endsAim*/ true);
     m_MoveSpeed = m_Hero->m_HeroDataCurrent->m_MoveSpeed;
     const bool leavesRespawnPoint = !InGameManager::CheckPointInsideScreen(RespawnPos().x - 2, RespawnPos().y);
-    if (leavesRespawnPoint) SetRespawnPos(Position() + Vec2{0, 2}, /*isForced*/ false);
+    if (leavesRespawnPoint) SetRespawnPos(Position(), /*isForced*/ false);
     return true;
 }
 
@@ -369,7 +378,7 @@ void HeroLegs::OnLanding() {
     if (isConfirmed && !IsAboveGround()) return CallLater(&HeroLegs::OnLanding, kLooksAgain);
     CallLater(&HeroLegs::ShowShadow, kShadowAfterLanding);
     if (IsOnGround()) {
-        SetRespawnPos(Position() + Vec2{0, 0.25f}, /*isForced*/ false);
+        SetRespawnPos(Position(), /*isForced*/ false);
         m_JumpCount = 0;
     }
     m_NeedCheckLand = m_IsRunning = false;
@@ -430,6 +439,19 @@ void HeroLegs::SetRespawnPos(Vec2 position, bool isForced) {
         m_RespawnPlace.Set(position);
     else
         m_RespawnPlace.Offer(position, m_OnPlatformDetect->m_CurPlatform.Get());
+}
+
+// Not above it: the countdown holds it where it is. In a fight that holds the camera it is in view, clear of the walls.
+void HeroLegs::ComeBack() {
+    if (const auto& zone = m_Hero->m_CurZone; zone && zone->HoldsCamera()) {
+        const float reach = zone->m_ZoneData->m_CamProps->m_CameraWidth / 2 - kClearOfWalls;
+        m_RespawnPlace.KeepBetween(zone->Position().x - reach, zone->Position().x + reach);
+    }
+    m_Hero->SetPosition(m_RespawnPlace.OnGround());
+    m_OnPlatformDetect->Settle();
+    m_NeedCheckLand = false;
+    m_JumpCount = 0;
+    if (IsOnGround()) ShowShadow();
 }
 
 // ---- the parachute

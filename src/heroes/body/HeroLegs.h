@@ -31,6 +31,7 @@ public:
     void StartMoveBack(float duration);
     void SetCanMove(bool can) { m_CanMove = can; }
     void SetRespawnPos(Vec2 position, bool isForced); // unforced, only where the old one is out of sight
+    void ComeBack();                                  // to the ground below that place
     void ApplySpeedBuff(const Text& nameCode, float share, float duration);
     void ApplySpeedItem();
 
@@ -65,7 +66,7 @@ public:
     void TakeOrders(); // it can run, and no longer does so by itself
     void StandOrFall(bool isForced);
     void Update();
-    void StopSliding();
+    void StandStill();
     void StopRunning() { m_IsRunning = false; }
     bool IsMoveBack() const { return m_IsMoveBack; }
     virtual void UpdateDirectToward();

@@ -128,16 +128,16 @@ void HeroController::DoRespawnEnd() {
     Show(m_SkeletonHolder, true);
     m_Legs->SetSimulated(true);
     m_Legs->SetVelocity({});
-    SetPosition(m_Legs->RespawnPos());
+    m_Legs->ComeBack();
     Notifications::Post(NotificationKey::OnHeroRespawn, {}, this);
     StartControl();
-    m_Legs->OnFall();
     if (m_Health->IsImmortal()) m_Health->DoImmortal(kImmortalAfterRevive);
     if (IS_PAUSE) DoPause(); // the scene shows who is back, then counts down: the control waits for that
 }
 
+// After the countdown, if there is one.
 void HeroController::FinishRespawn() {
-    if (!std::exchange(m_WaitRespawnFinish, false)) return;
+    if (IS_PAUSE || !std::exchange(m_WaitRespawnFinish, false)) return;
     Notifications::Post(NotificationKey::OnHeroRespawnFinish, {}, this);
     m_Legs->SetGravity(true);
     StartControl();

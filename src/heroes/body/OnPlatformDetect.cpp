@@ -58,6 +58,12 @@ void OnPlatformDetect::Land(PlatformController* platform) {
     m_OnLanding();
 }
 
+void OnPlatformDetect::Settle() {
+    const Collider* ground = FindGround();
+    m_CurPlatform = ground ? ground->GetComponent<PlatformController>() : nullptr;
+    m_IsOnPlatform = ground;
+}
+
 void OnPlatformDetect::TakeOff() {
     m_CurPlatform = nullptr;
     if (std::exchange(m_IsOnPlatform, false)) m_OnTakeOff();

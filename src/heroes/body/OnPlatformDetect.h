@@ -22,6 +22,7 @@ public:
     bool IsOnPhysicsObject() const { return m_IsOnPhysicsObject && IsColliderOn(); }
     bool IsOnMovablePlatform() const;
     bool CanJumpDown() const;
+    void Settle();                                             // where it was put just now: no landing is told
     std::vector<Ref<Collider>> GetListGroundOnLanding() const; // all platforms here that it may drop through
 
 protected:

@@ -24,7 +24,7 @@ REFLECT_COMPONENT(HeroControlEventHandler, Component,
                   FIELDS(IS_AUTO, m_BloodScreen, m_LayoutAttackControl, m_MoveJoystick, m_FireJoystick, m_JumpJoystick,
                          m_ShootModeSwitchJoystick, m_BtnJump, m_BtnFire, m_BtnMove, m_BtnShootModeSwitch,
                          m_ReloadProgress, m_BtnSkills, m_ToggleAutoAim, m_TxtAuto, m_LbNumberBullet, m_AutoShootAnim,
-                         m_AnimGo_Left, m_AnimGo_Right, m_AnimGo_Up, m_AnimGo_Down, m_KeyHints),
+                         m_AnimGo_Left, m_AnimGo_Right, m_AnimGo_Up, m_AnimGo_Down, m_KeyHints, m_Dials),
                   METHODS(DoHideGoArrow, OnClickReload))
 
 namespace {
@@ -44,11 +44,12 @@ constexpr ShootLayout kAutoLayout{{-151, 111}, {2, -2}, 1}, kManualLayout{{-143.
 
 // The same for what is pressed beside it. Without fingers it all lies low, out of the fight.
 struct ButtonLayout {
-    Vec2 fireAt, shootModeAt;
+    Vec2 fireAt, shootModeAt; // the latter from the corner of its own
+    float shootModeCorner;    // 1: the upper one, where nobody aims
     std::array<Vec2, 2> skillsAt;
 };
-constexpr ButtonLayout kForFingers{{-151, 111}, {-48, 256}, {{{-300, 84}, {-276, 200}}}},
-    kForKeys{{-200, 330}, {-56, 62}, {{{-268, 62}, {-156, 62}}}};
+constexpr ButtonLayout kForFingers{{-151, 111}, {-48, 256}, 0, {{{-300, 84}, {-276, 200}}}},
+    kForKeys{{-200, 330}, {-104, -44}, 1, {{{-268, 62}, {-156, 62}}}};
 
 constexpr Key kJumpKeys[] = {Key::Up, Key::W};
 constexpr Key kFireKeys[] = {Key::Space, Key::X, Key::Num0}; // while the game aims; else the mouse fires
@@ -123,11 +124,12 @@ void HeroControlEventHandler::OnCreate() {
     m_Device = Input::LastDevice();
     SetInputType(TypeOf(m_Device));
     HideGoArrow();
-    if (m_ToggleAutoAim) m_ToggleAutoAim->SetChange(this, [this](bool) { OnAimChange(); });
+    if (m_ToggleAutoAim) m_ToggleAutoAim->SetChange(this, [this](bool isAuto) { OnAimChange(isAuto); });
 }
 
-// Something else fires from now on: nobody would end the burst.
-void HeroControlEventHandler::OnAimChange() {
+void HeroControlEventHandler::OnAimChange(bool isAuto) {
+    if (m_InputType == InputType::PC_Keyboard) GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_AUTO_AIM, isAuto);
+    // Something else fires from now on: nobody would end the burst.
     if (m_Hero && m_Hero->Gun().IsShooting() && !IsHoldingFire()) OnTouchShootEnd();
 }
 
@@ -372,9 +374,11 @@ void HeroControlEventHandler::SetInputType(InputType type) {
     m_InputType = type;
     m_AxisX_Fire = m_AxisY_Fire = 0;
     m_AutoAim = true;
-    // The mouse aims by hand, until the player says otherwise.
-    if (m_ToggleAutoAim) m_ToggleAutoAim->Set(type != InputType::PC_Keyboard);
-    for (const Ref<Object>& hint : m_KeyHints) Show(hint, type == InputType::PC_Keyboard);
+    // The mouse aims by hand, unless the player has said otherwise.
+    const bool usesKeys = type == InputType::PC_Keyboard;
+    if (m_ToggleAutoAim) m_ToggleAutoAim->Set(!usesKeys || GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_AUTO_AIM, 0));
+    for (const Ref<Object>& hint : m_KeyHints) Show(hint, usesKeys);
+    for (const Ref<Object>& dial : m_Dials) dial->GetOrAddComponent<CanvasGroup>()->m_BlocksPointer = !usesKeys;
     PlaceButtons();
     ShowSticks();
 }
@@ -382,6 +386,10 @@ void HeroControlEventHandler::SetInputType(InputType type) {
 void HeroControlEventHandler::PlaceButtons() {
     const ButtonLayout& layout = m_InputType == InputType::MobileTouch ? kForFingers : kForKeys;
     Place(m_BtnFire, layout.fireAt);
+    if (m_BtnShootModeSwitch) {
+        const Vec2 corner{1, layout.shootModeCorner};
+        UIRect::Of(*m_BtnShootModeSwitch->GetObject()).SetAnchors(corner, corner);
+    }
     Place(m_BtnShootModeSwitch, layout.shootModeAt);
     const std::size_t count = std::min(m_BtnSkills.size(), layout.skillsAt.size());
     for (std::size_t i = 0; i < count; i++) Place(m_BtnSkills[i], layout.skillsAt[i]);

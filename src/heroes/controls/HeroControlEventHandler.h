@@ -105,7 +105,7 @@ private:
     void OnActiveSkill(BtnSkill& button);
     void OnHitted(const DamModel& dam);
     void OnDie();
-    void OnAimChange();
+    void OnAimChange(bool isAuto);
 
     void FollowDevice();
     void ReadKeys();
@@ -132,6 +132,7 @@ private:
     Ref<Object> m_AutoShootAnim;
     Ref<Skeleton> m_AnimGo_Left, m_AnimGo_Right, m_AnimGo_Up, m_AnimGo_Down;
     List<Ref<Object>> m_KeyHints; // shown to those who play with keys
+    List<Ref<Object>> m_Dials;    // for them they only tell: a click there is a shot
 
     Ref<Joystick> m_CurJoystickAttack; // aims: the fire stick, or that of the skill that is being prepared
     float m_AxisY = 0;

@@ -27,7 +27,6 @@ constexpr float kBossActsAfter = 0.25f, kSlowMotionEndsAfter = 0.5f;
 constexpr float kShownBack = 0.5f, kGetReady = 3; // seconds: the hero is back; the countdown
 constexpr float kCatchUp = 1.5f, kCatchUpDamping = 0.5f;
 constexpr int kTimeToRevive = 10;
-constexpr float kWithinWalls = -1; // of the camera: at the very edge they would push the hero out of view
 }
 
 // ---- kills and bosses
@@ -146,32 +145,29 @@ void InGameBase::OnHeroRespawn() {
 
 void InGameBase::StartCooldownRespawn() {
     m_Hero->Legs().SetSimulated(true);
+    if (m_CurCamProps && !m_CameraController->Shows(*m_Hero)) m_CameraController->m_CameraFollow->ForceUpdateOffset();
     InGameManager::PauseGame();
     InGameManager::ResumeGame(kGetReady);
 }
 
 void InGameBase::OnHeroRespawnFinish() {
     m_Hero->StartControl();
-    const Vec2 hero = m_Hero->Position();
-    if (!InGameManager::CheckPointInsideScreen(hero.x, hero.y)) StartRoutine(IFollowHeroRespawn());
+    if (m_CurCamProps) StartRoutine(IFollowHeroRespawn());
 }
 
 void InGameBase::SetupCamAfterRespawn() {
+    m_CurCamProps = nullptr;
     const EnemyZoneController* zone = m_Hero->m_CurZone.Get();
-    if (zone && zone->HoldsCamera()) {
-        m_CurCamProps = nullptr;
-        return;
-    }
-    const Vec2 hero = m_Hero->Position();
-    if (InGameManager::CheckPointInsideScreen(hero.x, hero.y, kWithinWalls)) return;
+    if ((zone && zone->HoldsCamera()) || m_CameraController->Shows(*m_Hero)) return;
     m_CurCamProps = m_CameraController->m_CamProps->Clone();
     m_CameraController->StopFollow();
     m_CameraController->SetCanMoveBack(true);
     m_CameraController->StartFollow(m_Hero->GetObject());
 }
 
+// The zone's settings come back, for where the hero is now.
 Routine InGameBase::IFollowHeroRespawn() {
-    if (!m_CurCamProps || m_CurCamProps->m_LockX) co_return;
+    if (m_CurCamProps->m_LockX) co_return;
     const Shared<CameraProperty> settings = m_CurCamProps->Clone();
     const float below = m_CameraController->m_CameraFollow->m_CamH * (0.5f - settings->m_RatioY);
     const float hero = m_Hero->Position().y;

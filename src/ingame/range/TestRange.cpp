@@ -196,8 +196,8 @@ void TestRange::OnFixedUpdate() {
 // Comes near enough to shoot, steps back from those who come too near, jumps about and tries the skills.
 void TestRange::PlayByItself() {
     constexpr float kComfortable = 5, kTooNear = 2.5f;
-    constexpr int kJumpsEvery = 150, kSkillEvery = 220; // steps
-    m_Controls->m_ToggleAutoAim->Set(true);
+    constexpr int kJumpsEvery = 150, kSkillEvery = 220;      // steps
+    m_Controls->m_ToggleAutoAim->Set(true, /*tells*/ false); // the player has chosen nothing
     m_Hero->IS_AUTO_SHOOT = true;
     m_Steps++;
     if (m_Steps % kJumpsEvery == 100 || m_Steps % kJumpsEvery == 118) m_Controls->OnClickJump();

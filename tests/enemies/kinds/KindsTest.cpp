@@ -3,6 +3,7 @@
 #include "enemies/kinds/Z_Gunner.h"
 #include "enemies/shots/ZombieBulletController.h"
 #include "engine/values/EnumName.h"
+#include "heroes/body/HeroLegs.h"
 
 namespace {
 
@@ -89,6 +90,21 @@ TEST_F(Kinds, AGunnerAimsUpAndSendsABurstOneWay) {
     }
     Run(1.2);
     EXPECT_FLOAT_EQ(Lost(), 3 * gunner->m_ZombieData->m_Dmg);
+}
+
+TEST_F(Kinds, ShotsGoOverWhoCrouchesAndClawsDoNot) {
+    for (const auto& [kind, hits] :
+         {std::pair{EnemyClass::Gunner, false}, {EnemyClass::Turret, false}, {EnemyClass::Runner, true}})
+        for (const bool crouches : {false, true}) {
+            ZombieController* enemy = Ready(kind, {6, 0.05f});
+            if (crouches) hero->Legs().DoCrouchStart();
+            const float before = Lost();
+            Run(6);
+            EXPECT_EQ(Lost() > before, hits || !crouches) << EnumName(kind) << crouches;
+            hero->Legs().DoCrouchEnd();
+            enemy->ForceDie();
+            Run(3);
+        }
 }
 
 TEST_F(Kinds, ATurretFiresStraightAheadWhereverTheHeroIs) {

@@ -135,6 +135,20 @@ TEST_F(Hero, JumpsAsHighAsConfiguredAndOnceMoreInTheAir) {
     EXPECT_NEAR(hero->Position().y, 0, 0.1f);
 }
 
+TEST_F(Hero, ItsGearLengthensTheMagazine) {
+    HeroModel model = Model();
+    model.m_Weapon->m_Bullets = 30;
+    model.m_MaxBullet = 36;
+    Play(model);
+    EXPECT_EQ(hero->Gun().CurrentWeapon()->m_CurBullets, 36);
+    controls->ActionShootStart();
+    world.Run(0.5);
+    controls->ActionShootEnd();
+    hero->Gun().ReloadBullet(/*isForced*/ true);
+    world.Run(1.5);
+    EXPECT_EQ(hero->Gun().CurrentWeapon()->m_CurBullets, 36);
+}
+
 TEST_F(Hero, CanBeHurtAgainWhenItsLastShotMissesTheBoss) {
     hero->m_Boss = Enemy({6, 0.8f}, kDamage / 2);
     world.Run(0.3);

@@ -160,8 +160,20 @@ TEST_F(Controls, TheMouseFiresOutsideOfButtonsAndAimsUntilTheGameDoes) {
     Input::FeedMouse({500, 500}, 0, false);
     EXPECT_THAT(Take(), ElementsAre("hold fire", "stand"));
 
-    controls->m_ToggleAutoAim->Set(true);
+    const Vec2 grenade = UIRect::Of(*controls->m_BtnSkills[0]->GetObject()).CanvasCenter();
+    Input::FeedMouse(grenade);
+    Take();
+    Input::FeedMouse(grenade, 0, true);
+    EXPECT_THAT(Take(), ElementsAre("shoot", "stand")) << "it has a key";
+    Input::FeedMouse(grenade, 0, false);
+    Take();
+
+    Finger::Click(*controls->m_ToggleAutoAim->GetObject());
     EXPECT_TRUE(controls->IsAutoAim());
+    controls->SetInputType(InputType::MobileTouch);
+    controls->SetInputType(InputType::PC_Keyboard);
+    EXPECT_TRUE(controls->IsAutoAim()) << "as the player has chosen for keys";
+    Take();
     Input::FeedKey(Key::Space, true);
     EXPECT_THAT(Take(), ElementsAre("shoot", "stand"));
 }

@@ -141,6 +141,31 @@ TEST_F(Pieces, TheHeroKeepsHisPlaceOnAPlatformThroughTurnsAndPauses) {
     }
 }
 
+TEST_F(Pieces, APlatformCarriesWhoeverStandsOnItWhateverHeDoes) {
+    Play(std::string(kGap) + "trap MovablePlatform 12 0 to 20 0");
+    GameDataManager::getInstance()->m_CurHero->m_NameCode = "Bob";
+    scene->ReloadHeroTest();
+    hero = scene->m_Hero.Get();
+    const auto* lift = Object::FindOfType<MovablePlatform>();
+    Put(lift->Position() + Vec2{0, 0.3f});
+    Run(0.5);
+    const struct {
+        const char* name;
+        std::function<void()> does;
+    } cases[] = {{"a lullaby", [] { Input::FeedKey(Key::E, true); }},
+                 {"a smash", [] { Input::FeedKey(Key::R, true); }},
+                 {"sleep", [&] { hero->DoSleepStart(2); }},
+                 {"death", [&] { hero->DoDie(); }}};
+    for (const auto& c : cases) {
+        const Vec2 place = hero->Position() - lift->Position();
+        c.does();
+        Run(1.8);
+        EXPECT_LT(Vec2::Distance(hero->Position() - lift->Position(), place), 0.3f) << c.name;
+        for (const Key key : {Key::E, Key::R}) Input::FeedKey(key, false);
+        Run(2);
+    }
+}
+
 TEST_F(Pieces, AFallFromWhatMovesLeadsBackToFirmGround) {
     for (const char* piece : {"trap MovablePlatform 30 0 to 34 0", "piece ground 30 0"}) {
         SCOPED_TRACE(piece);

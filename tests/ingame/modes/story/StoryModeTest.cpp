@@ -168,7 +168,7 @@ TEST_F(Story, AWinnerAtTheEdgeMovesOnlyAsFarAsTheViewNarrows) {
     WalkIn();
     MissionPlayer(*scene).Play(200);
     Run(0.1);
-    const float edge = scene->m_LastZoneController->Position().x + 8;
+    const float edge = scene->m_LastZoneController->Position().x + 7.6f;
     scene->m_Hero->SetPosition({edge, 0});
     Run(4);
     EXPECT_NEAR(scene->m_Hero->Position().x, edge - 1.5f, 0.7f);
