@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr double kPause = 0.5; // seconds between two presses
+constexpr double kPause = 0.4; // seconds between two presses: whoever looks takes longer
 constexpr float kFingertip = 50;
 
 struct Offer {
