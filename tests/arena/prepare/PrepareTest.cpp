@@ -21,9 +21,11 @@ struct ArenaPreparation : ArenaPlayer {
             if (card->m_HeroData->m_NameCode == name) Finger::Click(*card->GetObject());
         World::Get().Run(0.2);
     }
-    std::vector<Text> Standing() const { // from the middle outwards
+    std::vector<Text> Standing() const { // those on the gallery first, each row from the middle outwards
         auto heroes = scene->m_HeroParentA->GetComponentsInChildren<HeroController>();
-        std::ranges::sort(heroes, std::greater(), [](const HeroController* hero) { return hero->Position().x; });
+        std::ranges::sort(heroes, std::greater(), [](const HeroController* hero) {
+            return std::pair(std::round(hero->Position().y), hero->Position().x);
+        });
         std::vector<Text> names;
         for (const HeroController* hero : heroes) names.push_back(hero->m_HeroData->m_NameCode);
         return names;
