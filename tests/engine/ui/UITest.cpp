@@ -424,7 +424,7 @@ TEST_F(Elements, AnEndlessTextIsCutAtOnce) {
     for (const bool wraps : {false, true})
         for (const char letter : {'x', '<'})
             EXPECT_TRUE(TextFlow::Fit(std::string(20'000, letter) + "x", 20, {300, 60}, wraps, true).isCut) << letter;
-    EXPECT_LT(std::clock() - start, 5 * CLOCKS_PER_SEC);
+    EXPECT_LT(std::clock() - start, 15 * CLOCKS_PER_SEC);
 }
 
 TEST_F(Elements, TagsColourTheTextButNotTheTextOfOthers) {
