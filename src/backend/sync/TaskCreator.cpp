@@ -26,6 +26,12 @@ static Text Alone(const Row<T>& row) { // the backend expects a list of them
     return IsStored(row) ? Text(json::ToTextWithoutZones(Rows<T>{row})) : nullptr;
 }
 
+static Text CurrentProfile(const Text& fields) {
+    auto told = json::Parse<Map<Text, Text>>(fields);
+    const auto player = DBHelper::GetPlayer();
+    if (player && told.Has("username")) told["username"] = player->username;
+    return json::ToTextWithoutZones(told);
+}
 static Text CurrentGameData(const Text&) {
     DBHelper::UpdateHeroStats(); // the leaderboards rank by it, and levels of heroes, items and skills count too
     const auto gameData = DBHelper::GetGameData();
@@ -47,7 +53,7 @@ static Text CurrentDailyGift(const Text& type) {
 
 // Account and save row
 SENDS(AddTaskCreatePlayer, "task_create_player", "/v2/player/create_player")
-SENDS(AddTaskUpdatePlayerData, "task_update_player_data", "/v2/player/update_player_data")
+SENDS(AddTaskUpdatePlayerData, "task_update_player_data", "/v2/player/update_player_data", CurrentProfile)
 SENDS(AddTaskUpdateGameData, "task_update_game_data", "/v2/game_data/update_game_data", CurrentGameData)
 
 // Owned things

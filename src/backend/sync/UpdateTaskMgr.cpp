@@ -27,18 +27,28 @@ constexpr double kSendsAllWithin = 30; // seconds
 
 int MostRetries() { return GetRemoteConfigInt(MyFirebase::SYNC_MAX_RETRY); }
 
-Row<DBUpdateTask> OldestPending(int mostRetries, int after = 0) {
-    std::vector<Condition> where = {{"status", ToSql(TASK_STATUS_PENDING)},
-                                    {"id", ToSql(after + 1), Condition::Is::AtLeast}};
+std::vector<Condition> Pending(int mostRetries) {
+    std::vector<Condition> where = {{"status", ToSql(TASK_STATUS_PENDING)}};
     if (mostRetries > 0) where.push_back({"retry_count", ToSql(mostRetries), Condition::Is::AtMost});
-    const auto oldest = ReadRows<DBUpdateTask>(where, 1, "id");
+    return where;
+}
+Row<DBUpdateTask> OldestPending(int mostRetries) {
+    const auto oldest = ReadRows<DBUpdateTask>(Pending(mostRetries), 1, "id");
     return oldest.empty() ? nullptr : oldest[0];
 }
+// Of another kind: a later row of its own may tell how the same thing went on, and must not arrive first.
+Row<DBUpdateTask> OldestBehind(const DBUpdateTask& stuck, int mostRetries) {
+    auto where = Pending(mostRetries);
+    where.push_back({"id", ToSql(stuck.id.value_or(0) + 1), Condition::Is::AtLeast});
+    for (const auto& row : ReadRows<DBUpdateTask>(where, -1, "id"))
+        if (row->name_code != stuck.name_code) return row;
+    return nullptr;
+}
 
-Job ReadNext(const std::shared_ptr<Row<DBUpdateTask>>& into, int passedOver) {
+Job ReadNext(const std::shared_ptr<Row<DBUpdateTask>>& into, const Row<DBUpdateTask>& passedOver) {
     return RunJob([into, passedOver, most = MostRetries()] {
         Database::WhileOpen([&] {
-            if (passedOver) *into = OldestPending(most, passedOver);
+            if (passedOver) *into = OldestBehind(*passedOver, most);
             if (!*into) *into = OldestPending(most);
         });
     });
@@ -71,19 +81,11 @@ void UpdateTaskMgr::CreateTask(const Text& name_code, const Text& type, const Te
     DBService::InsertNew(row);
 }
 
-// By a row that waits; of one that is being sent the backend may not see the latest state. A row that carries what it
-// tells counts only as the newest of its kind: whoever was renamed Ann, Zoe and Ann again is Ann.
+// By a row that waits; of one that is being sent the backend may not see the latest state.
 bool UpdateTaskMgr::WillBeTold(const Text& name_code, const Text& data) {
     const UpdateTaskMgr* manager = Existing();
-    const auto tells = [&](const Row<DBUpdateTask>& row) {
-        return row->data == data && !(manager && manager->IsSending(row));
-    };
-    const SyncTask* task = SyncTask::Find(name_code);
-    if (!task || task->body != SyncTask::AsStored)
-        return std::ranges::any_of(DBService::GetPendingTaskByNameCode(name_code, TYPE_OVERRIDE, data, MostRetries()),
-                                   tells);
-    const auto waiting = DBService::GetPendingTaskByNameCode(name_code, TYPE_OVERRIDE, MostRetries());
-    return !waiting.empty() && tells(waiting[waiting.size() - 1]);
+    return std::ranges::any_of(DBService::GetPendingTaskByNameCode(name_code, TYPE_OVERRIDE, data, MostRetries()),
+                               [&](const Row<DBUpdateTask>& row) { return !(manager && manager->IsSending(row)); });
 }
 
 void UpdateTaskMgr::Init() {
@@ -118,7 +120,7 @@ void UpdateTaskMgr::CheckTask() {
 
 Routine UpdateTaskMgr::DoCheckTask() {
     const auto oldest = std::make_shared<Row<DBUpdateTask>>();
-    Job reading = ReadNext(oldest, m_StuckTimes > kPatience ? m_Stuck->id.value_or(0) : 0);
+    Job reading = ReadNext(oldest, m_StuckTimes > kPatience ? m_Stuck : nullptr);
     m_IsReading = true;
     try {
         co_await reading;

@@ -93,7 +93,7 @@ Rows<DBUpdateTask> DBQueries::GetPendingUpdateTask(int retryCount) {
     return ReadRows<DBUpdateTask>(Pending(retryCount));
 }
 Rows<DBUpdateTask> DBQueries::GetPendingTaskByNameCode(const Text& name_code, const Text& type, int retryCount) {
-    return ReadRows<DBUpdateTask>(Pending(retryCount, {{"name_code", name_code}, {"type", type}}), -1, "id");
+    return ReadRows<DBUpdateTask>(Pending(retryCount, {{"name_code", name_code}, {"type", type}}));
 }
 Rows<DBUpdateTask> DBQueries::GetPendingTaskByNameCode(const Text& name_code, const Text& type, const Text& data,
                                                        int retryCount) {

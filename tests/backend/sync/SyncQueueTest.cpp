@@ -170,14 +170,12 @@ TEST_F(SyncQueue, ChangesOfFeaturesArriveInTheirForm) {
 
 TEST_F(SyncQueue, SmallChangesAreSentAsTheyWereTold) {
     HaveAccount();
-    for (const char* name : {"Ann", "Ann", "Zoé", "Ann"}) TaskCreator::AddTaskUpdatePlayerData({{"username", name}});
+    TaskCreator::AddTaskUpdatePlayerData({{"hack", "1"}});
     TaskCreator::AddDecomposeItems({"hat"}, List<Text>::Empty());
     TaskCreator::AddUpdateEnemyTrophy({.player_id = 9, .trophy_change = -3});
     EXPECT_TRUE(Until(&IsEmpty));
     EXPECT_EQ(m_Backend.Changes(), (std::vector<Backend::Change>{
-                                       {"/v2/player/update_player_data", R"({"username":"Ann"})"},
-                                       {"/v2/player/update_player_data", R"({"username":"Zoé"})"},
-                                       {"/v2/player/update_player_data", R"({"username":"Ann"})"},
+                                       {"/v2/player/update_player_data", R"({"hack":"1"})"},
                                        {"/v2/inventory/decompose_item", R"({"weapon_list":[],"gear_list":["hat"]})"},
                                        {"/v2/arena/update_enemy_trophy", R"({"player_id":9,"trophy_change":-3})"}}));
 }
@@ -230,6 +228,42 @@ TEST_F(SyncQueue, ARowThatTheBackendStumblesOverLetsTheOthersPass) {
     EXPECT_TRUE(Until([&] { return Pending().size() == 1; }));
     EXPECT_EQ(m_Backend.Changes().size(), std::size_t(kOthers));
     EXPECT_EQ(Pending()[0]->retry_count, 6);
+}
+
+// It may end just when the queue tries whether another row gets through.
+TEST_F(SyncQueue, AfterAnOutageOfAnyLengthTheLatestStateArrivesLast) {
+    HaveAccount();
+    for (int failures = 0; failures < 9; failures++) {
+        m_Backend.SetOutage(HttpServer::Answer{.status = 500});
+        const auto weapon = std::make_shared<DBPlayerWeapon>();
+        weapon->uid = "w";
+        for (weapon->level = 1; weapon->level < 3; weapon->level++) TaskCreator::AddTaskUpdateWeapon({weapon});
+        for (int i = 0; i < failures; i++) EXPECT_FALSE(SendNext());
+        m_Backend.SetOutage(std::nullopt);
+        EXPECT_TRUE(Until(&IsEmpty));
+        EXPECT_EQ(m_Backend.ProgressOf(Backend::kFirstId).weapons[0]->level, 2) << failures;
+    }
+}
+
+// A name that was refused is tried again at the next start; by then the player may have another.
+TEST_F(SyncQueue, AnOldNameNeverFollowsANewOne) {
+    constexpr const char* kNamed = "/v2/player/update_player_data";
+    HaveAccount();
+    const auto rename = [](const Text& name) {
+        const auto player = DBHelper::GetPlayer();
+        player->username = name;
+        DBHelper::SavePlayer(player);
+        TaskCreator::AddTaskUpdatePlayerData({{"username", name}});
+    };
+    m_Backend.On(kNamed, {.body = R"({"success":0,"error_code":24})"});
+    rename("Ann");
+    EXPECT_TRUE(Until([&] { return Pending()[0]->retry_count == 6; }));
+    m_Backend.On(kNamed, {.body = R"({"success":1})"});
+    rename("Zoé");
+    EXPECT_TRUE(Until([&] { return Pending().size() == 1; }));
+    Restart();
+    EXPECT_TRUE(Until(&IsEmpty)) << "the next start tries again";
+    EXPECT_EQ(m_Backend.Requests().back().body, R"({"username":"Zoé"})");
 }
 
 TEST_F(SyncQueue, AChangeDuringItsOwnSendingIsSentToo) {
