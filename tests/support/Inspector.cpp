@@ -10,6 +10,8 @@
 #include "engine/ui/UI.h"
 #include "engine/ui/layout/CheckLayout.h"
 #include "engine/ui/pointer/Finger.h"
+#include "engine/ui/pointer/Fingertip.h"
+#include "engine/ui/pointer/Pointers.h"
 #include "engine/values/Case.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/LanguageUtils.h"
@@ -63,6 +65,21 @@ void CheckOverlaps(const std::vector<const Object*>& buttons, Lines& complaints)
             if (common.w > kTolerance && common.h > kTolerance && !(*b)->IsBelow(**a))
                 complaints.push_back("the buttons " + NameOf(**a) + " and " + NameOf(**b) + " overlap");
         }
+}
+
+// A fingertip that covers a button's middle presses it, or a neighbour of it, but never nothing.
+void CheckFingertip(const Object& button, Lines& complaints) {
+    const Rect area = UIRect::Of(button).CanvasRect();
+    const Rect inSight = Common(area, VisiblePart(button));
+    if (inSight.w < area.w - kTolerance || inSight.h < area.h - kTolerance) return; // in a list that scrolls
+    if (Pointers::FindClicked(area.Center()) != &button) return;                    // it is covered or greyed out
+    constexpr float kReach = Fingertip::kWidth / 2 - kTolerance;
+    for (const Vec2 way : {Vec2{-kReach, 0}, Vec2{kReach, 0}, Vec2{0, -kReach}, Vec2{0, kReach}}) {
+        const Vec2 tip = area.Center() + way;
+        const bool isOnScreen = tip.x > 0 && tip.y > 0 && tip.x < Screen::Canvas().x && tip.y < Screen::Canvas().y;
+        if (isOnScreen && !Pointers::FindClicked(tip))
+            complaints.push_back(NameOf(button) + " answers a finger on less than 9 mm");
+    }
 }
 
 // A label without a width of its own is never cut: it grows out of whatever it stands on.
@@ -170,6 +187,7 @@ Lines Inspector::Complaints(std::string_view screen) {
     for (Object* part : parts) {
         std::ranges::copy(CheckLayout(*part), std::back_inserter(complaints));
         std::ranges::copy(ButtonsOf(*part), std::back_inserter(buttons));
+        for (const Object* button : ButtonsOf(*part)) CheckFingertip(*button, complaints);
         CheckWidths(*part, complaints);
         CheckLanguage(*part, complaints);
         CheckButtons(*part, complaints);

@@ -18,6 +18,9 @@ namespace {
 constexpr float kBeyondView = 4;      // of height
 constexpr float kClearOfWalls = 1.4f; // from the view's edge: nearer, they push somebody out of it
 constexpr float kZoneSpeed = 5, kZoomSpeed = 20;
+constexpr float kBelowThumbs = 0.08f;  // of the view's height: so much higher lies the ground
+constexpr float kFlattestView = 0.53f; // of its width, with thumbs on it
+constexpr float kMakesRoomIn = 0.5f;   // seconds
 
 bool IsWithin(Vec2 offset, float width, float height) {
     return std::abs(offset.x) <= width / 2 && std::abs(offset.y) <= height / 2;
@@ -41,6 +44,7 @@ void GameCameraController::OnCreate() {
 }
 
 void GameCameraController::OnStart() {
+    m_ThumbRoom = m_HasThumbs ? 1 : 0;
     SetupCamera();
     SetCanMoveBack(m_CanMoveBack);
 }
@@ -54,7 +58,6 @@ float GameCameraController::HeightFor(float width) const {
 
 void GameCameraController::SetupCamera() {
     m_HeightToView = HeightFor(m_WidthToView);
-    if (m_Camera) m_Camera->m_OrthographicSize = m_HeightToView / 2;
     if (m_CameraFollow) {
         m_CameraFollow->m_CamW = m_WidthToView;
         m_CameraFollow->m_CamH = m_HeightToView;
@@ -62,7 +65,17 @@ void GameCameraController::SetupCamera() {
     PlaceWall(m_WallLeft, {-m_WidthToView / 2, 0});
     PlaceWall(m_WallRight, {m_WidthToView * (m_LimitMoveHorizontal - 0.5f), 0});
     PlaceWall(m_WallTop, {0, m_HeightToView / 2});
-    if (m_CamBox) m_CamBox->SetupRangeDetect(m_WidthToView / 2, (m_HeightToView + kBeyondView) / 2);
+    FrameView();
+}
+
+// Only what is seen changes: walls, zones and enemies keep to the usual view.
+void GameCameraController::FrameView() {
+    const float roomy = std::max(m_HeightToView, kFlattestView * m_WidthToView);
+    const float height = std::lerp(m_HeightToView, roomy, m_ThumbRoom), zoom = height / m_HeightToView;
+    if (m_CamBox) m_CamBox->SetupRangeDetect(m_WidthToView * zoom / 2, (height + kBeyondView) / 2);
+    if (!m_Camera) return;
+    m_Camera->m_OrthographicSize = height / 2;
+    m_Camera->GetObject()->SetLocalPosition({0, -kBelowThumbs * height * m_ThumbRoom});
 }
 
 void GameCameraController::SetCameraWidth(float width, float speed) {
@@ -77,6 +90,8 @@ void GameCameraController::OnUpdate() {
     if (m_WidthToView == m_WantedWidth) m_WantedWidth = 0;
     const bool hasWindowChanged = m_HeightToView != HeightFor(m_WidthToView);
     if (m_WidthToView != was || hasWindowChanged) SetupCamera();
+    const float room = MoveTowards(m_ThumbRoom, m_HasThumbs ? 1 : 0, Time::RealDelta() / kMakesRoomIn);
+    if (std::exchange(m_ThumbRoom, room) != room) FrameView();
 }
 
 bool GameCameraController::CheckPointInsideScreen(float x, float y, float margin) const {

@@ -37,6 +37,9 @@ public:
     void StopLock();
     void SetCamLimitToCurPos();
 
+    // With sticks on the screen the ground is seen above them, and a flat window shows more on all sides.
+    void MakeRoomForThumbs(bool on) { m_HasThumbs = on; }
+
     void ShakeCam(float intensity, int shakes, float speed) { m_CamShake->Shake(intensity, shakes, speed); }
     bool CheckPointInsideScreen(float x, float y, float margin) const; // a little more than the view
     bool CheckPointInsideCamera(float x, float y) const;
@@ -51,8 +54,11 @@ protected:
 private:
     void UpdateLimit();
     float HeightFor(float width) const;
+    void FrameView();
 
     float m_WantedWidth = 0; // 0: no change going on
+    bool m_HasThumbs = false;
+    float m_ThumbRoom = 0; // 0 to 1, while the view changes
 };
 
 // On the box around the view: a hero's bullet that leaves it is gone.

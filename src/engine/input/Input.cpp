@@ -61,7 +61,7 @@ struct State {
     std::map<int, Finger> fingers;
     std::vector<Touch> touches;
     std::uint64_t touchFrame = 0;
-    InputDevice lastDevice = InputDevice::Touch;
+    InputDevice lastDevice = InputDevice::Mouse;
     bool hasKeys = false; // until one is pressed, a mouse is a finger
 };
 
@@ -137,15 +137,16 @@ static void Note(InputDevice device, bool isPressed) {
 static void Keep(Keystroke stroke) {
     if (The().keystrokes.size() < kMostKeystrokes) The().keystrokes.push_back(std::move(stroke));
 }
-static void MoveFinger(int finger, Vec2 position, bool isDown) {
+static void MoveFinger(int finger, Vec2 position, bool isDown, bool isMouse = false) {
     Finger& fed = The().fingers[finger];
     fed.touch.finger = finger;
+    fed.touch.isMouse = isMouse;
     fed.Add({position, isDown});
 }
-static void MoveMouse(Vec2 position, int button, bool isDown) {
+static void MoveMouse(Vec2 position, int button, bool isDown, bool isMouse) {
     The().mousePosition = position;
     if (button >= 0) Feed(Find(The().mouse, button), isDown);
-    MoveFinger(0, position, Find(The().mouse, 0).isHeld);
+    MoveFinger(0, position, Find(The().mouse, 0).isHeld, isMouse);
 }
 
 void FeedKey(Key key, bool isDown) {
@@ -157,17 +158,20 @@ void FeedKey(Key key, bool isDown) {
     Feed(Find(key), isDown);
 }
 void FeedMouse(Vec2 position, int button, bool isDown) {
-    Note(The().hasKeys ? InputDevice::Keyboard : InputDevice::Touch, isDown);
-    MoveMouse(position, button, isDown);
+    Note(The().hasKeys ? InputDevice::Keyboard : InputDevice::Mouse, isDown);
+    MoveMouse(position, button, isDown, /*isMouse*/ true);
 }
 void FeedTouch(int finger, Vec2 position, bool isDown) {
     Note(InputDevice::Touch, isDown);
     if (finger == 0)
-        MoveMouse(position, 0, isDown);
+        MoveMouse(position, 0, isDown, /*isMouse*/ false);
     else
         MoveFinger(finger, position, isDown);
 }
-void FeedPadConnected(bool isConnected) { The().isPadConnected = isConnected; }
+void FeedPadConnected(bool isConnected) {
+    The().isPadConnected = isConnected;
+    if (!isConnected && The().lastDevice == InputDevice::Pad) The().lastDevice = InputDevice::Mouse;
+}
 void FeedPadButton(int button, bool isDown) {
     Note(InputDevice::Pad, isDown);
     Feed(Find(The().pad, button), isDown);

@@ -74,6 +74,7 @@ struct Touch {
     Vec2 position;                     // canvas units, origin at the lower left
     Vec2 moved;                        // since the last frame
     bool isDown = false, isUp = false; // in this frame
+    bool isMouse = false;              // it points exactly
 };
 
 // A text that was typed, or a key that went down or is repeated because it is held.
@@ -83,7 +84,7 @@ struct Keystroke {
     bool withControl = false;
 };
 
-enum class InputDevice { Keyboard, Touch, Pad }; // a mouse goes with the keyboard
+enum class InputDevice { Keyboard, Mouse, Touch, Pad }; // once there is a keyboard, the mouse goes with it
 
 // Our own state, fed by events. "Down" and "Up" hold for one frame; inside a fixed hook for exactly one step, so that a
 // press between two steps is neither lost nor doubled. Fixed hooks never learn of presses during a pause.

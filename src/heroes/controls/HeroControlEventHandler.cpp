@@ -48,7 +48,7 @@ struct ButtonLayout {
     float shootModeCorner;    // 1: the upper one, where nobody aims
     std::array<Vec2, 2> skillsAt;
 };
-constexpr ButtonLayout kForFingers{{-151, 111}, {-48, 256}, 0, {{{-300, 84}, {-276, 200}}}},
+constexpr ButtonLayout kForFingers{{-151, 111}, {-48, 256}, 0, {{{-292, 72}, {-268, 168}}}},
     kForKeys{{-200, 330}, {-104, -44}, 1, {{{-268, 62}, {-156, 62}}}};
 
 constexpr Key kJumpKeys[] = {Key::Up, Key::W};
@@ -87,9 +87,9 @@ void LogPadButtons() {
 }
 
 InputType TypeOf(InputDevice device) {
-    return device == InputDevice::Touch ? InputType::MobileTouch
-           : device == InputDevice::Pad ? InputType::PS4_GamePad
-                                        : InputType::PC_Keyboard;
+    return device == InputDevice::Keyboard ? InputType::PC_Keyboard
+           : device == InputDevice::Pad    ? InputType::PS4_GamePad
+                                           : InputType::MobileTouch;
 }
 
 template <class T>
@@ -172,6 +172,7 @@ void HeroControlEventHandler::ResetControl() {
     for (const Ref<Joystick>& stick : {m_MoveJoystick, m_FireJoystick})
         if (stick) stick->ResetControl();
     m_CurJoystickAttack = m_FireJoystick;
+    m_SkillAim = {};
     for (const Ref<BtnSkill>& button : m_BtnSkills) button->ResetControl();
 }
 
@@ -217,6 +218,7 @@ void HeroControlEventHandler::SetCanActiveSkill(const HeroSkill& skill, bool on)
         if (IsFor(button, skill)) button->SetCanActive(on);
 }
 void HeroControlEventHandler::SetCanActiveAllSkill(bool on) {
+    m_IsSkillInUse = !on;
     for (const Ref<BtnSkill>& button : m_BtnSkills) button->SetCanActive(on);
 }
 
@@ -226,6 +228,7 @@ void HeroControlEventHandler::OnPrepareSkill(BtnSkill& button) {
 }
 void HeroControlEventHandler::OnActiveSkill(BtnSkill& button) {
     m_CurJoystickAttack = m_FireJoystick;
+    if (button.m_SkillData->m_RequireAim) m_SkillAim = button.m_Joystick->m_LetGo;
     ActionActiveSkill(button.m_SkillData, [used = Ref(&button)] {
         used->m_CurCharge--;
         used->UpdateChargeState();
@@ -247,12 +250,14 @@ void HeroControlEventHandler::OnFixedUpdate() {
 
 void HeroControlEventHandler::FollowDevice() {
     const InputDevice device = Input::LastDevice();
-    if (std::exchange(m_Device, device) == device) return;
+    const InputDevice before = std::exchange(m_Device, device);
+    if (TypeOf(before) == TypeOf(device)) return;
     SetInputType(TypeOf(device));
     // What is still held on the other device won't be seen to come up.
     for (const Ref<BtnSkill>& button : m_BtnSkills)
         if (!button->m_Joystick->m_IsHolding) button->Release();
     if (!IsHoldingFire()) OnTouchShootEnd();
+    if (before == InputDevice::Pad && !Input::IsPadConnected()) m_OnPadLost();
 }
 
 bool HeroControlEventHandler::AimsByHand() const { return m_ToggleAutoAim && !m_ToggleAutoAim->IsOn(); }
@@ -334,6 +339,7 @@ void HeroControlEventHandler::Move(float direction, const Event<>& action) {
 // A pad's right stick counts like the aiming stick on the screen.
 Vec2 HeroControlEventHandler::ReadAim() const {
     if (m_InputType != InputType::MobileTouch) return {Input::PadAxis(2), Input::PadAxis(3)};
+    if (m_IsSkillInUse && m_SkillAim != Vec2()) return m_SkillAim; // the shot is still on its way
     return m_CurJoystickAttack ? m_CurJoystickAttack->Direction() : Vec2();
 }
 

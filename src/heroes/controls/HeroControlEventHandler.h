@@ -40,6 +40,8 @@ public:
     bool m_AutoAim = true; // the aiming stick is near its middle
     InputType m_InputType = InputType::MobileTouch;
 
+    Event<> m_OnPadLost; // the pad that steered was pulled out
+
     // ---- orders. Moves and the end of a crouch are repeated in every step.
     Event<> ActionMoveLeft, ActionMoveRight, ActionMoveEnd, ActionShootStart, ActionShootEnd, ActionCrouchStart,
         ActionCrouchEnd, ActionReload, ActionJump, ActionShootModeSwitch;
@@ -135,6 +137,8 @@ private:
     List<Ref<Object>> m_Dials;    // for them they only tell: a click there is a shot
 
     Ref<Joystick> m_CurJoystickAttack; // aims: the fire stick, or that of the skill that is being prepared
+    Vec2 m_SkillAim; // where the stick of the skill in use was pulled when it was let go; zero without one
+    bool m_IsSkillInUse = false;
     float m_AxisY = 0;
     InputDevice m_Device = InputDevice::Keyboard;
     bool m_IsLayoutAuto = false;

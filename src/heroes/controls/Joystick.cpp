@@ -1,10 +1,11 @@
 #include "heroes/controls/Joystick.h"
 
 #include "engine/core/Log.h"
+#include "engine/ui/pointer/Pointers.h"
 
 REFLECT_COMPONENT(Joystick, Component,
-                  FIELDS(m_ShowOnlyActive, m_IsFloatingJoystick, m_FadeWhenActive, handleRange, deadZone, axisOptions,
-                         snapX, snapY, background, handle),
+                  FIELDS(m_ShowOnlyActive, m_IsFloatingJoystick, m_FadeWhenActive, m_TakesWaitingFinger, handleRange,
+                         deadZone, axisOptions, snapX, snapY, background, handle),
                   METHODS())
 REFLECT_COMPONENT(FixedJoystick, Joystick, FIELDS(), METHODS())
 REFLECT_COMPONENT(FloatingJoystick, Joystick, FIELDS(), METHODS())
@@ -36,16 +37,32 @@ void Joystick::OnStart() {
 
 // ---- the finger
 
+void Joystick::OnUpdate() {
+    if (m_TakesWaitingFinger && !m_IsHolding) World::Get().Module<Pointers>().PressWaiting(*GetObject());
+}
+
 void Joystick::OnPointerDown(const PointerEvent& e) {
-    Push(e.position);
+    if (m_IsHolding) return;
+    m_Finger = e.finger;
+    Hold(e.position);
+}
+void Joystick::OnDrag(const PointerEvent& e) {
+    if (m_Finger == e.finger) Push(e.position);
+}
+void Joystick::OnPointerUp(const PointerEvent& e) {
+    if (m_Finger == e.finger) LetGo();
+}
+
+void Joystick::Hold(Vec2 canvas) {
+    Push(canvas);
     m_OnStart();
     m_IsHolding = true;
     ShowActive(true);
 }
 
-void Joystick::OnPointerUp(const PointerEvent&) { Release(); }
-
 void Joystick::Release() {
+    m_Finger.reset();
+    m_LetGo = input;
     input = {};
     PlaceHandle();
     m_OnEnd();
@@ -127,15 +144,15 @@ void FloatingJoystick::OnStart() {
     if (m_ShowOnlyActive) HideBackground();
 }
 
-void FloatingJoystick::OnPointerDown(const PointerEvent& e) {
-    if (ComesToFinger()) MoveBackgroundTo(e.position);
+void FloatingJoystick::Hold(Vec2 canvas) {
+    if (ComesToFinger()) MoveBackgroundTo(canvas);
     ShowBackground();
-    Joystick::OnPointerDown(e);
+    Joystick::Hold(canvas);
 }
 
-void FloatingJoystick::OnPointerUp(const PointerEvent& e) {
+void FloatingJoystick::LetGo() {
     if (m_ShowOnlyActive) HideBackground();
-    Joystick::OnPointerUp(e);
+    Joystick::LetGo();
 }
 
 void DynamicJoystick::HandleInput(float magnitude, Vec2 direction) {

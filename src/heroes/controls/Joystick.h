@@ -5,20 +5,22 @@
 enum class AxisOptions : std::int32_t { Both, Horizontal, Vertical };
 
 // A stick on the screen. Its element is the area that takes the finger; inside lies the background, and on it the
-// handle that follows the finger. This one stays where it is.
+// handle that follows the finger. It belongs to its first finger until that one lifts. This one stays where it is.
 class Joystick : public Component {
     COMPONENT(Joystick)
 public:
     bool m_ShowOnlyActive = false;
     bool m_IsFloatingJoystick = true;
     bool m_FadeWhenActive = false;
-    float handleRange = 1; // how far the handle travels, as a part of the background's radius
+    bool m_TakesWaitingFinger = false; // one that lay there before the stick appeared
+    float handleRange = 1;             // how far the handle travels, as a part of the background's radius
     float deadZone = 0;
     AxisOptions axisOptions = AxisOptions::Both;
     bool snapX = false, snapY = false; // to -1, 0 or 1
     Ref<UIRect> background, handle;
 
-    Vec2 input; // at most 1 long
+    Vec2 input;   // at most 1 long
+    Vec2 m_LetGo; // the input when the finger last lifted
     bool m_IsHolding = false;
     Event<> m_OnStart, m_OnEnd;
 
@@ -35,10 +37,13 @@ public:
 protected:
     void OnCreate() override;
     void OnStart() override;
+    void OnUpdate() override;
     void OnPointerDown(const PointerEvent& e) override;
-    void OnDrag(const PointerEvent& e) override { Push(e.position); }
+    void OnDrag(const PointerEvent& e) override;
     void OnPointerUp(const PointerEvent& e) override;
 
+    virtual void Hold(Vec2 canvas);
+    virtual void LetGo() { Release(); }
     virtual void HandleInput(float magnitude, Vec2 direction);
     virtual void SetBackgroundPosition(Vec2 inArea); // stays within the area
     virtual void ResetPosition();
@@ -55,6 +60,7 @@ private:
     Ref<Graphic> m_ImgHandler, m_ImgBackground;
     Color m_OriginColorHandler, m_OriginColorBackground;
     Vec2 startPos; // of the background
+    std::optional<int> m_Finger;
 };
 
 class FixedJoystick : public Joystick {
@@ -66,8 +72,8 @@ class FloatingJoystick : public Joystick {
     COMPONENT(FloatingJoystick)
 protected:
     void OnStart() override;
-    void OnPointerDown(const PointerEvent& e) override;
-    void OnPointerUp(const PointerEvent& e) override;
+    void Hold(Vec2 canvas) override;
+    void LetGo() override;
     virtual bool ComesToFinger() const { return m_IsFloatingJoystick; }
 };
 

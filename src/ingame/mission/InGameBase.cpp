@@ -75,6 +75,8 @@ void InGameBase::OnCreate() {
                              ->GetComponent<GameCameraController>();
     m_HeroControlEventHandler = HeroControlEventHandler::MakeForPlayer();
     m_UIHeroControl = m_HeroControlEventHandler->GetObject();
+    m_HeroControlEventHandler->m_OnPadLost.Add(this, [this] { OnApplicationFocus(false); });
+    MakeRoomForThumbs();
     GameDataManager& play = *GameDataManager::getInstance();
     ResetData();
     m_CurMission = play.GetCurMission();
@@ -293,6 +295,14 @@ void InGameBase::SetupCameraStartMission() {
     camera.SetCanMoveBack(false);
     camera.m_CameraFollow->m_LockY = true; // it keeps its height until the first zone
     camera.m_CameraFollow->m_LockYPos = camera.Position().y - camera.m_CameraFollow->GetCamOffset().y;
+}
+
+void InGameBase::OnUpdate() {
+    UpdateTimer();
+    MakeRoomForThumbs();
+}
+void InGameBase::MakeRoomForThumbs() {
+    m_CameraController->MakeRoomForThumbs(m_HeroControlEventHandler->m_InputType == InputType::MobileTouch);
 }
 
 void InGameBase::UpdateTimer() {

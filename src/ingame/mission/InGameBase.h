@@ -118,7 +118,7 @@ public:
 protected:
     void OnCreate() override;
     void OnStart() override;
-    void OnUpdate() override { UpdateTimer(); }
+    void OnUpdate() override;
     void OnDestroy() override;
     void OnApplicationFocus(bool hasFocus) override;
     void OnTriggerEnter(Collider& other) override;
@@ -136,6 +136,7 @@ private:
     void OnBossAppear(const Notification& notification);
     void OnBossAppearFinish(const Notification& notification);
 
+    void MakeRoomForThumbs(); // if the player steers with them
     void PrepareInterface();
     void FadeStarPanel(bool isShown);
     void ShowTimer();

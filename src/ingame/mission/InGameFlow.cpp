@@ -127,7 +127,7 @@ void InGameBase::ShowCountdown() {
 
 void InGameBase::ShowSettings() { PopupSettings::getInstance()->ShowSettings(/*isInMission*/ true); }
 
-// Nobody steers the hero while another window is in front.
+// Nobody steers the hero while another window is in front, or once the pad is pulled out.
 void InGameBase::OnApplicationFocus(bool hasFocus) {
     const bool isPlaying = m_IsStartMission && !IS_ENDED_GAME && !InGameManager::IS_PAUSE;
     if (!hasFocus && isPlaying) ShowSettings();

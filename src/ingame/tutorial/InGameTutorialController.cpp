@@ -4,6 +4,7 @@
 #include "data/models/SkillCodes.h"
 #include "data/state/GameConfigManager.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/input/Input.h"
 #include "engine/ui/UI.h"
 #include "engine/values/EnumName.h"
 #include "framework/tutorial/TutorialMgr.h"
@@ -47,8 +48,10 @@ const std::map<TutCode, Lesson> kLessons = {
     {TutCode::FlyParachute, {"tut_strike", "Drag the joystick to choose your good landing place!"}},
 };
 
+// Who has only a mouse may find the keys handier.
 Text SuffixOf(InputType type) {
-    return type == InputType::MobileTouch ? "" : type == InputType::PC_Keyboard ? "_keys" : "_pad";
+    if (type == InputType::MobileTouch) return Input::LastDevice() == InputDevice::Mouse ? "_mouse" : "";
+    return type == InputType::PC_Keyboard ? "_keys" : "_pad";
 }
 
 void ShowHint(const Ref<HeroControlBtn>& button) {
@@ -159,6 +162,7 @@ void InGameTutorialController::StartTut(HeroController* hero, TutCode code) {
     m_Hero = hero;
     Show();
     HideHints(); // a step that was cut short leaves its own
+    m_Hero->CAN_HITTED = true;
     m_CurTut = code;
     Prepare(code);
     ShowText();
@@ -167,7 +171,7 @@ void InGameTutorialController::StartTut(HeroController* hero, TutCode code) {
 
 void InGameTutorialController::ShowText() {
     const Lesson& lesson = kLessons.at(m_CurTut);
-    m_TextIsFor = Controls().m_InputType;
+    m_TextIsFor = SuffixOf(Controls().m_InputType);
     const Text text = GetTutString(lesson.nameCode, *m_Hero);
     GuideText::getInstance()->showGuideText(text.empty() ? Text(lesson.otherwise) : text, kUntilHidden);
 }
@@ -176,7 +180,7 @@ void InGameTutorialController::ShowText() {
 void InGameTutorialController::OnUpdate() {
     const GuideText* text = GuideText::Existing();
     const bool isTold = m_CurTut != TutCode::None && m_Hero && text && text->IsLive();
-    if (isTold && Controls().m_InputType != m_TextIsFor) ShowText();
+    if (isTold && SuffixOf(Controls().m_InputType) != m_TextIsFor) ShowText();
 }
 
 void InGameTutorialController::Prepare(TutCode code) {
@@ -225,6 +229,7 @@ void InGameTutorialController::PrepareSkill1() {
     m_Hero->Legs().DoIdle(/*isForced*/ true);
     m_Hero->Legs().SetCanMove(false);
     m_Hero->IS_AUTO_SHOOT = false;
+    m_Hero->CAN_HITTED = false; // he can't get out of the way
     controls.ShowBtnMove(false);
     controls.ShowBtnJump(false);
     controls.ShowBtnSkill1(true);
@@ -234,6 +239,7 @@ void InGameTutorialController::PrepareSkill1() {
 void InGameTutorialController::PrepareSkill2() const {
     HeroControlEventHandler& controls = Controls();
     m_Hero->Legs().DoIdle(/*isForced*/ true);
+    m_Hero->CAN_HITTED = false;
     controls.ShowBtnSkill2(true);
     controls.ShowBtnMove(false);
     controls.ShowBtnFire(false);
@@ -292,12 +298,11 @@ void InGameTutorialController::OnTut_FireDone() {
 void InGameTutorialController::OnTut_Skill1_Done() {
     if (m_CurTut != TutCode::Skill_1) return;
     Finish(TutCode::Skill_1);
-    m_Hero->Health().SetCanHitted(false);
     m_Hero->IS_AUTO_SHOOT = false;
     CallLater(&InGameTutorialController::OnSkill1Finish, kAfterSkill);
 }
 void InGameTutorialController::OnSkill1Finish() {
-    m_Hero->Health().SetCanHitted(true);
+    m_Hero->CAN_HITTED = true;
     m_Hero->Legs().SetCanMove(true);
     m_Hero->IS_AUTO_SHOOT = m_WasAutoShoot;
     Controls().ShowBtnMove(true);
@@ -307,6 +312,7 @@ void InGameTutorialController::OnSkill1Finish() {
 void InGameTutorialController::OnTut_Skill2_Done() {
     if (m_CurTut != TutCode::Skill_2) return;
     Finish(TutCode::Skill_2);
+    m_Hero->CAN_HITTED = true;
     Controls().ShowAllControlBtn(true);
     Controls().SetLayoutShoot(GameConfigManager::getInstance()->CF_AUTO_SHOT);
     CallLater(&InGameTutorialController::OnSkill2Finish, kAfterSkill);

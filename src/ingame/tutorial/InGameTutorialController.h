@@ -57,7 +57,7 @@ private:
     void OnTut_FlyParachuteDone();
 
     TutCode m_NextTut = TutCode::None;
-    InputType m_TextIsFor{};
+    Text m_TextIsFor;            // a suffix
     bool m_IsLocked = false;     // until the next step starts
     bool m_WasAutoShoot = false; // before the first skill's step
 };

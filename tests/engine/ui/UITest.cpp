@@ -168,6 +168,34 @@ TEST_F(Elements, OnlyWhatAPlayerCanReachIsPressed) {
     EXPECT_EQ(clicks, "below ok ");
 }
 
+TEST_F(Elements, AFingerMeansTheSmallButtonBesideItAndAMouseDoesNot) {
+    Add<Image>({300, 300}, {600, 600}, nullptr, "far below");
+    AddButton("hidden", {470, 300});
+    Add<Image>({300, 300}, {300, 300}, nullptr, "panel");
+    AddButton("plus", {200, 300})->GetComponent<UIRect>()->SetSize({28, 28});
+    AddButton("minus", {260, 300})->GetComponent<UIRect>()->SetSize({28, 28});
+    Add<Image>({230, 300}, {20, 20}, nullptr, "a number between them");
+    world.Frame(0.1);
+    const struct {
+        Vec2 at;
+        const char* clicked;
+    } cases[] = {{{200, 340}, "plus "}, {{160, 300}, "plus "}, {{225, 300}, "plus "}, {{235, 300}, "minus "},
+                 {{200, 350}, ""},      {{430, 300}, ""}}; // behind the panel's edge is "hidden"
+    for (const auto& c : cases) {
+        clicks.clear();
+        Finger::Tap(c.at);
+        EXPECT_EQ(clicks, c.clicked) << c.at.x << " " << c.at.y;
+        world.Run(1);
+        clicks.clear();
+        for (const bool isDown : {true, false}) {
+            Input::FeedMouse(c.at, 0, isDown);
+            world.Frame(0.1);
+        }
+        EXPECT_EQ(clicks, "") << "a mouse at " << c.at.x << " " << c.at.y;
+        world.Run(1);
+    }
+}
+
 TEST_F(Elements, WhoLiesOnTopAnswersTheBackKey) {
     auto* dialog = UI::CreateCanvas("dialog", 10)->GetComponent<Canvas>();
     auto *older = Add<Image>({}, {}), *newer = Add<Image>({}, {});

@@ -110,6 +110,37 @@ TEST_F(Controls, AFingerPushesTheStickAndLetsGo) {
     EXPECT_FALSE(controls->m_MoveJoystick->m_IsHolding);
 }
 
+TEST_F(Controls, AStickTakesTheThumbThatWaitsForIt) {
+    controls->StopControll();
+    const Vec2 thumb{300, 200};
+    Input::FeedTouch(2, thumb, true);
+    Take();
+    Input::FeedTouch(2, thumb + Vec2{100, 0}, true);
+    Take();
+    controls->StartControl();
+    EXPECT_THAT(Take(), testing::Contains("right")) << "it was pulled before the stick came";
+    controls->StopControll(); // a pause
+    controls->StartControl();
+    EXPECT_THAT(Take(), testing::Contains("right"));
+    Input::FeedTouch(2, thumb, false);
+    EXPECT_THAT(Take(), ElementsAre("stand"));
+}
+
+TEST_F(Controls, AStickBelongsToItsFirstFinger) {
+    Finger::Tap({600, 600});
+    const Vec2 fire = Part<Joystick>("m_FireJoystick").background->CanvasCenter();
+    Take();
+    Input::FeedTouch(2, fire, true);
+    EXPECT_THAT(Take(), ElementsAre("shoot", "stand"));
+    for (const bool isDown : {true, false}) {
+        Input::FeedTouch(3, fire, isDown);
+        EXPECT_THAT(Take(), ElementsAre("stand"));
+    }
+    EXPECT_TRUE(controls->IsHoldingFire());
+    Input::FeedTouch(2, fire, false);
+    EXPECT_THAT(Take(), ElementsAre("hold fire", "stand"));
+}
+
 TEST_F(Controls, KeysDoWhatFingersDo) {
     UseKeys();
     const struct {

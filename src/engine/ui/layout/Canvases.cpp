@@ -4,7 +4,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Draw.h"
 #include "engine/draw/Renderers.h"
-#include "engine/ui/layout/ElementWalk.h"
 #include "engine/ui/layout/LayoutGroup.h"
 #include "engine/ui/widgets/ScrollView.h"
 
@@ -76,18 +75,9 @@ struct HitFinder {
     void Enter(Object& object, const ElementState& state) {
         if (!state.blocksPointer || !state.clip.Contains(point)) return;
         const UIRect* rect = object.GetComponent<UIRect>();
-        if (rect && rect->ContainsPoint(point) && TakesHits(object)) top = &object;
+        if (rect && rect->ContainsPoint(point) && Canvases::TakesHits(object)) top = &object;
     }
     void Leave(Object&, const ElementState&) {}
-
-    static bool TakesHits(const Object& object) {
-        for (const auto& component : object.Components()) {
-            if (!component->IsLive()) continue;
-            const auto* graphic = dynamic_cast<const Graphic*>(component.get());
-            if (graphic ? graphic->m_BlocksPointer : Hooks::AnswersPointer(*component)) return true;
-        }
-        return false;
-    }
 };
 
 // Whether `a` comes before `b` when the tree is read from above.
@@ -194,9 +184,17 @@ void Canvases::Draw(Batch& batch) {
 
 Object* Canvases::TopAt(Vec2 point) {
     HitFinder finder{point};
-    for (Canvas* canvas : InOrder())
-        WalkElements(*canvas->GetObject(), ElementState::Above(*canvas->GetObject()), finder);
+    Visit(finder);
     return finder.top;
+}
+
+bool Canvases::TakesHits(const Object& element) {
+    for (const auto& component : element.Components()) {
+        if (!component->IsLive()) continue;
+        const auto* graphic = dynamic_cast<const Graphic*>(component.get());
+        if (graphic ? graphic->m_BlocksPointer : Hooks::AnswersPointer(*component)) return true;
+    }
+    return false;
 }
 
 bool Canvases::IsBelow(const Component& a, const Component& b) {

@@ -3,6 +3,7 @@
 
 #include "engine/draw/Batch.h"
 #include "engine/ui/layout/Canvas.h"
+#include "engine/ui/layout/ElementWalk.h"
 #include "engine/ui/widgets/Graphic.h"
 
 // All live canvases of a world: it lays them out, draws them and finds what is under a finger.
@@ -14,7 +15,13 @@ public:
 
     void Layout();
     void Draw(Batch& batch);
-    Object* TopAt(Vec2 point);                                   // the uppermost element that takes hits there
+    template <class Visitor>
+    void Visit(Visitor& visitor) { // all elements on the screen, lowest first
+        for (const Canvas* canvas : InOrder())
+            WalkElements(*canvas->GetObject(), ElementState::Above(*canvas->GetObject()), visitor);
+    }
+    Object* TopAt(Vec2 point); // the uppermost element that takes hits there
+    static bool TakesHits(const Object& element);
     static bool IsBelow(const Component& a, const Component& b); // by the canvases that they are on, or that they have
 
 private:

@@ -3,6 +3,7 @@
 #include "engine/core/Hooks.h"
 #include "engine/core/Time.h"
 #include "engine/ui/layout/Canvases.h"
+#include "engine/ui/pointer/Fingertip.h"
 #include "engine/ui/pointer/QuickPresses.h"
 #include "engine/ui/widgets/ScrollView.h"
 
@@ -64,8 +65,12 @@ bool Pointers::IsOverUI(int finger) const {
     return false;
 }
 
-Object* Pointers::FindClicked(Vec2 position) {
-    return FindAnswer(World::Get().Module<Canvases>().TopAt(position), Hooks::AnswersClick);
+static Object* FindUnder(Vec2 position, bool isMouse) {
+    return isMouse ? World::Get().Module<Canvases>().TopAt(position) : Fingertip::FindPressed(position);
+}
+Object* Pointers::Finger::Under() const { return FindUnder(event.position, isMouse); }
+Object* Pointers::FindClicked(Vec2 position, bool isMouse) {
+    return FindAnswer(FindUnder(position, isMouse), Hooks::AnswersClick);
 }
 
 void Pointers::Update() {
@@ -75,16 +80,22 @@ void Pointers::Update() {
     if (Input::IsDown(Key::Escape)) AnswerBackKey();
 }
 
+Pointers::Finger* Pointers::Find(int number) const {
+    const auto found = std::ranges::find_if(m_Fingers, [&](const auto& f) { return f->event.finger == number; });
+    return found == m_Fingers.end() ? nullptr : found->get();
+}
+Pointers::Finger& Pointers::Add(const Touch& touch) {
+    Finger& finger = *m_Fingers.emplace_back(std::make_unique<Finger>());
+    finger.event.finger = touch.finger;
+    finger.event.pressedAt = touch.position;
+    return finger;
+}
+
 void Pointers::Take(const Touch& touch) {
-    auto found = std::find_if(m_Fingers.begin(), m_Fingers.end(),
-                              [&](const auto& f) { return f->event.finger == touch.finger; });
-    if (found == m_Fingers.end()) {
-        if (!touch.isDown || IsBlocked()) return;
-        m_Fingers.push_back(std::make_unique<Finger>());
-        found = m_Fingers.end() - 1;
-        (*found)->event.finger = touch.finger;
-    }
-    Finger& finger = **found;
+    Finger* known = Find(touch.finger);
+    if (!known && (!touch.isDown || IsBlocked())) return;
+    Finger& finger = known ? *known : Add(touch);
+    finger.isMouse = touch.isMouse;
     finger.event.position = touch.position;
     finger.event.moved = touch.moved;
     if (touch.isDown) Down(finger);
@@ -92,6 +103,26 @@ void Pointers::Take(const Touch& touch) {
     if (!touch.isUp) return;
     Up(finger);
     std::erase_if(m_Fingers, [&](const auto& f) { return f.get() == &finger; });
+}
+
+// It is pulled from where it landed.
+void Pointers::PressWaiting(Object& element) {
+    if (IsBlocked()) return;
+    for (const Touch& touch : std::vector(Input::Touches())) {
+        if (touch.isDown || touch.isUp) continue; // that one presses and lets go by itself
+        Finger* known = Find(touch.finger);
+        const auto isTaken = [&](const Ref<Object>& by) { return by && by != &element; };
+        if (known && (isTaken(known->press) || isTaken(known->click) || isTaken(known->drag))) continue;
+        const Object* top = FindUnder(touch.position, touch.isMouse);
+        if (!top || !top->IsBelow(element)) continue;
+        Finger& finger = known ? *known : Add(touch);
+        const Vec2 landed = finger.event.pressedAt;
+        finger.event.position = UIRect::Of(element).ContainsPoint(landed) ? landed : touch.position;
+        Down(finger);
+        finger.event.moved = touch.position - finger.event.position;
+        finger.event.position = touch.position;
+        return Move(finger);
+    }
 }
 
 void Pointers::Hover(Finger& finger, Object* over) {
@@ -105,12 +136,15 @@ void Pointers::Hover(Finger& finger, Object* over) {
 }
 
 void Pointers::Down(Finger& finger) {
-    Object* top = World::Get().Module<Canvases>().TopAt(finger.event.position);
+    Object* top = finger.Under();
     finger.event.pressedAt = finger.event.position;
     finger.event.moved = {};
     finger.event.pressed = top;
+    finger.ground = World::Get().Module<Canvases>().TopAt(finger.event.position);
     finger.press = FindAnswer(top, Hooks::AnswersPress);
-    finger.click = QuickPresses::IsMeant(finger.event.position) ? FindClicked(finger.event.position) : nullptr;
+    finger.drag = nullptr;
+    const bool isMeant = QuickPresses::IsMeant(finger.event.position, finger.isMouse);
+    finger.click = isMeant ? FindAnswer(top, Hooks::AnswersClick) : nullptr;
     finger.isDragging = false;
     Hover(finger, top);
     Tell(finger.press, Hooks::PointerDown, finger.event);
@@ -118,7 +152,8 @@ void Pointers::Down(Finger& finger) {
 
 void Pointers::BeginDrag(Finger& finger) {
     const Vec2 way = finger.event.position - finger.event.pressedAt;
-    finger.drag = FindDragged(finger.event.pressed.Get(), way);
+    finger.drag = FindDragged(finger.ground.Get(), way);
+    if (!finger.drag) finger.drag = FindDragged(finger.event.pressed.Get(), way);
     finger.isDragging = true;
     if (!finger.drag) return;
     if (finger.drag != finger.press) { // the list moves, so the button on it is let go
@@ -130,7 +165,7 @@ void Pointers::BeginDrag(Finger& finger) {
 
 void Pointers::Move(Finger& finger) {
     if (finger.event.moved == Vec2()) return;
-    Hover(finger, World::Get().Module<Canvases>().TopAt(finger.event.position));
+    Hover(finger, finger.Under());
     if (!finger.isDragging) {
         if (Vec2::Distance(finger.event.position, finger.event.pressedAt) < kDragBegins) return;
         BeginDrag(finger);
@@ -140,7 +175,7 @@ void Pointers::Move(Finger& finger) {
 
 void Pointers::Up(Finger& finger) {
     Tell(finger.press, Hooks::PointerUp, finger.event);
-    if (finger.click && FindClicked(finger.event.position) == finger.click.Get() && !IsBlocked()) {
+    if (finger.click && FindAnswer(finger.Under(), Hooks::AnswersClick) == finger.click.Get() && !IsBlocked()) {
         const Ref<Object> clicked = finger.click;
         for (const auto& each : m_Fingers) each->click = nullptr; // the others pressed what may be on its way out now
         Tell(clicked, Hooks::PointerClick, finger.event);

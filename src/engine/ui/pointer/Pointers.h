@@ -12,7 +12,9 @@ public:
     void Block(Component* owner, bool on);
     bool IsBlocked();
     bool IsOverUI(int finger) const;
-    static Object* FindClicked(Vec2 position); // who would answer a click there
+    // For an element that has just appeared: a finger that lies there already, and that nothing else has, presses it.
+    void PressWaiting(Object& element);
+    static Object* FindClicked(Vec2 position, bool isMouse = false); // who would answer a click there
 
     struct BackHandler {
         Ref<Component> owner;
@@ -24,9 +26,14 @@ private:
     struct Finger {
         PointerEvent event;
         Ref<Object> press, click, drag; // who answers what
-        bool isDragging = false;
+        Ref<Object> ground;             // lay exactly under it: a list there is dragged, not the button beside it
+        bool isDragging = false, isMouse = false;
+
+        Object* Under() const; // the element that it means
     };
     void Update();
+    Finger* Find(int number) const;
+    Finger& Add(const Touch& touch);
     void Take(const Touch& touch);
     void Down(Finger& finger);
     void Move(Finger& finger);

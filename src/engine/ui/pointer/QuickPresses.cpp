@@ -15,8 +15,8 @@ struct Offer {
     std::string texts; // on a button, its price too
     bool operator==(const Offer&) const = default;
 
-    static Offer At(Vec2 position) {
-        Offer offer{Pointers::FindClicked(position)};
+    static Offer At(Vec2 position, bool isMouse) {
+        Offer offer{Pointers::FindClicked(position, isMouse)};
         if (!offer.clicked || !offer.clicked->GetComponent<Button>()) return offer;
         for (const Label* label : offer.clicked->GetComponentsInChildren<Label>())
             offer.texts.append(label->GetText()).append("\n");
@@ -34,13 +34,13 @@ Row& TheRow() { return World::Get().Module<Row>(); }
 
 }
 
-bool QuickPresses::IsMeant(Vec2 position) {
+bool QuickPresses::IsMeant(Vec2 position, bool isMouse) {
     Row& row = TheRow();
     const double now = Time::RealNow();
     const bool goesOn = now < row.until && Vec2::Distance(position, row.position) <= kFingertip;
     row.until = now + kPause;
-    if (goesOn && (row.isRenewed || Offer::At(row.position) != row.first)) return false;
-    row = {Offer::At(position), position, row.until};
+    if (goesOn && (row.isRenewed || Offer::At(row.position, isMouse) != row.first)) return false;
+    row = {Offer::At(position, isMouse), position, row.until};
     return true;
 }
 

@@ -91,7 +91,7 @@ void HeroHank::DoPrepareRocketLauncher(RunningSkill& skill) {
 void HeroHank::DoStartSkillRocketLauncher(RunningSkill& skill) {
     skill.Play(kRocketTrack, "skill_Rocket_attack");
     skill.FollowAim();
-    skill.GiveBack(Hold::Aim); // a stick that was let go points nowhere
+    skill.GiveBack(Hold::Aim); // the rocket goes where he pointed at the release
     skill.OnEvent("fire_rocket", [this] { SpawnRocket(); });
     skill.OnComplete("skill_Rocket_attack", [&skill] {
         skill.Play(kRocketTrack, "skill_Rocket_end");

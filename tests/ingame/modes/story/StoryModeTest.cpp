@@ -12,6 +12,8 @@
 #include "enemies/camera/GameCameraController.h"
 #include "enemies/camera/MyCamera2DFollow.h"
 #include "enemies/waves/EnemyZoneController.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Screen.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
 #include "engine/pool/Pool.h"
@@ -25,6 +27,7 @@
 #include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/controls/HeroControlEventHandler.h"
+#include "heroes/controls/Joystick.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/Story.h"
@@ -32,6 +35,7 @@
 #include "ingame/pickups/CoinDrop.h"
 #include "ingame/traps/Breakables.h"
 #include "ingame/tutorial/InGameTutorialController.h"
+#include "support/Keyboard.h"
 #include "support/MissionPlayer.h"
 
 namespace {
@@ -73,6 +77,34 @@ TEST_F(Story, AFightPausesWhileAnotherWindowIsInFront) {
     EXPECT_FALSE(InGameManager::IS_PAUSE);
 }
 
+TEST_F(Story, AFightPausesWhenThePadIsPulledOut) {
+    Input::FeedPadConnected(true);
+    WalkIn();
+    Input::FeedPadAxis(0, 1);
+    Run(0.2);
+    EXPECT_EQ(scene->m_HeroControlEventHandler->m_InputType, InputType::PS4_GamePad);
+    Input::FeedPadAxis(0, 0);
+    Input::FeedPadConnected(false);
+    Run(0.2);
+    EXPECT_TRUE(InGameManager::IS_PAUSE);
+    Finger::Click("Close");
+    Run(5);
+    EXPECT_TRUE(Finger::IsShown("m_MoveJoystick"));
+}
+
+TEST_F(Story, TheGroundIsSeenAboveTheSticks) {
+    Screen::SetHeadlessSize({1600, 720});
+    Finger::Tap({600, 600});
+    WalkIn();
+    const auto feet = [&] { return Camera::Main()->WorldToScreen(scene->m_Hero->Position()).y; };
+    const UIRect& stick = *scene->m_HeroControlEventHandler->m_MoveJoystick->background;
+    Run(1);
+    EXPECT_GE(feet(), stick.CanvasRect().Top() - 10);
+    TakeTheKeyboard();
+    Run(1);
+    EXPECT_LT(feet(), stick.CanvasRect().Top() - 50) << "keys need no such room";
+}
+
 TEST_F(Story, BeginnersSeeOnlyTheControlThatTheyLearn) {
     GamePlayerPrefs::SetInt("first_tut", 0);
     WalkIn();
@@ -82,7 +114,7 @@ TEST_F(Story, BeginnersSeeOnlyTheControlThatTheyLearn) {
     EXPECT_FALSE(Finger::IsShown("m_BtnJump"));
     Finger::Tap({500, 300});
     Run(0.1);
-    EXPECT_EQ(Finger::TextOf("txt"), "Drag the joystick to move, or press A and D.");
+    EXPECT_EQ(Finger::TextOf("txt"), "Drag the joystick to move.");
     EXPECT_TRUE(Finger::IsShown("m_BtnTut"));
     const Text lesson = "Press A and D to move.";
     Input::FeedKey(Key::D, true);
@@ -116,6 +148,9 @@ TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
         return scene->m_Hero->Position().x - from;
     };
     EXPECT_LT(walked(), 0.1f);
+    const float health = scene->m_Hero->m_HeroDataCurrent->m_HP;
+    Hit();
+    EXPECT_EQ(scene->m_Hero->m_HeroDataCurrent->m_HP, health) << "he can't get out of the way";
     EXPECT_FALSE(scene->m_Hero->IS_AUTO_SHOOT);
     Input::FeedKey(Key::E, true);
     Run(0.1);
@@ -123,6 +158,8 @@ TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
     Run(2);
     EXPECT_GT(walked(), 1);
     EXPECT_TRUE(scene->m_Hero->IS_AUTO_SHOOT);
+    Hit();
+    EXPECT_TRUE(scene->m_Hero->IsDead());
 }
 
 TEST_F(Story, TheBackKeyPausesAndGoesOn) {
