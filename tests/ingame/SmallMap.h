@@ -14,8 +14,8 @@ protected:
     void Play(const std::string& level, const std::string& look = "night_quarry") {
         Enter(4);
         Object::Destroy(scene->m_MissionController->GetObject());
-        MapController* map =
-            Object::Create("map", scene->m_MapParent.Get())->AddComponent<MissionStoryModeController>();
+        MapController* map = Object::Create("map", scene->GetObject()->FindBelow("m_MapParent"))
+                                 ->AddComponent<MissionStoryModeController>();
         map->TakePlan(LevelPlan::Read(TextLine::Read("level", "look " + look + "\n" + level)));
         PlayChangedMap();
         hero = scene->m_Hero.Get();

@@ -228,7 +228,7 @@ private:
     void Fight(InGameBase& mission) {
         if (Below(12) == 0) return Strike(mission);
         if (Below(30) == 0) return FightToTheEnd(mission);
-        Tell("fights " + Finger::TextOf(*mission.m_LbMissionName->GetObject()));
+        Tell("fights " + Finger::TextOf(*mission.GetObject()->FindBelow("m_LbMissionName")));
         MissionPlayer(mission, Below(2) ? MissionPlayer::Keys : MissionPlayer::Fingers).Play(0.1 * Below(40));
     }
 

@@ -28,41 +28,18 @@ class InGameBase : public MyScene {
 public:
     enum class EndGameType { None = -1, MissionComplete, MissionFail };
 
+    // ---- how the run stands: its modes write it, others only read it
     Shared<MissionModel> m_CurMission;
-    Text m_LocalZoneData; // the map's own level, for a mode whose mission may bring a broken one
-    bool m_IsFixedCam = false;
-    Ref<EnemyZoneController> m_LastZoneController;
-    int m_TotalEnemies = 0, m_KilledEnemies = 0;
-    std::vector<Ref<ZombieController>> m_ListKilledEnemiesID; // counted already, where a mode counts
-    EndGameType m_EndGameType = EndGameType::None;
-    bool IS_ENDED_GAME = false; // won or lost; what ends a run does nothing from then on
-    bool m_IsStartMission = false;
     Ref<HeroController> m_Hero;
-    std::vector<Ref<EnemyZoneController>> m_ListEnemyZone;
-    float m_Timer = 0;            // seconds of play
-    float m_TimerResume = 0;      // what is left of the countdown
     Ref<ZombieController> m_Boss; // the last one that came
-    bool IS_SHOW_WARNING = false; // a boss was announced; that happens once
-    int m_CountSaveMe = 0;        // revives in this run
-    Vec2 m_HeroDiePos, m_PosStartMission;
-    Shared<CameraProperty> m_CurCamProps; // from before the hero came back out of sight
-
-    // ---- parts of the scene; those that a scene leaves out are none
-    Ref<Object> m_MapParent, m_HeroParent;
-    Ref<Object> m_HeroStartPos;
-    Ref<Object> m_WallStart;           // closes the way back
-    Ref<Collider> m_TriggerDetectHero; // the mission starts here
-    Ref<Object> m_LockCameraCollider;  // the camera looks here until then
+    std::vector<Ref<EnemyZoneController>> m_ListEnemyZone;
+    Ref<EnemyZoneController> m_LastZoneController;
     Ref<GameCameraController> m_CameraController;
-    Ref<HeroControlEventHandler> m_HeroControlEventHandler;
-    Ref<Object> m_UIHeroControl, m_UIInGame, m_UITimerResume;
-    Ref<Label> m_LbTimer, m_LbTimerResume, m_LbMissionName;
-    Ref<Object> m_StarPanel; // the goals; a button shows and hides it
-    bool m_IsShowStarPanel = true;
-    Ref<BloodBar> m_BossBloodBar;
-    Ref<UIBossWarning> m_UIBossWarning;
-    Ref<Skeleton> m_AnimStartMission;
-    Ref<CoinDrop> m_PrefabCoinDrop;
+    int m_TotalEnemies = 0, m_KilledEnemies = 0;
+    float m_Timer = 0; // seconds of play
+    bool m_IsStartMission = false;
+    bool IS_ENDED_GAME = false; // won or lost; what ends a run does nothing from then on
+    EndGameType m_EndGameType = EndGameType::None;
 
     // ---- what modes replace
     virtual void LoadPrefabs();
@@ -116,6 +93,31 @@ public:
     void ResumeGame(float countdown);
 
 protected:
+    Text m_LocalZoneData; // the map's own level, for a mode whose mission may bring a broken one
+    bool m_IsFixedCam = false;
+    std::vector<Ref<ZombieController>> m_ListKilledEnemiesID; // counted already, where a mode counts
+    float m_TimerResume = 0;                                  // what is left of the countdown
+    bool IS_SHOW_WARNING = false;                             // a boss was announced; that happens once
+    int m_CountSaveMe = 0;                                    // revives in this run
+    Vec2 m_HeroDiePos, m_PosStartMission;
+    Shared<CameraProperty> m_CurCamProps; // from before the hero came back out of sight
+
+    // ---- parts of the scene; those that a scene leaves out are none
+    Ref<Object> m_MapParent, m_HeroParent;
+    Ref<Object> m_HeroStartPos;
+    Ref<Object> m_WallStart;           // closes the way back
+    Ref<Collider> m_TriggerDetectHero; // the mission starts here
+    Ref<Object> m_LockCameraCollider;  // the camera looks here until then
+    Ref<HeroControlEventHandler> m_HeroControlEventHandler;
+    Ref<Object> m_UIHeroControl, m_UIInGame, m_UITimerResume;
+    Ref<Label> m_LbTimer, m_LbTimerResume, m_LbMissionName;
+    Ref<Object> m_StarPanel; // the goals; a button shows and hides it
+    bool m_IsShowStarPanel = true;
+    Ref<BloodBar> m_BossBloodBar;
+    Ref<UIBossWarning> m_UIBossWarning;
+    Ref<Skeleton> m_AnimStartMission;
+    Ref<CoinDrop> m_PrefabCoinDrop;
+
     void OnCreate() override;
     void OnStart() override;
     void OnUpdate() override;

@@ -180,7 +180,7 @@ TEST_F(OwnLevel, ALessonEndsWhenTheHeroDoesWhatItTeaches) {
                  {TutCode::AimShoot, [] { Run(5.1); }}};
     auto* lessons = InGameTutorialController::getInstance();
     lessons->SetHero(scene->m_Hero.Get());
-    scene->m_HeroControlEventHandler->ShowAllControlBtn(true);
+    scene->m_Hero->m_HeroControlEventHandler->ShowAllControlBtn(true);
     for (const auto& c : cases) {
         lessons->StartTut(scene->m_Hero.Get(), c.code);
         Run(1);

@@ -36,7 +36,7 @@ TEST_F(Revive, AFallenHeroComesBackOnceForATicketOrRubies) {
         Finger::Click(c.button);
         Run(1);
         EXPECT_FALSE(scene->m_Hero->IsDead()) << c.button;
-        EXPECT_GT(scene->m_Hero->Position().x, scene->m_WallStart->Position().x);
+        EXPECT_GT(scene->m_Hero->Position().x, scene->GetObject()->FindBelow("m_WallStart")->Position().x);
         EXPECT_EQ(player->revive, c.ticketsLeft);
         EXPECT_EQ(player->ruby, c.rubiesLeft);
         EXPECT_EQ(Finger::TextOf("m_LbTimerResume"), "3");

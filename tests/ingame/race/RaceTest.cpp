@@ -82,7 +82,7 @@ TEST_F(Race, AWreckIsRevivedOnceAndThenLeftBehind) {
 
 TEST_F(Race, CoinsComeFromAfarAndTheLastEnemyEndsIt) {
     Start("", "1 Dragonfly 14 4 after 1");
-    CoinDrop* coin = Pool::Spawn(scene->m_PrefabCoinDrop, {13, 3});
+    CoinDrop* coin = Pool::Spawn(Ref(Resources::LoadTemplate<CoinDrop>("LevelDesign/Items/CoinDrop")), {13, 3});
     coin->DropCoin({13, 3}, 7, /*scaleSpeed*/ 0);
     EXPECT_TRUE(Until([] { return InGameManager::getInstance()->m_CoinCollected == 7; }, 4));
     Win();

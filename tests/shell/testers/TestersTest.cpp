@@ -1,6 +1,7 @@
 #include "engine/core/RecentLog.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/Constants.h"
+#include "heroes/controls/HeroControlEventHandler.h"
 #include "ingame/mission/InGameBase.h"
 #include "shell/Menus.h"
 #include "shell/account/PopupUserProfile.h"
@@ -106,7 +107,8 @@ TEST_F(Testers, InAMissionTheyHideItsInterfaceAndEndIt) {
     OpenPanel();
     for (const float alpha : {0.0f, 1.0f}) {
         Press("m_ToggleHideGameUI");
-        for (const auto& canvas : {mission->m_UIInGame, mission->m_UIHeroControl})
+        for (const Object* canvas : {mission->GetObject()->FindBelow("m_UIInGame"),
+                                     Object::FindOfType<HeroControlEventHandler>()->GetObject()})
             EXPECT_EQ(canvas->GetComponent<CanvasGroup>()->m_Alpha, alpha);
     }
     Press("m_ToggleShowUITestInGame");

@@ -30,7 +30,7 @@ TEST_P(ChallengeLevels, AreFinishedUnhit) {
     EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete)
         << "the hero is at " << hero.Position().x << " " << hero.Position().y;
     EXPECT_EQ(hero.m_HeroDataCurrent->m_HP, hero.m_HeroData->m_HP)
-        << "hit at " << scene->m_HeroDiePos.x << " " << scene->m_HeroDiePos.y;
+        << "hit at " << scene->m_Hero->Position().x << " " << scene->m_Hero->Position().y;
     EXPECT_GE(scene->m_Timer, kShortest);
     EXPECT_LE(painted, kMostScreens);
     EXPECT_LE(calm.seconds, Encounters::kLongestCalm) << calm.Tell();

@@ -38,8 +38,8 @@ TEST_F(ModeRuns, TheFirstDropIsTaughtSteeredAndSeen) {
         EXPECT_TRUE(scene.m_CameraController->CheckPointInsideCamera(hero.x, hero.y));
         return scene.m_IsStartMission;
     });
-    EXPECT_LT(scene.m_PosStartMission.x, -10);
-    EXPECT_GT(scene.m_PosStartMission.x, -30) << "the wall";
+    EXPECT_LT(scene.m_Hero->Position().x, -10);
+    EXPECT_GT(scene.m_Hero->Position().x, -30) << "the wall";
     EXPECT_EQ(scene.m_Hero->m_HeroDataCurrent->m_HP, scene.m_Hero->m_HeroData->m_HP);
     EXPECT_TRUE(Finger::IsShown("skill1"));
     Input::FeedKey(Key::A, false);

@@ -109,7 +109,7 @@ TEST_F(Story, BeginnersSeeOnlyTheControlThatTheyLearn) {
     GamePlayerPrefs::SetInt("first_tut", 0);
     WalkIn();
     Run(0.5);
-    EXPECT_FALSE(scene->m_AnimStartMission->GetObject()->IsActive());
+    EXPECT_FALSE(scene->GetObject()->FindBelow("m_AnimStartMission")->IsActive());
     EXPECT_TRUE(Finger::IsShown("m_BtnMove"));
     EXPECT_FALSE(Finger::IsShown("m_BtnJump"));
     Finger::Tap({500, 300});
@@ -135,7 +135,7 @@ TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
     WalkIn();
     scene->m_Hero->StartControl();
     scene->m_Hero->IS_AUTO_SHOOT = true;
-    scene->m_HeroControlEventHandler->ShowBtnSkill1(true);
+    scene->m_Hero->m_HeroControlEventHandler->ShowBtnSkill1(true);
     Run(0.1);
     Finger::Click("skill1"); // the lesson doesn't wait for this one's cooldown
     Run(1);
@@ -270,7 +270,7 @@ TEST_F(Story, TheQuestsCanBePutAway) {
     for (const float alpha : {0.0f, 1.0f}) {
         Finger::Click("btnStars");
         Run(0.3);
-        EXPECT_EQ(scene->m_StarPanel->GetComponent<CanvasGroup>()->m_Alpha, alpha);
+        EXPECT_EQ(scene->GetObject()->FindBelow("m_StarPanel")->GetComponent<CanvasGroup>()->m_Alpha, alpha);
     }
 }
 
@@ -293,7 +293,8 @@ TEST_F(Story, CoinsFlyToAHeroWhoIsNearAndVanishElsewhere) {
     scene->m_Hero->m_SqrRangeMagnetCoin = 16;
     for (const auto& [distance, value] : {std::pair{-3.0f, 1.0f}, {3.0f, 10.0f}, {6.0f, 100.0f}}) {
         const Vec2 place = scene->m_Hero->Position() + Vec2{distance, 1};
-        Pool::Spawn(scene->m_PrefabCoinDrop, place)->DropCoin(place, value, /*scaleSpeed*/ 0);
+        Pool::Spawn(Ref(Resources::LoadTemplate<CoinDrop>("LevelDesign/Items/CoinDrop")), place)
+            ->DropCoin(place, value, /*scaleSpeed*/ 0);
     }
     Run(6.5);
     EXPECT_EQ(Finger::TextOf("m_LbCoinCollected"), "12") << "a coin is worth at least 2";
@@ -332,7 +333,8 @@ TEST_F(Story, ABossIsAnnouncedBeforeItFightsAndItsDeathWins) {
     player.Play(5);
     EXPECT_TRUE(scene->m_Hero->m_ZombieTargetAttack->CAN_ATTACK);
     EXPECT_LT(scene->m_Boss->GetHPRatio(), 1);
-    EXPECT_NEAR(scene->m_BossBloodBar->m_Value, scene->m_Boss->GetHPRatio(), 0.001f);
+    EXPECT_NEAR(scene->GetObject()->FindBelow("m_BossBloodBar")->GetComponent<BloodBar>()->m_Value,
+                scene->m_Boss->GetHPRatio(), 0.001f);
     TakePicture("boss-bar");
     Run(1); // no bullet is under way any more
     const float bossX = scene->m_Boss->Position().x;
@@ -425,7 +427,7 @@ TEST_F(Story, APauseInABossesEntranceLeadsStraightIntoThePauseOfItsTutorial) {
     InGameManager::ResumeGame(0);
     Run(0.5);
     ASSERT_TRUE(TutorialMgr::IsShowingTutorial());
-    EXPECT_FALSE(scene->m_UIInGame->IsActive());
+    EXPECT_FALSE(scene->GetObject()->FindBelow("m_UIInGame")->IsActive());
     for (const CharacterBase* combatant : Object::FindAllOfType<CharacterBase>()) EXPECT_TRUE(combatant->IS_PAUSE);
     player.Play(200);
     EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete);
