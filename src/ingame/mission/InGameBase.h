@@ -36,7 +36,8 @@ public:
     Ref<EnemyZoneController> m_LastZoneController;
     Ref<GameCameraController> m_CameraController;
     int m_TotalEnemies = 0, m_KilledEnemies = 0;
-    float m_Timer = 0; // seconds of play
+    float m_Timer = 0;       // seconds of play
+    float m_TimerResume = 0; // what is left of the countdown
     bool m_IsStartMission = false;
     bool IS_ENDED_GAME = false; // won or lost; what ends a run does nothing from then on
     EndGameType m_EndGameType = EndGameType::None;
@@ -96,7 +97,6 @@ protected:
     Text m_LocalZoneData; // the map's own level, for a mode whose mission may bring a broken one
     bool m_IsFixedCam = false;
     std::vector<Ref<ZombieController>> m_ListKilledEnemiesID; // counted already, where a mode counts
-    float m_TimerResume = 0;                                  // what is left of the countdown
     bool IS_SHOW_WARNING = false;                             // a boss was announced; that happens once
     int m_CountSaveMe = 0;                                    // revives in this run
     Vec2 m_HeroDiePos, m_PosStartMission;

@@ -71,6 +71,7 @@ TEST(InGameManager, TheMissionSceneCountsDownAndWakesEverybody) {
     class BareScene : public InGameBase {
         void OnCreate() override {}
         void OnStart() override {}
+        void OnUpdate() override { UpdateTimer(); }
     };
     World world;
     Object::Create("scene")->AddComponent<BareScene>();

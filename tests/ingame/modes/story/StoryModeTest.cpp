@@ -82,7 +82,7 @@ TEST_F(Story, AFightPausesWhenThePadIsPulledOut) {
     WalkIn();
     Input::FeedPadAxis(0, 1);
     Run(0.2);
-    EXPECT_EQ(scene->m_HeroControlEventHandler->m_InputType, InputType::PS4_GamePad);
+    EXPECT_EQ(scene->m_Hero->m_HeroControlEventHandler->m_InputType, InputType::PS4_GamePad);
     Input::FeedPadAxis(0, 0);
     Input::FeedPadConnected(false);
     Run(0.2);
@@ -97,7 +97,7 @@ TEST_F(Story, TheGroundIsSeenAboveTheSticks) {
     Finger::Tap({600, 600});
     WalkIn();
     const auto feet = [&] { return Camera::Main()->WorldToScreen(scene->m_Hero->Position()).y; };
-    const UIRect& stick = *scene->m_HeroControlEventHandler->m_MoveJoystick->background;
+    const UIRect& stick = *scene->m_Hero->m_HeroControlEventHandler->m_MoveJoystick->background;
     Run(1);
     EXPECT_GE(feet(), stick.CanvasRect().Top() - 10);
     TakeTheKeyboard();
