@@ -74,7 +74,8 @@ TEST_F(LeagueScreens, AFailedBoardBlocksTheFightUntilItsTabLoadsIt) {
     PopupError::Existing()->RemovePopup();
 
     const std::string big = "<size=90>Big" + std::string(20'000, '!');
-    Boards::Serve(backend, {.top = {Rival{.id = Me(), .rank = 2}, Rival{.id = 9, .rank = 1, .name = big}}, .myRank = 2});
+    Boards::Serve(backend,
+                  {.top = {Rival{.id = Me(), .rank = 2}, Rival{.id = 9, .rank = 1, .name = big}}, .myRank = 2});
     Press("TIN");
     WaitFor("myArena");
     const auto* scene = Object::FindOfType<SceneArena>();

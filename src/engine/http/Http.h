@@ -15,9 +15,9 @@ struct HttpRequest {
     std::string url;                                          // http and https only
     std::vector<std::pair<std::string, std::string>> headers; // sent in this order
     std::string body;
-    float timeout = 15;                // seconds for the whole request; 0: none
-    float firstByteTimeout = 0;        // the same for the first byte of the body
-    std::size_t mostBytes = 8 << 20;   // an answer is held in memory: a longer one counts as none
+    float timeout = 15;              // seconds for the whole request; 0: none
+    float firstByteTimeout = 0;      // the same for the first byte of the body
+    std::size_t mostBytes = 8 << 20; // an answer is held in memory: a longer one counts as none
     std::function<void(HttpProgress)> onProgress;
 };
 struct HttpResponse {

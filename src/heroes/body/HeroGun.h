@@ -34,7 +34,7 @@ public:
     bool IsReloading() const { return m_IsReloading; }
     int CountShoot() const { return m_CountShoot; }             // attack animations
     int CountBulletShoot() const { return m_CountBulletShoot; } // bullets
-    float TakeCritChance(); // of the next bullet; a forced critical hit is used up
+    float TakeCritChance();                                     // of the next bullet; a forced critical hit is used up
 
     // ---- news
     Event<> m_OnShoot, m_OnAimShoot; // a shot with automatic aim, or by hand

@@ -31,7 +31,7 @@ public:
     // ---- for its hero
     void SetHero(HeroController& hero);
     void LoadPrefabs();
-    bool DoHitted(const DamModel& dam); // whether the hit counts
+    bool DoHitted(const DamModel& dam);                                          // whether the hit counts
     bool TakeHit(int instanceID) { return m_DamHistory.ReceiveDam(instanceID); } // false when it was taken before
     void SetImmortal(bool on) { m_IsImmortal = on; }                             // hits count but take nothing
     void ShowBar(bool on);

@@ -25,14 +25,15 @@ void Loader::LoadLevelDesign_Share() { Download("leveldesign_share", nullptr); }
 void Loader::Download(const Text& name, void (Loader::*next)()) {
     if (SERVER_URL.empty()) return Log::Error("the setting level_design_url is empty");
     const Text url = SERVER_URL + "/assets/StandaloneWindows/" + name;
-    Http::Send({.url = url, .mostBytes = AssetBundle::kMostBytes}, [self = Ref(this), name, next](const HttpResponse& response) {
-        if (!self) return;
-        const auto bundle = response.IsOk() ? AssetBundle::Open(name, response.body) : nullptr;
-        if (!bundle)
-            return Log::Error("the download of " + name + " failed: status " + std::to_string(response.status) + " " +
-                              response.networkError);
-        self->m_Bundles[name] = bundle;
-        Log::Info("Loaded " + name);
-        if (next) (*self.*next)();
-    });
+    Http::Send({.url = url, .mostBytes = AssetBundle::kMostBytes},
+               [self = Ref(this), name, next](const HttpResponse& response) {
+                   if (!self) return;
+                   const auto bundle = response.IsOk() ? AssetBundle::Open(name, response.body) : nullptr;
+                   if (!bundle)
+                       return Log::Error("the download of " + name + " failed: status " +
+                                         std::to_string(response.status) + " " + response.networkError);
+                   self->m_Bundles[name] = bundle;
+                   Log::Info("Loaded " + name);
+                   if (next) (*self.*next)();
+               });
 }

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "data/OpenDatabase.h"
 #include "bosses/kit/BossController.h"
+#include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
 #include "economy/kit/OfflineMgr.h"
 #include "enemies/camera/GameCameraController.h"
@@ -92,8 +92,8 @@ TEST_P(SurvivalLevels, HaveNoSpotThatTheirBossDoesNotReach) {
             findBoss()->m_ZombieDataCurrent->m_HP = findBoss()->m_ZombieData->m_HP;
             player.StandAndFire(1);
         }
-        EXPECT_TRUE(scene.m_Hero->IsDead()) << "he stands at " << scene.m_Hero->Position().x << ", "
-                                            << scene.m_Hero->Position().y;
+        EXPECT_TRUE(scene.m_Hero->IsDead())
+            << "he stands at " << scene.m_Hero->Position().x << ", " << scene.m_Hero->Position().y;
     }
 }
 INSTANTIATE_TEST_SUITE_P(, SurvivalLevels, testing::Range(10, 16), testing::PrintToStringParamName());
