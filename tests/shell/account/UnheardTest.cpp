@@ -24,6 +24,7 @@
 #include "support/Program.h"
 #include "support/TakePicture.h"
 #include "support/WeeklyGift.h"
+#include "support/WinMission.h"
 
 namespace {
 
@@ -65,16 +66,7 @@ protected:
         World::Get().Run(1);
     }
     static bool Until(auto condition) { return Await(World::Get(), condition, /*seconds*/ 30); }
-    static void Win(int number) {
-        const int mission = DBHelper::GetMissionModelByActAndNum(1, number)->m_MissionId;
-        const auto played = DBHelper::GetDBPlayerMission(mission, "normal");
-        played->mission_ref_id = mission;
-        played->playerId = DBHelper::GetPlayerId();
-        played->difficulty = "normal";
-        played->is_complete = true;
-        DBHelper::AddNewItem(played);
-        TaskCreator::AddTaskUpdateMission(played);
-    }
+    static void Win(int number) { TaskCreator::AddTaskUpdateMission(WinMission(number)); }
     static void Earn(int gold) {
         TaskCreator::UpdateReward(OfflineLogic::GiveReward(
             {.gold = gold, .weapons = {{.weapon_id = kWeapon, .level = 1}}}, DBHelper::GetGameData(), "test"));

@@ -25,20 +25,12 @@
 #include "support/LoggedErrors.h"
 #include "support/Program.h"
 #include "support/ToldEvents.h"
+#include "support/WinMission.h"
 
 namespace {
 
 class Splash : public Program {
 protected:
-    static void Win(int number) {
-        const int mission = DBHelper::GetMissionModelByActAndNum(1, number)->m_MissionId;
-        const auto played = DBHelper::GetDBPlayerMission(mission, "normal");
-        played->mission_ref_id = mission;
-        played->playerId = DBHelper::GetPlayerId();
-        played->difficulty = "normal";
-        played->is_complete = true;
-        DBHelper::AddNewItem(played);
-    }
     static void Earn(int gold) {
         DBHelper::GetGameData()->gold = gold;
         DBHelper::SaveGameData(DBHelper::GetGameData());
@@ -53,12 +45,12 @@ TEST_F(Splash, ProgressDecidesWhereAGuestGoesOn) {
     EXPECT_EQ(DBHelper::GetPlayerId(), 1);
     EXPECT_EQ(DBHelper::GetListUnlockedHero().size(), 1u);
     // The program ends before anything but the won mission was noted.
-    Win(1);
+    WinMission(1);
     Earn(77);
     Start();
     EXPECT_EQ(Reach(), "SceneMission");
     EXPECT_EQ(DBHelper::GetGameData()->gold, 77);
-    Win(2);
+    WinMission(2);
     Start();
     EXPECT_EQ(Reach(), "Home");
     EXPECT_EQ(DBHelper::GetGameData()->gold, 77);
@@ -163,8 +155,8 @@ TEST_F(Splash, OnlyALostAccountTakesTheLocalPlayer) {
         Install();
         Start();
         Reach();
-        Win(1);
-        Win(2);
+        WinMission(1);
+        WinMission(2);
         Earn(77);
         APIHelper::SetPlayerToken(Backend::TokenOf(7));
         Start();
@@ -184,8 +176,8 @@ TEST_F(Splash, OnlyALostAccountTakesTheLocalPlayer) {
 TEST_F(Splash, OperatorsSayWhetherAnOutageStopsAnAccount) {
     Start();
     Reach();
-    Win(1);
-    Win(2);
+    WinMission(1);
+    WinMission(2);
     APIHelper::SetPlayerToken(Backend::TokenOf(7));
     Backend backend;
     backend.GoDown();
@@ -268,7 +260,7 @@ TEST_F(Splash, ASaveOfAnotherBuildTakesTheStarterTablesOnceAndKeepsTheRest) {
     Start();
     Reach();
     const int tutorials = DBHelper::GetList<DBTutorial>().Count();
-    Win(1);
+    WinMission(1);
     Earn(77);
     ::Configure("obsolete", "1");
     for (const char* change : {"delete from DBGameLanguage", "drop table DBTutorial",
@@ -297,7 +289,7 @@ TEST_F(Splash, ASaveOfAnotherBuildTakesTheStarterTablesOnceAndKeepsTheRest) {
 TEST_F(Splash, ASaveThatKnewOnlyTheFirstActGetsTheOthers) {
     Start();
     Reach();
-    for (int number = 1; number <= 6; number++) Win(number);
+    for (int number = 1; number <= 6; number++) WinMission(number);
     for (const char* change :
          {"delete from DBActConfig where actId > 1", "delete from DBMissionConfig where missionId > 6",
           "delete from DBMissionReward where mission_ref_id > 6"})
@@ -330,8 +322,8 @@ TEST_F(Splash, FilesThatCantBeWrittenAreToldAndTriedAgain) {
 TEST_F(Splash, AWantedSceneGetsThePlayerOfTheFolder) {
     Start();
     Reach();
-    Win(1);
-    Win(2);
+    WinMission(1);
+    WinMission(2);
     Earn(77);
     for (const char* scene : {"StoryMode", "SceneChest"}) {
         SceneSplash::LeadTo(scene);
