@@ -8,6 +8,7 @@
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 #include "framework/text/LanguageUtils.h"
+#include "framework/text/Whereabouts.h"
 
 using LanguageUtils::GetLocalizeString;
 
@@ -26,11 +27,6 @@ std::filesystem::path FileFor(int playerId) {
     if (!s_Copy.file.empty() && s_Copy.playerId == playerId) return s_Copy.file;
     return Files::FreeName(Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME + ".player-" +
                            std::to_string(playerId));
-}
-
-void Tell(const Text& what) {
-    // Folder and name on a line each: a dialog would break the path anywhere.
-    s_Copy.notice = what + "\n\n" + s_Copy.file.parent_path().string() + "/\n" + s_Copy.file.filename().string();
 }
 
 Text Explain(Unheard::Next next) {
@@ -58,7 +54,7 @@ void KeepOldGame(Next next) {
     if (!won) return; // there is nothing to miss
     s_Copy = {.playerId = won->playerId, .file = FileFor(won->playerId)};
     Salvage::CopyDatabase(s_Copy.file);
-    Tell(Explain(next));
+    s_Copy.notice = Explain(next) + Whereabouts(s_Copy.file);
 }
 
 void KeepRest(Next next) {

@@ -7,6 +7,7 @@
 #include "framework/dialogs/PopupError.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/LanguageUtils.h"
+#include "framework/text/Whereabouts.h"
 
 using LanguageUtils::Caption;
 using LanguageUtils::GetLocalizeString;
@@ -33,11 +34,6 @@ std::string NamesOf(const Salvage::Tables& tables) {
         names += (names.empty() ? "" : ", ") + name;
     }
     return names;
-}
-
-// Folder and name on a line each: a dialog would break the path anywhere.
-std::string Whereabouts(const std::filesystem::path& file) {
-    return "\n\n" + file.parent_path().string() + "/\n" + file.filename().string();
 }
 
 Text Message(const Salvage::Damage& damage, const std::string& missing, bool hasAccount) {
