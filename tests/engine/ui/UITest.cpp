@@ -450,8 +450,11 @@ TEST_F(Elements, TextsAreCutBetweenCharacters) {
 TEST_F(Elements, AnEndlessTextIsCutAtOnce) {
     const std::clock_t start = std::clock(); // of this process alone: the machine may be busy
     for (const bool wraps : {false, true})
-        for (const char letter : {'x', '<'})
-            EXPECT_TRUE(TextFlow::Fit(std::string(20'000, letter) + "x", 20, {300, 60}, wraps, true).isCut) << letter;
+        for (const char* letter : {"x", "<", "\u0301"}) { // the last one has no width
+            std::string text;
+            for (int i = 0; i < 20'000; i++) text += letter;
+            EXPECT_TRUE(TextFlow::Fit(text + std::string(200, 'x'), 20, {300, 60}, wraps, true).isCut) << letter;
+        }
     EXPECT_LT(std::clock() - start, 15 * CLOCKS_PER_SEC);
 }
 

@@ -123,13 +123,15 @@ std::vector<Word> SplitWords(const Line& line) {
     return words;
 }
 
-// As many characters as fit into the width.
+// As many characters as fit into the width. Where one stands depends on itself and the one before it.
 std::size_t FittingLength(std::string_view text, float size, float width) {
-    std::size_t length = 0;
-    while (length < text.size()) {
+    std::size_t before = 0, length = 0;
+    for (float used = 0; length < text.size();) {
         const std::size_t next = Utf8::Next(text, length);
-        if (Font::Width(text.substr(0, next), size) > width + kTolerance) break;
-        length = next;
+        used += Font::Width(text.substr(before, next - before), size) -
+                Font::Width(text.substr(before, length - before), size);
+        if (used > width + kTolerance) break;
+        before = std::exchange(length, next);
     }
     return length;
 }
