@@ -14,7 +14,8 @@ inline constexpr char TYPE_OVERRIDE[] = "override";   // only names a thing; its
 // of the queue do.
 class SyncTask {
 public:
-    // What is sent for a row's data; null when the thing is gone and there is nothing to send.
+    // What is sent for a row's data, as it is by then; null when the thing is gone and there is nothing to send. An
+    // "increment" is first sent as it was told.
     using Body = Text (*)(const Text& data);
     static Text AsStored(const Text& data) { return data; }
 

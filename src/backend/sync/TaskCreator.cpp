@@ -49,7 +49,39 @@ static Text CurrentDailyGift(const Text& type) {
     return IsStored(gift) ? Text(json::ToTextWithoutZones(gift)) : nullptr;
 }
 
-#define SENDS(task, ...) decltype(task) task{__VA_ARGS__};
+// ---- what is read again when it was refused before
+
+template <class T>
+static Row<T> Latest(const Row<T>& told) { // one that was never stored stays as it was told
+    return told && told->id ? ReadRow<T>({{"id", ToSql(*told->id)}}) : told;
+}
+template <class T>
+static Text LatestAlone(const Text& data) {
+    const auto row = Latest(json::Parse<Row<T>>(data));
+    return row ? Text(json::ToTextWithoutZones(row)) : nullptr;
+}
+template <class T>
+static Text LatestListed(const Text& data) {
+    Rows<T> rows;
+    for (const auto& told : json::Parse<Rows<T>>(data))
+        if (const auto row = Latest(told)) rows.Add(row);
+    return rows.empty() ? nullptr : Text(json::ToTextWithoutZones(rows));
+}
+
+template <class Task>
+static SyncTask::Body BodyOf(const Task&, SyncTask::Body body = SyncTask::AsStored) {
+    return body;
+}
+template <class T>
+static SyncTask::Body BodyOf(const Change<Row<T>>&) {
+    return LatestAlone<T>;
+}
+template <class T>
+static SyncTask::Body BodyOf(const Change<Rows<T>>&) {
+    return LatestListed<T>;
+}
+
+#define SENDS(task, name, path, ...) decltype(task) task{name, path, BodyOf(task __VA_OPT__(, ) __VA_ARGS__)};
 
 // Account and save row
 SENDS(AddTaskCreatePlayer, "task_create_player", "/v2/player/create_player")

@@ -13,7 +13,9 @@ void TaskRunner::Run(const SyncTask& task, const Row<DBUpdateTask>& row, OnCompl
     if (&task == &TaskCreator::AddTaskCreatePlayer) return NewPlayer::Register(row, std::move(onComplete));
     const Text token = APIHelper::GetPlayerToken();
     if (token.empty()) return onComplete({.errorCode = ErrorCode::kNoAnswer});
-    const Text body = task.body(row->data);
+    // One that was refused may come after later changes of the same thing.
+    const bool isAsTold = row->type == TaskConstant::TYPE_INCREMENT && row->retry_count == 0;
+    const Text body = isAsTold ? row->data : task.body(row->data);
     if (body.IsNull()) return onComplete({.ok = true});
     APIService::getInstance()->V2_BaseUpdate(token, task.path, body, std::move(onComplete));
 }

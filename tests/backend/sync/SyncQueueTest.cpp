@@ -6,6 +6,7 @@
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
 #include "data/facade/Heroes.h"
+#include "data/facade/Items.h"
 #include "data/facade/Rows.h"
 #include "economy/kit/OfflineLogic.h"
 #include "economy/kit/OfflineMgr.h"
@@ -245,25 +246,46 @@ TEST_F(SyncQueue, AfterAnOutageOfAnyLengthTheLatestStateArrivesLast) {
     }
 }
 
-// A name that was refused is tried again at the next start; by then the player may have another.
-TEST_F(SyncQueue, AnOldNameNeverFollowsANewOne) {
-    constexpr const char* kNamed = "/v2/player/update_player_data";
+// What was refused is tried again at the next start. By then its things may have changed, or be gone.
+TEST_F(SyncQueue, AnOldStateNeverFollowsANewOne) {
     HaveAccount();
-    const auto rename = [](const Text& name) {
-        const auto player = DBHelper::GetPlayer();
+    const auto player = DBHelper::GetPlayer();
+    const auto weapon = std::make_shared<DBPlayerWeapon>(), sold = std::make_shared<DBPlayerWeapon>();
+    weapon->uid = "w";
+    sold->uid = "sold";
+    const auto mission = std::make_shared<DBPlayerMission>();
+    mission->playerId = player->id;
+    mission->mission_ref_id = 1;
+    const auto tellAll = [&](const Text& name, int number) {
         player->username = name;
+        weapon->level = mission->play_count = number;
         DBHelper::SavePlayer(player);
+        DBHelper::AddNewItem(weapon);
+        DBHelper::AddNewItem(mission);
         TaskCreator::AddTaskUpdatePlayerData({{"username", name}});
+        TaskCreator::AddTaskUpdateWeapon({weapon});
+        TaskCreator::AddTaskUpdateMission(mission);
     };
-    m_Backend.On(kNamed, {.body = R"({"success":0,"error_code":24})"});
-    rename("Ann");
-    EXPECT_TRUE(Until([&] { return Pending()[0]->retry_count == 6; }));
-    m_Backend.On(kNamed, {.body = R"({"success":1})"});
-    rename("Zoé");
-    EXPECT_TRUE(Until([&] { return Pending().size() == 1; }));
+    DBHelper::AddNewItem(sold);
+    TaskCreator::AddTaskUpdateWeapon({sold});
+    tellAll("Ann", 1);
+    m_Backend.SetOutage(HttpServer::Answer{.body = R"({"success":0,"error_code":24})"});
+    EXPECT_TRUE(Until([] { return std::ranges::all_of(Pending(), [](auto& row) { return row->retry_count == 6; }); }));
+    m_Backend.SetOutage(std::nullopt);
+    DBHelper::DeleteWeaponIds({"sold"});
+    TaskCreator::AddDecomposeItems(List<Text>::Empty(), {"sold"});
+    tellAll("Zoé", 2);
+    EXPECT_TRUE(Until([] { return Pending().size() == 4; }));
+    const std::size_t heard = m_Backend.Changes().size();
     Restart();
     EXPECT_TRUE(Until(&IsEmpty)) << "the next start tries again";
-    EXPECT_EQ(m_Backend.Requests().back().body, R"({"username":"Zoé"})");
+
+    auto changes = m_Backend.Changes();
+    changes.erase(changes.begin(), changes.begin() + heard);
+    EXPECT_THAT(changes, testing::ElementsAre(
+                             Backend::Change{"/v2/player/update_player_data", R"({"username":"Zoé"})"},
+                             Backend::Change{"/v2/weapon/add_new_weapon", json::ToText(Rows<DBPlayerWeapon>{weapon})},
+                             Backend::Change{"/v2/mission/update_mission", json::ToText(mission)}));
 }
 
 TEST_F(SyncQueue, AChangeDuringItsOwnSendingIsSentToo) {
