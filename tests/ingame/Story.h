@@ -4,6 +4,7 @@
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
 #include "data/facade/Missions.h"
+#include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "economy/kit/OfflineMgr.h"
 #include "enemies/body/ZombieController.h"
@@ -35,6 +36,7 @@ protected:
     }
     void Enter() {
         if (!DBHelper::GetGameData()) OfflineMgr::InitData();
+        GameConfigManager::getInstance()->LoadInitValues(); // as the start of the game does
         EXPECT_TRUE(Resources::LoadScene("StoryMode"));
         Run(0.1);
         scene = Object::FindOfType<SceneStoryMode>();

@@ -4,6 +4,7 @@
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
 #include "data/facade/Missions.h"
+#include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "economy/kit/OfflineMgr.h"
 #include "economy/missions/ChallengeUtils.h"
@@ -22,6 +23,7 @@ protected:
         Random::Seed(1);
         SetClock("2026-03-04 05:00:00");
         OfflineMgr::InitData();
+        GameConfigManager::getInstance()->LoadInitValues(); // as the start of the game does
         GrowHeroTo(DBHelper::GetMissionConfigByActAndNum(1, 6)->power);
         save = DBHelper::GetGameData();
         save->level = 8;

@@ -3,6 +3,7 @@
 #include "bosses/kit/BossController.h"
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
+#include "data/state/GameConfigManager.h"
 #include "economy/kit/OfflineMgr.h"
 #include "enemies/camera/GameCameraController.h"
 #include "framework/assets/AssetLoaders.h"
@@ -21,6 +22,7 @@ protected:
     ModeLevels() {
         SeedTheRun();
         OfflineMgr::InitData();
+        GameConfigManager::getInstance()->LoadInitValues(); // as the start of the game does
         GrowHeroTo(DBHelper::GetMissionConfigByActAndNum(1, 6)->power);
     }
     // For so many seconds at most; how many it took.
