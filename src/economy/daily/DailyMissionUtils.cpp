@@ -17,8 +17,23 @@ namespace DailyMissionUtils {
 namespace {
 
 constexpr int kSets = 3, kMissionsInASet = 7;
-constexpr int kStreakMission = 1;
 constexpr char kWinStreak[] = "winstreak";
+
+// Rows of the tables: the missions whose resets tell under which count a key is stored.
+enum MissionId {
+    WinningStreak = 1,
+    AtTheWorkbench,
+    IntoTheRing,
+    BetterTools,
+    QuickRaid,
+    ScrapCollector,
+    AllInADaysWork,
+    Daredevil = 9,
+    WorkForOthers = 11,
+    WhatsInside,
+    UnderTheCounter,
+    TrainingDay = 17
+};
 
 bool Matches(const Text& pattern, const Text& key) {
     return std::ranges::equal(Pieces(pattern, '_'), Pieces(key, '_'),
@@ -156,28 +171,28 @@ void RecordTask(const Text& action, int dailyMissionId, int count, const Action&
 }
 
 void RecordMissionComplete(int act, int num, MissionDifficulty difficult, int star) {
-    RecordTask(Key("playstorymode", {act, num, static_cast<int>(difficult), star}), 1);
+    RecordTask(Key("playstorymode", {act, num, static_cast<int>(difficult), star}), WinningStreak);
 }
-void RecordWinStreak() { RecordTask(kWinStreak, kStreakMission); }
+void RecordWinStreak() { RecordTask(kWinStreak, WinningStreak); }
 void RecordCraftGear(int gearClass, int rarity, int slot) {
-    RecordTask(Key("craftgear", {gearClass, rarity, slot}), 2);
+    RecordTask(Key("craftgear", {gearClass, rarity, slot}), AtTheWorkbench);
 }
-void RecordPlayArena() { RecordTask("play_arena", 3); }
-void RecordUpgradeGear(const Text& gearId) { RecordTask("upgradegear_" + gearId, 4); }
-void RecordStrikeStart(int num) { RecordTask(Key("playstrike", {num}), 5); }
-void RecordGainMaterial(int count) { RecordTask("gainmaterial", 6, count); }
-void RecordFinishAllDailyMission(const Action& NextAction) { RecordTask(kFinishAll, 7, 1, NextAction); }
-void RecordChallengeStart(int act, int num) { RecordTask(Key("playchallenge", {act, num}), 9); }
-void RecordAssignmentStart(int num) { RecordTask(Key("playassignment", {num}), 11); }
-void RecordOpenChest(const Text& chestType, int count) { RecordTask("openchest_" + chestType, 12, count); }
-void RecordPurchaseBlackMarket() { RecordTask("purchaseblackmarket", 13); }
-void RecordTrainingHero(int heroClass) { RecordTask(Key("traininghero", {heroClass}), 17); }
+void RecordPlayArena() { RecordTask("play_arena", IntoTheRing); }
+void RecordUpgradeGear(const Text& gearId) { RecordTask("upgradegear_" + gearId, BetterTools); }
+void RecordStrikeStart(int num) { RecordTask(Key("playstrike", {num}), QuickRaid); }
+void RecordGainMaterial(int count) { RecordTask("gainmaterial", ScrapCollector, count); }
+void RecordFinishAllDailyMission(const Action& NextAction) { RecordTask(kFinishAll, AllInADaysWork, 1, NextAction); }
+void RecordChallengeStart(int act, int num) { RecordTask(Key("playchallenge", {act, num}), Daredevil); }
+void RecordAssignmentStart(int num) { RecordTask(Key("playassignment", {num}), WorkForOthers); }
+void RecordOpenChest(const Text& chestType, int count) { RecordTask("openchest_" + chestType, WhatsInside, count); }
+void RecordPurchaseBlackMarket() { RecordTask("purchaseblackmarket", UnderTheCounter); }
+void RecordTrainingHero(int heroClass) { RecordTask(Key("traininghero", {heroClass}), TrainingDay); }
 
 void ResetWinStreak() {
-    const auto tasks = DBHelper::GetListDailyMissionTasks(kStreakMission);
+    const auto tasks = DBHelper::GetListDailyMissionTasks(WinningStreak);
     if (tasks.empty()) return;
     const Text frame = GetCurrentDailyFrame();
-    const int resets = DBHelper::GetPlayerDailyMission(kStreakMission, frame)->reset_count;
+    const int resets = DBHelper::GetPlayerDailyMission(WinningStreak, frame)->reset_count;
     const auto streak = DBHelper::GetListPlayerDailyMissionTaskById(kWinStreak, resets, frame);
     if (streak->count < tasks[0]->count) streak->count = 0;
     DBService::AddNewItem(streak);

@@ -2,6 +2,7 @@
 
 #include "features/ad_rewards/WatchAdRewardUtils.h"
 #include "services/ads/AdMediationMgr.h"
+#include "services/ads/AdUtils.h"
 #include "services/remote/AdKeys.h"
 #include "shop/reveal/OfferRewards.h"
 
@@ -23,12 +24,9 @@ Routine PopupWatchAdReward::EnableClose() {
     buttonX->SetActive(true);
 }
 
-// While a video is still being looked for, a no isn't the player's: it may yet come, and be watched.
 void PopupWatchAdReward::ClickAd() {
-    const bool hasVideo = AdMediationMgr::IsReadyVideo();
-    WatchAdRewardUtils::ShowVideo(location, [popup = Ref(this), hasVideo](bool isEarned) {
-        if (popup && (isEarned || hasVideo)) popup->Answer(isEarned);
-    });
+    const auto close = [this](bool isEarned) { Answer(isEarned); };
+    WatchAdRewardUtils::ShowVideo(location, AdUtils::OnceDecided(this, close));
 }
 
 void PopupWatchAdReward::OnPointerClick(const PointerEvent& e) {

@@ -9,7 +9,6 @@
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/preparation/PopupEquipWeapon.h"
 #include "hero_screens/preparation/WeaponHighlight.h"
-#include "services/ads/AdMediationMgr.h"
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/AdKeys.h"
@@ -34,13 +33,10 @@ void PopupGetBonusWeapon::Show(const WeaponItem& item, Next onClose) {
     HMGameLog::ShowBonusWeapon();
 }
 
-// While a video is still being looked for, a no isn't the player's: it may yet come, and be watched.
 void PopupGetBonusWeapon::ClickWatch() {
     HMGameLog::BonusWeaponOk();
-    const bool hasVideo = AdMediationMgr::IsReadyVideo();
-    AdUtils::ShowRewardedVideo("bonus_weapon", [popup = Ref(this), hasVideo](bool isEarned) {
-        if (popup && (isEarned || hasVideo)) isEarned ? popup->GetBonusWeapon() : popup->Leave();
-    });
+    const auto close = [this](bool isEarned) { isEarned ? GetBonusWeapon() : Leave(); };
+    AdUtils::ShowRewardedVideo("bonus_weapon", AdUtils::OnceDecided(this, close));
 }
 
 void PopupGetBonusWeapon::ClickCancel() {

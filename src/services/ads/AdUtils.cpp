@@ -85,6 +85,13 @@ void AdUtils::AfterVideo(Component* owner, const Text& buttonName, const Action&
     ShowRewardedVideo(buttonName, goOn, customLogData);
 }
 
+AdUtils::Answer AdUtils::OnceDecided(Component* owner, const Answer& onDecided) {
+    const bool hasVideo = AdMediationMgr::IsReadyVideo();
+    return [owner = Ref(owner), onDecided, hasVideo](bool isEarned) {
+        if (owner && (isEarned || hasVideo)) onDecided(isEarned);
+    };
+}
+
 Routine AdUtils::RetryAd(Text buttonName, Answer callbackAction, LogData customLogData) {
     const int tries = Tries(), delay = SecondsBetweenTries();
     const Answer onEnd = [=](bool isEarned) {

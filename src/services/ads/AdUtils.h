@@ -21,6 +21,9 @@ public:
     // Takes the step once the reward was earned, unless its owner is gone by then.
     static void AfterVideo(Component* owner, const Text& buttonName, const Action& step,
                            const LogData& customLogData = nullptr);
+    // For an offer that ends with a yes or a no. While a video is still being looked for, a no isn't the player's: it
+    // may yet come, and be watched.
+    static Answer OnceDecided(Component* owner, const Answer& onDecided);
     static bool CheckWatchReward(const std::function<void(bool isReady, int waitSeconds)>& timewait); // always ready
 
     // May a full-screen ad be shown here and now? Each call that comes at the right time counts, and every n-th passes,
