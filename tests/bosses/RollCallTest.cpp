@@ -4,6 +4,7 @@
 #include "data/records/CombatConfig.h"
 #include "data/records/MissionConfig.h"
 #include "enemies/Arena.h"
+#include "engine/values/Case.h"
 #include "engine/values/EnumName.h"
 #include "framework/assets/TemplateLoaders.h"
 
@@ -27,7 +28,8 @@ TEST(BossNames, AreSaidByHank) {
     for (const auto& enemy : tables.All<DBEnemyConfig>()) {
         const std::string name = enemy->name;
         if (enemy->enemy_class == "Boss")
-            EXPECT_THAT(lines, testing::HasSubstr(name.substr(name.rfind(' ') + 1)))
-                << "add a tutorial to assets/tables/campaign/, like those of other bosses";
+            EXPECT_TRUE(lines.find(name.substr(name.rfind(' ') + 1)) != std::string::npos)
+                << "Hank never speaks of " << name << ": a tutorial that meet_boss_" << ToLower(enemy->name_code)
+                << "_ACT_MISSION_normal starts is missing in its act's file in assets/tables/campaign/";
     }
 }

@@ -1,12 +1,15 @@
 #include "data/models/HeroSkill.h"
 
 #include "data/facade/HeroSkills.h"
+#include "data/models/SkillCodes.h"
 #include "data/tuning/HeroTuning.h"
+#include "engine/templates/Values.h"
 #include "framework/rules/Formulas.h"
 
 // The jet's template brings its own skills.
 REFLECT(HeroSkill, m_Level, m_Name, m_NameCode, m_CoolDown, m_CoolDownPvPMin, m_CoolDownPvPMax, m_Charge, m_Energy,
         m_RequireJoystick, m_RequireAim, m_Desc, m_HeroName, m_HeroNameCode, m_Class, m_SkillData)
+static const TemplateValues::Named<HeroSkill::NameCode, HeroClass> s_Named;
 
 void HeroSkill::Normalize() {
     m_Level = std::clamp(m_Level, 0, DBHelper::MAX_SKILL_LEVEL);

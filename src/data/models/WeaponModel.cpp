@@ -1,5 +1,6 @@
 #include "data/models/WeaponModel.h"
 
+#include "engine/templates/Values.h"
 #include "engine/values/Case.h"
 #include "framework/rules/StatFormula.h"
 
@@ -10,6 +11,7 @@ REFLECT(WeaponModel, m_PlayerWeaponUId, m_WeaponConfigId, m_Name, m_NameCode, m_
         m_RLevel, m_BasePower, m_Pierce, m_PierceAutoLock, m_CollideWithGround, m_ReflectGround, m_IsBoomAtShoot,
         m_IsBoomAtImpact, m_IsAura, m_AOERange, m_SplitAtImpact, m_BulletsSub, m_SubRange, m_SubAccurency,
         m_SubDamRatio, m_CountSpecialBullet, m_IsHitAndRun, m_IsNeedPrepare, m_TimePrepare)
+static const TemplateValues::Named<WeaponPoseType, BulletColor, BulletSize, BulletType> s_Named;
 
 void WeaponModel::Normalize() {
     if (m_PoseType != WeaponPoseType::Pose_1) m_PoseType = WeaponPoseType::Pose_2;

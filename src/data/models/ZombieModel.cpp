@@ -2,6 +2,7 @@
 
 #include "data/models/EnemyKinds.h"
 #include "data/state/GameDataManager.h"
+#include "engine/templates/Values.h"
 #include "engine/values/EnumName.h"
 #include "framework/rules/StatFormula.h"
 
@@ -10,6 +11,7 @@ REFLECT(ZombieModel, m_EnemyId, m_Name, m_Desc, m_Class, m_BossClass, m_MoveType
         m_HP, m_Dmg, m_CoolDownATK, m_RunSpeed, m_WalkSpeed, m_Range, m_RangeDetect, m_Evolve, m_DEF, m_TimeUpdate,
         m_PosSpawn, m_EnemyData)
 REFLECT(ZombieBulletModel, m_BulletSpeed, m_BulletRange, m_CollideWithGround, m_Dam)
+static const TemplateValues::Named<EnemyClass, BossClass, MoveType, AttackType, FireType> s_Named;
 
 Text ZombieModel::GetEnemyClass() const { return Text(IsBoss() ? EnumName(m_BossClass) : EnumName(m_Class)); }
 

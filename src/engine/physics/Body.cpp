@@ -1,9 +1,11 @@
 #include "engine/physics/Body.h"
 
 #include "engine/physics/Space.h"
+#include "engine/templates/Values.h"
 
 REFLECT_COMPONENT(Body, Component,
                   FIELDS(m_Type, m_GravityScale, m_Bounce, m_Friction, m_CanRotate, m_FreezeX, m_FreezeY), METHODS())
+static const TemplateValues::Named<BodyType> s_Named;
 
 void Body::OnEnable() { Space::Get().Add(*this); }
 void Body::OnDisable() {

@@ -20,10 +20,17 @@ bool Store(void* value, const std::optional<T>& parsed) {
     return parsed.has_value();
 }
 
-bool StoreWhole(void* value, std::size_t size, std::string_view text) {
-    const auto parsed = ParseNumber<std::int64_t>(text);
-    if (parsed) std::memcpy(value, &*parsed, size); // little-endian
-    return parsed.has_value();
+std::map<const reflect::Type*, TemplateValues::ValueOf>& Enumerations() {
+    static std::map<const reflect::Type*, TemplateValues::ValueOf> s_All;
+    return s_All;
+}
+
+bool StoreWhole(const reflect::Type& type, void* value, std::string_view text) {
+    const auto names = Enumerations().find(&type);
+    auto whole = names == Enumerations().end() ? std::nullopt : names->second(text);
+    if (!whole) whole = ParseNumber<std::int64_t>(text);
+    if (whole) std::memcpy(value, &*whole, type.size); // little-endian
+    return whole.has_value();
 }
 
 bool StoreBool(void* value, std::string_view text) {
@@ -59,13 +66,15 @@ bool StoreRecord(const reflect::Record& record, void* value, std::string_view te
 
 }
 
+void TemplateValues::Name(const reflect::Type& type, ValueOf valueOf) { Enumerations()[&type] = valueOf; }
+
 bool TemplateValues::Set(const reflect::Type& type, void* value, std::string_view text) {
     switch (type.kind) {
         case Kind::Bool:
             return StoreBool(value, text);
         case Kind::Int:
         case Kind::UInt:
-            return StoreWhole(value, type.size, text);
+            return StoreWhole(type, value, text);
         case Kind::Float:
             return Store(value, ParseNumber<float>(text));
         case Kind::Double:
@@ -95,7 +104,7 @@ std::string_view TemplateValues::Describe(const reflect::Type& type) {
             return "0 or 1";
         case Kind::Int:
         case Kind::UInt:
-            return "a whole number";
+            return Enumerations().contains(&type) ? "one of its names" : "a whole number";
         case Kind::Float:
         case Kind::Double:
             return "a number";
@@ -107,7 +116,7 @@ std::string_view TemplateValues::Describe(const reflect::Type& type) {
         case Kind::List:
             return Describe(*type.item);
         case Kind::Record:
-            return "fields of its own, as in \"a=1 b=2\",";
+            return "fields of its own, as in \"a=1 b=2\"";
         default:
             return "something that no text can give";
     }

@@ -2,8 +2,10 @@
 
 #include "engine/figures/FigureLibrary.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/templates/Values.h"
 
 REFLECT(EquipHook, gearType, slot)
+static const TemplateValues::Named<GearType> s_Named;
 REFLECT_COMPONENT(HeroEquipmentManager, Component, FIELDS(skeletonAnimation, equippables), METHODS())
 
 void HeroEquipmentManager::SetSkin(const Text& name) {

@@ -1,6 +1,7 @@
 #include "shell/cards/ItemPowerUp.h"
 
 #include "data/facade/Items.h"
+#include "engine/templates/Values.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/text/LanguageUtils.h"
 #include "framework/text/TextUtils.h"
@@ -9,6 +10,7 @@
 REFLECT_COMPONENT(ItemPowerUp, Component,
                   FIELDS(listButtons, txtGold, txtRuby, m_LbMsg, btnAction, powerUpIcon, type, btnType),
                   METHODS(ClickAction))
+static const TemplateValues::Named<PowerUpType> s_Named;
 
 Button* NamedButton::Show(const List<Text>& names, const List<Ref<Button>>& buttons) {
     Button* shown = nullptr;

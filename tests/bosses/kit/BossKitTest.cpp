@@ -97,7 +97,7 @@ protected:
         Problems problems;
         const Object* original = Templates::Build(
             "object TestBoss like=ZombieBody\n"
-            "  + Hound m_ZombieData=\"m_Class=10000 m_BossClass=15\"\n"
+            "  + Hound m_ZombieData=\"m_Class=None m_BossClass=Garm\"\n"
             "  m_SkeletonAnim m_Figure=hound\n",
             "TestBoss.ui", problems);
         EXPECT_THAT(problems, testing::IsEmpty());

@@ -107,7 +107,7 @@ void EveryBoss::ExpectToGoOn() {
 
 TEST_P(EveryBoss, HasAFigureWithAllThatItNeeds) {
     Enter();
-    EXPECT_EQ(boss->m_ZombieDataCurrent->m_BossClass, GetParam().boss);
+    EXPECT_EQ(boss->m_ZombieDataCurrent->GetEnemyClass(), EnumName(GetParam().boss)) << "its template says which it is";
     const Skeleton& figure = *boss->m_SkeletonAnim;
     for (const char* animation : {"hitted", "die_boss"})
         EXPECT_TRUE(figure.HasAnimation(animation)) << figure.m_Figure << " lacks the animation " << animation;
@@ -147,7 +147,9 @@ TEST_P(EveryBoss, FightsForTwoMinutesWithAllItsSkills) {
             for (const double end = Time::Now() + 60; Time::Now() < end; Fight(kStep)) ExpectToGoOn();
         }
         EXPECT_EQ(std::ssize(skills), kit->SkillCount());
-        if (GetParam().hurtsWhoStandsThere) EXPECT_GT(Lost(), 0);
+        if (GetParam().hurtsWhoStandsThere)
+            EXPECT_GT(Lost(), 0)
+                << "no attack reaches a hero who stands still; `show fist` in its figure switches the box on";
         for (ZombieController* enemy : Object::FindAllOfType<ZombieController>()) enemy->ForceDie();
     }
     EXPECT_THAT(events, testing::IsSupersetOf(GetParam().events));

@@ -218,7 +218,7 @@ TEST_F(Enemies, WhoNeedsNoFallGoesUpInItsExplosionInstead) {
     Problems problems;
     const Object* original = Templates::Build(
         "object Bomber like=ZombieBody\n"
-        "  + Z_Runner m_ZombieData=\"m_Class=0\" m_TimeDelayBoomDieFX=0.5\n"
+        "  + Z_Runner m_ZombieData=\"m_Class=Runner\" m_TimeDelayBoomDieFX=0.5\n"
         "  Skeleton m_AnimBoomDie m_Figure=blast m_InitialAnimation=exp hidden\n",
         "Bomber.ui", problems);
     ASSERT_THAT(problems, testing::IsEmpty());

@@ -3,6 +3,7 @@
 
 #include "engine/draw/Renderers.h"
 #include "engine/draw/Screen.h"
+#include "engine/physics/Body.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Layers.h"
 #include "engine/resources/Resources.h"
@@ -225,6 +226,7 @@ TEST_F(TemplateFiles, MistakesAreToldWithTheirLine) {
   m_BtnRight
   m_LbLeft icon=coin font=small wide
   m_ToggleSound m_Interactable=maybe
+    + Body m_Type=Kinetic
 )");
     EXPECT_THAT(problems,
                 testing::UnorderedElementsAre(
@@ -234,13 +236,15 @@ TEST_F(TemplateFiles, MistakesAreToldWithTheirLine) {
                     HasSubstr("test:4: there is no handler 'ClickLeftt' (did you mean 'ClickLeft'?)"),
                     HasSubstr("test:5: indent with spaces, not tabs"), HasSubstr("test:6: size wants WIDTHxHEIGHT"),
                     HasSubstr("test:7: 'm_BtnRight' is placed twice"), HasSubstr("test:8: unexpected word 'wide'"),
-                    HasSubstr("test:9: m_Interactable wants 0 or 1, not 'maybe'")));
+                    HasSubstr("test:9: m_Interactable wants 0 or 1, not 'maybe'"),
+                    HasSubstr("test:10: m_Type wants one of its names, not 'Kinetic'")));
 }
 
 TEST_F(TemplateFiles, ObjectsOfTheWorldHavePlacesComponentsAndFields) {
     Object* object =
         Make(R"(object SampleActor tag=Enemy layer=Zombie m_Speed=2.5 m_Steps=3|1|2 m_Shadow=Shade empty=m_Missing
   + CanvasGroup m_Alpha=0.5
+  + Body m_Type=Kinematic
   SpriteRenderer m_Body m_Size=2x1 at=0,1
   SpriteRenderer Shade m_SortingOrder=-1
   object m_Hand at=0.5,1.25 rotation=90
@@ -257,6 +261,7 @@ TEST_F(TemplateFiles, ObjectsOfTheWorldHavePlacesComponentsAndFields) {
     EXPECT_EQ(actor->m_Shadow->GetObject()->Name(), "Shade");
     EXPECT_EQ(actor->m_Hand->Position(), (Vec2{0.5f, 1.25f}));
     EXPECT_FALSE(actor->m_Missing);
+    EXPECT_EQ(object->GetComponent<Body>()->m_Type, BodyType::Kinematic);
     object->SetPosition({5, 0});
     const Vec2 bar = UIRect::Of(*actor->m_ImgHp->GetObject()).CanvasCenter(); // in the world here
     EXPECT_NEAR(bar.x, 5, 0.01);
