@@ -80,6 +80,12 @@ void Rumble(float seconds) {
 
 Vec2 MouseAt(int x, int y) { return Window::FromMouse({static_cast<float>(x), static_cast<float>(y)}); }
 
+bool HasTouchScreen() {
+    for (int i = 0; i < SDL_GetNumTouchDevices(); i++)
+        if (SDL_GetTouchDeviceType(SDL_GetTouchDevice(i)) == SDL_TOUCH_DEVICE_DIRECT) return true;
+    return false;
+}
+
 constexpr std::int64_t kNobody = -1;
 
 }
@@ -87,6 +93,7 @@ constexpr std::int64_t kNobody = -1;
 Events::Events() {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER); // without one there are no pads
+    if (HasTouchScreen()) Input::FeedTouchScreen();
 }
 
 void Events::Gather() {

@@ -161,6 +161,7 @@ void FeedMouse(Vec2 position, int button, bool isDown) {
     Note(The().hasKeys ? InputDevice::Keyboard : InputDevice::Mouse, isDown);
     MoveMouse(position, button, isDown, /*isMouse*/ true);
 }
+void FeedTouchScreen() { The().lastDevice = InputDevice::Touch; }
 void FeedTouch(int finger, Vec2 position, bool isDown) {
     Note(InputDevice::Touch, isDown);
     if (finger == 0)

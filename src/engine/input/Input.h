@@ -105,7 +105,7 @@ bool IsPadHeld(int button);
 bool IsPadDown(int button);
 bool IsPadUp(int button);
 float PadAxis(int axis);                 // -1 to 1, with a dead zone
-InputDevice LastDevice();                // that the player pressed something on
+InputDevice LastDevice();                // that the player pressed something on; before that, the likely one
 std::vector<Keystroke> TakeKeystrokes(); // since the last call, in their order
 Vec2 TakeWheel();                        // notches since the last call; to the right and away from the player
 void Vibrate(float seconds);             // the pads
@@ -114,6 +114,7 @@ float TakeVibration();                   // what was asked for since the last ca
 // What the window reports, and what a test's fingers do.
 void FeedKey(Key key, bool isDown);
 void FeedMouse(Vec2 position, int button = -1, bool isDown = false);
+void FeedTouchScreen();                                 // there is one, and nothing was pressed yet
 void FeedTouch(int finger, Vec2 position, bool isDown); // the first one also moves the mouse
 void FeedPadConnected(bool isConnected);
 void FeedPadButton(int button, bool isDown);

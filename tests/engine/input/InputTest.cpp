@@ -83,6 +83,14 @@ TEST_F(Inputs, FingersPressAndLiftOneFrameAfterTheOther) {
     EXPECT_EQ(Input::Touches().size(), 1u);
 }
 
+TEST_F(Inputs, AMachineWithATouchScreenExpectsFingersUntilSomethingElseIsPressed) {
+    Input::FeedTouchScreen();
+    Input::FeedMouse({5, 5});
+    EXPECT_EQ(Input::LastDevice(), InputDevice::Touch);
+    Input::FeedMouse({5, 5}, 0, true);
+    EXPECT_EQ(Input::LastDevice(), InputDevice::Mouse);
+}
+
 TEST_F(Inputs, SticksRestInTheirDeadZone) {
     const struct { float raw, axis; } cases[] = {{0.1f, 0}, {-0.19f, 0}, {0.6f, 0.5f}, {1, 1}, {-1.01f, -1}};
     for (const auto& c : cases) {

@@ -86,7 +86,7 @@ TEST_F(DailyMissionScreen, AnOldListPaysOnlyForAWatchedVideoAndFollowsTheFrame) 
     CloseReveal();
     EXPECT_EQ(save->gold, gold + DailyMissionUtils::GetGoldReward(*DailyMissionUtils::GetMission(1), save->level));
     World::Get().Run(2);
-    EXPECT_EQ(Cell(10).txtDesc->GetText(), "WIN A STORY MISSION WITH 3 STARS");
+    EXPECT_EQ(Cell(10).txtDesc->GetText(), "WIN A CAMPAIGN MISSION WITH 3 STARS");
     SetHour(7);
     World::Get().Run(2);
     EXPECT_EQ(Cell(15).txtName->GetText(), "Winning Streak (0/3)");

@@ -223,7 +223,7 @@ TEST_F(Revive, TheSecondsWaitWhileAMissingVideoIsExplained) {
     Finger::Click("WATCH");
     Network::Pretend(std::nullopt);
     Run(20);
-    EXPECT_TRUE(Finger::IsShown("Please turn on your internet connection to view ads!"));
+    EXPECT_TRUE(Finger::IsShown("Please turn on your internet connection to watch videos!"));
     EXPECT_FALSE(scene->IS_ENDED_GAME);
     Finger::Click("OK");
     Run(10);
