@@ -1,5 +1,6 @@
 #include "backend/account/AccountCalls.h"
 
+#include "backend/account/NewPlayer.h"
 #include "backend/account/Unheard.h"
 #include "backend/api/APIService.h"
 #include "backend/api/Keeping.h"
@@ -172,6 +173,7 @@ static void ReplacePlayer(const GearsData& all) {
     // Skill levels come back from the loaded save row; this device's rows would overwrite them at its next save.
     if (all.game_data->data && !all.game_data->data->hero_skill.IsNull())
         DBService::ReplaceItems(Rows<DBPlayerHeroSkill>::Empty());
+    NewPlayer::MigrateNewPlayerId(all.game_data->playerId); // some of it was told when he was a guest
     replacement.Commit();
     DBHelper::ForgetEverything();
 }

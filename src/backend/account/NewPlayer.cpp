@@ -5,6 +5,7 @@
 #include "data/facade/Account.h"
 #include "data/facade/Rows.h"
 #include "data/state/PlayerToken.h"
+#include "data/store/Salvage.h"
 #include "framework/rules/GameDataUtils.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"
@@ -21,7 +22,18 @@ CreatePlayerData Describe(const Row<DBPlayer>& guest) {
             .client_version = Constants::CONFIG_VERSION};
 }
 
-void MigrateNewPlayerId(int playerId) {
+void FinishMove(const Row<DBPlayer>& player, const Row<DBUpdateTask>& row) {
+    Transaction all;
+    row->status = TaskConstant::TASK_STATUS_COMPLETE;
+    DBService::UpdateItem(row);
+    NewPlayer::MoveTo(player);
+    all.Commit();
+    Salvage::KeepLast(); // the rows of the last start have the old owner
+}
+
+}
+
+void NewPlayer::MigrateNewPlayerId(int playerId) {
     const auto isOwner = [](const Column& column) { return column.name == "playerId"; };
     for (const Table* table : Table::All()) {
         if (!DBService::IsPlayerData(*table) || std::ranges::none_of(table->Columns(), isOwner)) continue;
@@ -29,16 +41,6 @@ void MigrateNewPlayerId(int playerId) {
         update.Bind(1, ToSql(playerId));
         update.Run();
     }
-}
-
-void FinishMove(const Row<DBPlayer>& player, const Row<DBUpdateTask>& row) {
-    Transaction all;
-    row->status = TaskConstant::TASK_STATUS_COMPLETE;
-    DBService::UpdateItem(row);
-    NewPlayer::MoveTo(player);
-    all.Commit();
-}
-
 }
 
 void NewPlayer::MoveTo(const Row<DBPlayer>& player) {

@@ -15,7 +15,6 @@
 #include "data/state/Marks.h"
 #include "data/state/MigrationMgr.h"
 #include "data/state/PlayerToken.h"
-#include "data/store/Salvage.h"
 #include "data/tuning/StartupTuning.h"
 #include "engine/app/WebPage.h"
 #include "engine/core/Random.h"
@@ -167,7 +166,6 @@ void SceneSplash::OnDBInitOk() {
 
 void SceneSplash::InitApp() {
     Marks::Settle();
-    Salvage::KeepLast();
     APIHelper::UpdateStarterTables();
     DBHelper::ClearCache();
     MyUtils::LoadFunc();

@@ -8,6 +8,7 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "data/state/PlayerToken.h"
+#include "data/store/Salvage.h"
 #include "data/tuning/StartupTuning.h"
 #include "economy/kit/OfflineMgr.h"
 #include "economy/missions/MissionUtils.h"
@@ -161,6 +162,7 @@ void SceneSplash::GoToHomeScene() {
     UpdateTaskMgr::getInstance()->pauseTask = false;
     StartupCheck::CheckOnOpenGame();
     LoadHeroes();
+    Salvage::KeepLast();
     HMGameLog::SetFirebaseUserProperty();
     HMGameLog::LogRawEvent("flash_to_home");
     SceneHome::show_ads_open = show_ads_open;

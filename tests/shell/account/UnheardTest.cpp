@@ -114,7 +114,9 @@ protected:
     static Holdings OfDevice() {
         const auto save = DBHelper::GetGameData();
         return {save ? save->gold : 0,
-                DBHelper::GetListWhere<DBPlayerMission>([](const auto& row) { return row.is_complete; }).Count(),
+                DBHelper::GetListWhere<DBPlayerMission>([id = DBHelper::GetPlayerId()](const auto& row) {
+                    return row.is_complete && row.playerId == id;
+                }).Count(),
                 DBHelper::GetList<DBPlayerWeapon>().Count()};
     }
     Holdings OfBackend(int player) const {

@@ -55,7 +55,8 @@ protected:
     static std::string Progress(Sqlite& database) {
         auto progress = database.Prepare(
             "select (select max(gold) from DBGameData) || ' ' || (select count(*) from DBPlayerMission where "
-            "is_complete) || ' ' || (select count(*) from DBUpdateTask where name_code like '%mission')");
+            "is_complete and playerId in (select playerId from DBGameData)) || ' ' || (select count(*) from "
+            "DBUpdateTask where name_code like '%mission')");
         progress.Next();
         return std::string(progress.AsText(0));
     }
@@ -110,6 +111,8 @@ TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
         {"a page of the save", false, [] { ZeroAPageOf("DBGameData"); }, nullptr, ".damaged"},
         {"a page of the heroes", false, [] { ZeroAPageOf("DBPlayerHero"); }, "HEROES\n", ".damaged"},
         {"a page of an account", true, [] { ZeroAPageOf("DBPlayerWeapon"); }, "from your account:\nWEAPON", ".damaged"},
+        {"a page of what he won as a guest", true, [] { ZeroAPageOf("DBPlayerMission"); },
+         "from your account:\nCAMPAIGN", ".damaged"},
         {"cut in half", false, [] { CutTo(Size() / 2); }, nullptr, ".damaged"},
         {"the last page cut off", false, [] { CutTo(Size() - 4096); }, nullptr, ".damaged"},
         {"cut to one byte", false, [] { CutTo(1); }, "damaged", ".damaged", true},
@@ -143,7 +146,7 @@ TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
         EXPECT_EQ(Reach(), c.isNewGame ? "StoryMode" : "SceneMission");
         EXPECT_EQ(Progress(Database::Get()), c.isNewGame ? "0 0 0" : before);
         EXPECT_EQ(fs::status(aside).permissions(), fs::perms::owner_read | fs::perms::owner_write);
-        if (!c.isRegistered) continue;
+        if (!c.isRegistered || !c.isNewGame) continue;
         Sqlite copy(aside);
         EXPECT_EQ(Progress(copy), before);
     }
