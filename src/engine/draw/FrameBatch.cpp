@@ -27,7 +27,8 @@ void MakePlain(Patch& patch) {
     const std::optional<Color> plain = patch.picture->PlainColor(patch.part);
     if (!plain) return;
     patch.picture = nullptr;
-    for (Color& color : patch.colors) color = color * *plain;
+    patch.top = patch.top * *plain;
+    patch.bottom = patch.bottom * *plain;
 }
 
 }
@@ -60,10 +61,8 @@ void FrameBatch::PushClip(Rect area) {
 
 void FrameBatch::GradientQuad(const Picture& picture, const std::array<Vec2, 4>& corners, Color top, Color bottom,
                               Rect part) {
-    Patch patch{.colors = {bottom, bottom, top, top},
-                .picture = &AtlasPicture::Of(picture),
-                .part = part,
-                .clip = m_Clips.back()};
+    Patch patch{
+        .top = top, .bottom = bottom, .picture = &AtlasPicture::Of(picture), .part = part, .clip = m_Clips.back()};
     for (int i = 0; i < 4; i++) patch.corners[i] = m_View.ToPixels(corners[i]);
     const auto& [lowerLeft, lowerRight, upperRight, upperLeft] = patch.corners;
     if (!patch.Bounds().Overlaps(patch.clip)) return;
@@ -74,7 +73,7 @@ void FrameBatch::GradientQuad(const Picture& picture, const std::array<Vec2, 4>&
     const Vec2 shown = picture.Size() * Vec2{part.w, part.h};
     patch.scale = std::max(size.x / shown.x, size.y / shown.y);
     MakePlain(patch);
-    if (patch.colors.front().a <= 0 && patch.colors.back().a <= 0) return;
+    if (patch.top.a <= 0 && patch.bottom.a <= 0) return;
 
     const bool repeats = part.x < 0 || part.y < 0 || part.Right() > 1.0001f || part.Top() > 1.0001f;
     const bool isLarge = patch.isTurned && std::max(size.x, size.y) > kLargestTurned;
@@ -108,20 +107,20 @@ void FrameBatch::AddTiles(const Patch& whole, Vec2 size) {
     Patch tile = whole;
     for (const Tile& row : m_Rows)
         for (const Tile& column : m_Columns) {
-            const Color bottom = whole.ColorAt(0, row.from), top = whole.ColorAt(0, row.to);
             tile.corners = {whole.At(column.from, row.from), whole.At(column.to, row.from), whole.At(column.to, row.to),
                             whole.At(column.from, row.to)};
-            tile.colors = {bottom, bottom, top, top};
+            tile.bottom = whole.ColorAt(row.from);
+            tile.top = whole.ColorAt(row.to);
             tile.part = {column.pictureFrom, row.pictureFrom, column.pictureTo - column.pictureFrom,
                          row.pictureTo - row.pictureFrom};
             Add(tile);
         }
 }
 
-void FrameBatch::Add(Patch patch) {
+void FrameBatch::Add(const Patch& patch) {
+    Patch& added = m_Patches.emplace_back(patch);
     if (m_Runs.back().layer != 0 && !patch.isTurned)
-        for (Vec2& corner : patch.corners) corner = {Round(corner.x), Round(corner.y)};
-    m_Patches.push_back(patch);
+        for (Vec2& corner : added.corners) corner = {Round(corner.x), Round(corner.y)};
 }
 
 void FrameBatch::End() {
@@ -131,21 +130,23 @@ void FrameBatch::End() {
     });
     m_Shown.clear();
     for (const Run& run : m_Runs)
-        m_Shown.insert(m_Shown.end(), m_Patches.data() + run.begin, m_Patches.data() + run.end);
-    CutHidden(m_Shown);
+        for (std::size_t i = run.begin; i < run.end; i++) m_Shown.push_back(static_cast<std::uint32_t>(i));
+    CutHidden(m_Patches, m_Shown);
 }
 
 float FrameBatch::Overdraw() const {
     float pixels = 0;
-    for (const Patch& patch : m_Shown) pixels += patch.Area();
+    for (const std::uint32_t i : m_Shown) pixels += m_Patches[i].Area();
     return pixels / (m_Clips.front().w * m_Clips.front().h);
 }
 
 // All of them before the first is drawn: between two draw calls each would wait for all that was drawn so far.
 void FrameBatch::Place() {
     m_Places.clear();
-    for (const Patch& patch : m_Shown)
+    for (const std::uint32_t i : m_Shown) {
+        const Patch& patch = m_Patches[i];
         m_Places.push_back(patch.picture ? patch.picture->PlaceFor(patch.scale) : Atlas::Place());
+    }
 }
 
 void FrameBatch::Flush() {
@@ -156,13 +157,13 @@ void FrameBatch::Flush() {
     }
     m_Calls.Clear();
     for (std::size_t i = 0; i < m_Shown.size(); i++) {
-        const Patch& patch = m_Shown[i];
+        const Patch& patch = m_Patches[m_Shown[i]];
         if (patch.picture && !m_Places[i].texture) continue;
-        const Rect clip = patch.IsClipped() ? patch.clip : m_Clips.front();
-        m_Calls.Add({m_Places[i].texture, clip, patch.IsOpaque()}, patch.Visible(), i);
+        const Rect visible = patch.Visible(), clip = visible == patch.Bounds() ? m_Clips.front() : patch.clip;
+        m_Calls.Add({m_Places[i].texture, clip, patch.IsOpaque()}, visible, i);
     }
     for (const DrawCalls::Call& call : m_Calls) {
-        for (const std::size_t i : call.patches) AddVertices(m_Shown[i], m_Places[i].part);
+        for (const std::size_t i : call.patches) AddVertices(m_Patches[m_Shown[i]], m_Places[i].part);
         Submit(call.kind);
     }
     SDL_RenderSetClipRect(renderer, nullptr);
@@ -172,7 +173,8 @@ void FrameBatch::AddVertices(const Patch& patch, Rect in) {
     const float left = in.x + in.w * patch.part.x, right = in.x + in.w * patch.part.Right();
     const float low = in.y + in.h * (1 - patch.part.y), high = in.y + in.h * (1 - patch.part.Top());
     const Vec2 inTexture[] = {{left, low}, {right, low}, {right, high}, {left, high}};
-    for (int i = 0; i < 4; i++) m_Vertices.push_back({patch.corners[i], Pack(patch.colors[i]), inTexture[i]});
+    const std::uint32_t top = Pack(patch.top), bottom = Pack(patch.bottom);
+    for (int i = 0; i < 4; i++) m_Vertices.push_back({patch.corners[i], i < 2 ? bottom : top, inTexture[i]});
 }
 
 void FrameBatch::Submit(const DrawCalls::Kind& kind) {

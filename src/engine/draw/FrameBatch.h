@@ -39,14 +39,15 @@ private:
     };
 
     void AddTiles(const Patch& whole, Vec2 size);
-    void Add(Patch patch);
+    void Add(const Patch& patch);
     static void Cut(float start, float length, float pixels, bool isTurned, std::vector<Tile>& tiles);
     void AddVertices(const Patch& patch, Rect inTexture);
     void Submit(const DrawCalls::Kind& kind);
 
     Viewport m_View;
-    std::vector<Patch> m_Patches, m_Shown; // as they came; from back to front
-    std::vector<Atlas::Place> m_Places;    // of those shown
+    std::vector<Patch> m_Patches;       // as they came
+    std::vector<std::uint32_t> m_Shown; // from back to front
+    std::vector<Atlas::Place> m_Places; // of those shown
     DrawCalls m_Calls;
     std::vector<Run> m_Runs;
     std::vector<Rect> m_Clips; // in pixels from the upper left; the first one is the whole canvas

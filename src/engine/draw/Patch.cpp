@@ -39,21 +39,14 @@ void Subtract(Rect cover, std::vector<Rect>& areas) {
 Vec2 Patch::At(float right, float up) const {
     return Vec2::Lerp(Vec2::Lerp(corners[0], corners[1], right), Vec2::Lerp(corners[3], corners[2], right), up);
 }
-Color Patch::ColorAt(float right, float up) const {
-    return Color::Lerp(Color::Lerp(colors[0], colors[1], right), Color::Lerp(colors[3], colors[2], right), up);
-}
 
 Rect Patch::Bounds() const {
-    const auto [left, right] = std::minmax({corners[0].x, corners[1].x, corners[2].x, corners[3].x});
-    const auto [low, high] = std::minmax({corners[0].y, corners[1].y, corners[2].y, corners[3].y});
-    return Between(left, low, right, high);
+    const auto& [a, b, c, d] = corners;
+    return Between(std::min(std::min(a.x, b.x), std::min(c.x, d.x)), std::min(std::min(a.y, b.y), std::min(c.y, d.y)),
+                   std::max(std::max(a.x, b.x), std::max(c.x, d.x)), std::max(std::max(a.y, b.y), std::max(c.y, d.y)));
 }
 
 Rect Patch::Visible() const { return Common(Bounds(), clip); }
-
-bool Patch::IsOpaque() const {
-    return !picture && std::ranges::all_of(colors, [](Color c) { return c.a >= 1; });
-}
 
 // Of a turned one that crosses the clip's edge it is a guess.
 float Patch::Area() const {
@@ -71,28 +64,34 @@ Patch Patch::Within(Rect area) const {
     const float low = (y0 - start.y) / size.y, high = (y1 - start.y) / size.y;
     Patch rest = *this;
     rest.corners = {{{x0, y0}, {x1, y0}, {x1, y1}, {x0, y1}}};
-    rest.colors = {ColorAt(left, low), ColorAt(right, low), ColorAt(right, high), ColorAt(left, high)};
+    rest.bottom = ColorAt(low);
+    rest.top = ColorAt(high);
     rest.part = {part.x + part.w * left, part.y + part.h * low, part.w * (right - left), part.h * (high - low)};
     return rest;
 }
 
-void CutHidden(std::vector<Patch>& backToFront) {
-    std::vector<Patch> shown;
+void CutHidden(std::vector<Patch>& patches, std::vector<std::uint32_t>& backToFront) {
+    std::vector<std::uint32_t> shown; // the front first
     shown.reserve(backToFront.size());
     std::vector<Rect> covers, areas;
-    for (auto patch = backToFront.rbegin(); patch != backToFront.rend(); ++patch) {
-        const Rect visible = patch->Visible();
+    for (auto next = backToFront.rbegin(); next != backToFront.rend(); ++next) {
+        const Patch& patch = patches[*next];
+        const Rect bounds = patch.Bounds(), visible = Common(bounds, patch.clip);
         if (AreaOf(visible) <= 0 || std::ranges::any_of(covers, [&](Rect c) { return Hides(c, visible); })) continue;
-        if (patch->isTurned) {
-            shown.push_back(*patch);
+        areas.assign(1, visible);
+        if (!patch.isTurned && AreaOf(visible) >= kSmallestCut) {
+            for (const Rect cover : covers) Subtract(cover, areas);
+            if (patch.IsOpaque() && AreaOf(visible) >= kSmallestCover) covers.push_back(WholePixelsIn(visible));
+        }
+        if (patch.isTurned || (areas.size() == 1 && areas[0] == bounds)) {
+            shown.push_back(*next);
             continue;
         }
-        areas.assign(1, visible);
-        if (AreaOf(visible) >= kSmallestCut)
-            for (const Rect cover : covers) Subtract(cover, areas);
-        const bool isWhole = areas.size() == 1 && areas[0] == patch->Bounds();
-        for (const Rect area : areas) shown.push_back(isWhole ? *patch : patch->Within(area));
-        if (patch->IsOpaque() && AreaOf(visible) >= kSmallestCover) covers.push_back(WholePixelsIn(visible));
+        const Patch whole = patch;
+        for (const Rect area : areas) {
+            shown.push_back(static_cast<std::uint32_t>(patches.size()));
+            patches.push_back(whole.Within(area));
+        }
     }
     backToFront.assign(shown.rbegin(), shown.rend());
 }
