@@ -4,11 +4,11 @@
 #include "career/Tour.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
+#include "data/rules/ActSize.h"
 #include "economy/missions/MissionUtils.h"
 
 namespace {
 
-constexpr int kActs = 6, kMissionsOfAnAct = 6, kHeroes = 15;
 constexpr int kMostDefeats = 5; // in a row
 
 double Megabytes() {
@@ -110,14 +110,14 @@ protected:
 TEST_F(WholeCareer, LeadsFromAnEmptyFolderToTheVictoryOverYmir) {
     Chapter::PrintTitles();
     double memory = 0; // after the first act
-    for (int act = 1; act <= kActs; act++) {
+    for (int act = 1; act <= DBHelper::GetListActConfigs().Count(); act++) {
         WinTheAct(act);
         if (act > 1) continue;
         EXPECT_EQ(HoursWaited(), 0) << "a new player shouldn't have to wait";
         memory = Megabytes();
     }
     EXPECT_LE(Megabytes(), 1.3 * memory);
-    EXPECT_EQ(DBHelper::GetListPlayerHeros().size(), std::size_t{kHeroes});
+    EXPECT_EQ(DBHelper::GetListPlayerHeros().size(), DBHelper::GetListHeroConfigs().size());
     for (const Stop& stop : m_Tour) EXPECT_TRUE(m_Seen.contains(stop.name)) << stop.name << " was never to be had";
 }
 

@@ -199,9 +199,10 @@ Lines Inspector::Complaints(std::string_view screen) {
 Lines Inspector::NotAmong(const Screens& screens) {
     Lines missed;
     for (const std::string& path : Templates::All()) {
-        const Object& original = *Resources::LoadTemplate(path);
+        const Object* original = Resources::LoadTemplate(path);
         const auto isSeen = [&](const auto& component) { return screens.contains(ClassOf(*component)); };
-        if (IsScreen(path, original) && std::ranges::none_of(original.Components(), isSeen)) missed.push_back(path);
+        if (original && IsScreen(path, *original) && std::ranges::none_of(original->Components(), isSeen))
+            missed.push_back(path);
     }
     return missed;
 }

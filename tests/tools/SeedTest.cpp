@@ -77,6 +77,7 @@ TEST_F(SeedTest, TellsEveryMistakeWithItsLineAndWritesNothing) {
         {"DBRoomConfig\nroomId  level_func\n1  1+playr_level",
          "c.txt:3: level_func = 1+playr_level: no rule fills in \"playr_level\""},
         {"DBMissionConfig\nmissionId  number\n7  7", "c.txt:3: number = 7: an act has the missions 1 to 6"},
+        {"DBMissionConfig\nmissionId  number\n7  2\n8  2", "c.txt:4: number = 2: another mission of the act has it"},
         {"DBGearConfig\ngearId\n1\n1", "c.txt:4: another row has the key 1"},
     };
     for (const auto& c : cases) {

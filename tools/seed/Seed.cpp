@@ -18,13 +18,6 @@ struct SeedTable {
     std::vector<Row<CachableObject>> rows;
 };
 
-// The game would play another mission in its place.
-void CheckNumber(const DBMissionConfig& mission) {
-    if (mission.number < 1 || mission.number > kMissionsOfAnAct)
-        throw std::runtime_error("number = " + std::to_string(mission.number) + ": an act has the missions 1 to " +
-                                 std::to_string(kMissionsOfAnAct));
-}
-
 bool IsFormula(const Text& setting) { return setting.ends_with("_func") || setting.ends_with("_fn"); }
 
 const Table* FindTable(std::string_view name) {
@@ -108,11 +101,21 @@ private:
         if (const auto* setting = dynamic_cast<DBGameConfig*>(row.get()); setting && IsFormula(setting->name))
             Try(text.place, [&] { CheckFormula(setting->value); });
         if (const auto* mission = dynamic_cast<DBMissionConfig*>(row.get()))
-            Try(text.place, [&] { CheckNumber(*mission); });
+            Try(text.place, [&] { TakePlace(*mission); });
         return row;
     }
 
+    // Without one of its own, the game would play another mission in its stead.
+    void TakePlace(const DBMissionConfig& mission) {
+        const std::string number = "number = " + std::to_string(mission.number) + ": ";
+        if (mission.number < 1 || mission.number > kMissionsOfAnAct)
+            throw std::runtime_error(number + "an act has the missions 1 to " + std::to_string(kMissionsOfAnAct));
+        if (!m_Places.emplace(mission.act_ref_id, mission.number).second)
+            throw std::runtime_error(number + "another mission of the act has it");
+    }
+
     std::vector<TextTable> m_Texts;
+    std::set<std::pair<int, int>> m_Places; // act and number
     std::vector<std::string> m_Mistakes;
 };
 }

@@ -6,6 +6,7 @@
 #include "data/facade/HeroSkills.h"
 #include "data/facade/Missions.h"
 #include "data/facade/Rooms.h"
+#include "data/facade/Rows.h"
 #include "economy/heroes/HeroCosts.h"
 #include "economy/items/ItemActions.h"
 #include "economy/items/ItemCosts.h"
@@ -20,7 +21,6 @@
 // misses the star for health, opens no chest, watches no video and buys nothing.
 class CampaignEconomy : public testing::Test {
 protected:
-    static constexpr int kMissions = 36;
     static constexpr GearType kSlots[] = {GearType::Helmet, GearType::Gloves, GearType::Armor, GearType::Bag,
                                           GearType::Belt};
 
@@ -29,6 +29,7 @@ protected:
         OfflineMgr::InitData();
         m_Hank = DBHelper::GetListPlayerHeros()[0]->uid;
     }
+    static Rows<DBMissionConfig> Missions() { return DBHelper::GetList<DBMissionConfig>(); } // in the order of play
     Shared<HeroModel> Hank() const { return DBHelper::GetHeroFromPlayerHeroId(m_Hank)->CalcStats(); }
 
     static void Win(const DBMissionConfig& mission, const Text& difficulty) {

@@ -14,26 +14,24 @@ TEST_F(CampaignEconomy, PaysForThePowerOfEveryMissionWithoutReplaying) {
         Win(mission, MissionUtils::GetDifficultString(difficulty));
         Spend();
     };
-    for (int id = 1; id <= kMissions; id++) {
-        const auto mission = DBHelper::GetMissionConfigById(id);
+    for (const auto& mission : Missions()) {
         for (int hard = 1; hard <= mission->normal_require; hard++) {
             const auto required = DBHelper::GetMissionConfigById(hard);
             play(*required, MissionDifficulty::Hard, required->power_hard);
         }
-        if (id > 1)
+        if (mission->missionId > 1)
             EXPECT_LE(Hank()->m_TotalPower, 1.5 * mission->power) << mission->map << " asks for next to nothing";
         play(*mission, MissionDifficulty::Normal, mission->power);
     }
 }
 
 TEST_F(CampaignEconomy, UnlocksEveryHeroOnNormal) {
-    for (int id = 1; id <= kMissions; id++) Win(*DBHelper::GetMissionConfigById(id), "normal");
-    const auto heroes = DBHelper::GetListHeroConfigs();
-    for (const auto& hero : heroes) {
+    for (const auto& mission : Missions()) Win(*mission, "normal");
+    for (const auto& hero : DBHelper::GetListHeroConfigs()) {
         OfflineLogic::UnlockHero(hero->heroId);
-        EXPECT_TRUE(DBHelper::GetDBPlayerHeroByNamecode(hero->hero_name_code)) << hero->hero_name_code;
+        EXPECT_TRUE(DBHelper::GetDBPlayerHeroByNamecode(hero->hero_name_code))
+            << "the rewards in assets/tables/campaign/ have too few shards of " << hero->hero_name_code;
     }
-    EXPECT_EQ(heroes.size(), 15u);
 }
 
 }

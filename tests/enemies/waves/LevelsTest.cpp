@@ -2,6 +2,7 @@
 
 #include "data/OpenDatabase.h"
 #include "data/facade/Missions.h"
+#include "data/facade/Rows.h"
 #include "data/models/EnemyKinds.h"
 #include "data/state/GameDataManager.h"
 #include "engine/draw/Picture.h"
@@ -211,12 +212,19 @@ protected:
 };
 
 TEST_F(WholeCampaign, EveryMissionHasItsLevelAndEveryActItsMap) {
-    EXPECT_EQ(StoryLevel::All().size(), 36u);
+    for (const auto& mission : DBHelper::GetList<DBMissionConfig>()) {
+        const auto isIts = [&](const StoryLevel& level) {
+            return level.act == mission->act_ref_id && level.number == mission->number;
+        };
+        EXPECT_TRUE(std::ranges::any_of(StoryLevel::All(), isIts))
+            << "assets/levels/act" << mission->act_ref_id << "/ lacks the level of " << mission->name;
+    }
     for (const StoryLevel& level : StoryLevel::All()) {
         const auto mission = DBHelper::GetMissionConfigByActAndNum(level.act, level.number);
         ASSERT_TRUE(mission) << level.plan;
         EXPECT_TRUE(level.Map().ends_with("/" + mission->map)) << level.plan;
-        EXPECT_TRUE(Resources::LoadTemplate("Prefabs/UI/Missions/Act" + std::to_string(level.act)));
+        const std::string map = "Prefabs/UI/Missions/Act" + std::to_string(level.act);
+        EXPECT_TRUE(Resources::LoadTemplate(map)) << "assets/" << map << ".ui shows the way through the act";
     }
 }
 

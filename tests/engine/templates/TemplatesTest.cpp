@@ -311,9 +311,9 @@ TEST_F(TemplateFiles, AllOfTheGameAreSound) {
 
 TEST_F(TemplateFiles, NoButtonOfTheGameIsDead) {
     for (const std::string& path : Templates::All()) {
-        if (path.ends_with("/ButtonAds")) continue; // whoever places it says what it does
-        for (const Button* button :
-             Resources::LoadTemplate(path)->GetComponentsInChildren<Button>(/*withInactive*/ true))
+        const Object* original = Resources::LoadTemplate(path);
+        if (!original || path.ends_with("/ButtonAds")) continue; // whoever places it says what it does
+        for (const Button* button : original->GetComponentsInChildren<Button>(/*withInactive*/ true))
             EXPECT_FALSE(button->m_Method.empty()) << path << ": " << button->GetObject()->Name();
     }
 }

@@ -10,7 +10,10 @@
 
 namespace {
 
-bool HasImage(const std::string& path) { return Picture::Load("Images/" + path) != nullptr; }
+void Expect(const PictureRef& picture, std::string_view what, const char* file) {
+    EXPECT_TRUE(picture) << what << " has no picture in assets/" << file;
+}
+PictureRef Image(const std::string& path) { return Picture::Load("Images/" + path); }
 
 TEST(StarterPictures, ShowWhatThePlayerMeets) {
     World world;
@@ -21,30 +24,33 @@ TEST(StarterPictures, ShowWhatThePlayerMeets) {
         model.m_HeroClass = static_cast<HeroClass>(hero->hero_class);
         model.m_NameCode = hero->hero_name_code;
         folderOfHero[hero->heroId] = std::string(EnumName(model.m_HeroClass)) + "/" + hero->hero_name_code + "/";
-        EXPECT_TRUE(GameUtils::LoadHeroAva(model)) << hero->hero_name_code;
-        EXPECT_TRUE(GameUtils::LoadPassiveSkillSprite(model)) << hero->hero_name_code;
-        EXPECT_TRUE(GameUtils::LoadHeroClassIcon(model.m_HeroClass)) << hero->hero_name_code;
+        Expect(GameUtils::LoadHeroAva(model), hero->hero_name_code, "figures/heroes/");
+        Expect(GameUtils::LoadPassiveSkillSprite(model), hero->hero_name_code + "'s passive skill", "skills.txt");
+        Expect(GameUtils::LoadHeroClassIcon(model.m_HeroClass), EnumName(model.m_HeroClass), "images/");
     }
     for (const auto& skill : tables.All<DBHeroSkill>())
-        EXPECT_TRUE(
-            Picture::Load("Prefabs/GamePlay/Characters/Heroes/" + folderOfHero[skill->hero_ref_id] + skill->name_code))
-            << skill->name_code;
+        Expect(
+            Picture::Load("Prefabs/GamePlay/Characters/Heroes/" + folderOfHero[skill->hero_ref_id] + skill->name_code),
+            skill->name_code, "skills.txt");
     for (const auto& weapon : tables.All<DBWeaponConfig>())
-        EXPECT_TRUE(GameUtils::LoadWeaponSprite(static_cast<HeroClass>(weapon->hero_class), weapon->name_code));
+        Expect(GameUtils::LoadWeaponSprite(static_cast<HeroClass>(weapon->hero_class), weapon->name_code),
+               weapon->name_code, "figures/weapons/");
     for (const auto& gear : tables.All<DBGearConfig>())
-        EXPECT_TRUE(HasImage("Gears/" + std::string(EnumName(static_cast<HeroClass>(gear->hero_class))) + "/" +
-                             gear->name_code))
-            << gear->name_code;
+        Expect(
+            Image("Gears/" + std::string(EnumName(static_cast<HeroClass>(gear->hero_class))) + "/" + gear->name_code),
+            gear->name_code, "images/gear.txt");
     for (const auto& item : tables.All<DBShopItem>())
-        EXPECT_TRUE(HasImage("Shop/" + item->icon_code) && HasImage("Shop/" + item->img_code)) << item->name;
+        for (const Text& code : {item->icon_code, item->img_code})
+            Expect(Image("Shop/" + code), "Shop/" + code, "images/store.txt");
     for (const auto& offer : tables.All<DBOffer>())
-        EXPECT_TRUE(HasImage("Offer/" + offer->icon_code) && HasImage("Offer/" + offer->bg_code)) << offer->name_code;
+        for (const Text& code : {offer->icon_code, offer->bg_code})
+            Expect(Image("Offer/" + code), "Offer/" + code, "images/offers.txt");
     for (const auto& mission : tables.All<DBStrikeMission>())
-        EXPECT_TRUE(HasImage("Strike/" + mission->icon_code)) << mission->icon_code;
+        Expect(Image("Strike/" + mission->icon_code), "Strike/" + mission->icon_code, "images/modes.txt");
     for (const auto& mission : tables.All<DBSurvivalMission>())
-        EXPECT_TRUE(HasImage("Survival/" + mission->icon_code)) << mission->icon_code;
+        Expect(Image("Survival/" + mission->icon_code), "Survival/" + mission->icon_code, "images/modes.txt");
     for (const auto& mission : tables.All<DBChallengeMission>())
-        EXPECT_TRUE(GameUtils::LoadChallengeMisisonSprite(*mission)) << mission->name;
+        Expect(GameUtils::LoadChallengeMisisonSprite(*mission), mission->name, "images/challenge.txt");
 }
 
 } // namespace

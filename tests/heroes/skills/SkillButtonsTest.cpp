@@ -111,8 +111,8 @@ TEST_F(SkillButtons, EverySkillHasAnIcon) {
     Object* sheet = Object::Create("sheet");
     sheet->AddComponent<Canvas>();
     int count = 0;
-    const auto show = [&](const PictureRef& icon) {
-        EXPECT_TRUE(icon) << count;
+    const auto show = [&](const PictureRef& icon, const Text& owner) {
+        EXPECT_TRUE(icon) << "assets/skills.txt lacks an icon of " << owner;
         auto* image = Object::Create("icon", sheet)->AddComponent<Image>();
         image->SetPicture(icon);
         UIRect& rect = UIRect::Of(*image->GetObject());
@@ -121,8 +121,8 @@ TEST_F(SkillButtons, EverySkillHasAnIcon) {
         count++;
     };
     for (const HeroModel& model : All()) {
-        for (const SkillRef& skill : model.m_ListSkill) show(GameUtils::LoadSkillSprite(*skill));
-        show(GameUtils::LoadPassiveSkillSprite(model));
+        for (const SkillRef& skill : model.m_ListSkill) show(GameUtils::LoadSkillSprite(*skill), model.m_NameCode);
+        show(GameUtils::LoadPassiveSkillSprite(model), model.m_NameCode);
     }
     world.Run(0.1);
     TakePicture("skill_icons");

@@ -57,13 +57,15 @@ TEST_F(Language, EveryItemSkillAndMedalHasItsVietnamese) {
     ASSERT_FALSE(keys.empty());
     for (const Text& key : keys) {
         const auto row = DBHelper::GetLanguageByNameCode(key);
-        EXPECT_TRUE(row && row->languages.Find("vn")) << key;
+        EXPECT_TRUE(row && row->languages.Find("vn")) << "'" << key << "' needs a text in assets/tables/texts/";
     }
 }
 
 TEST_F(Language, TheTranslatedWordsFitEveryTemplate) {
     for (const std::string& path : Templates::All()) {
-        Object* shown = ShowWithoutGame(*Resources::LoadTemplate(path));
+        const Object* original = Resources::LoadTemplate(path);
+        if (!original) continue; // its mistake is logged
+        Object* shown = ShowWithoutGame(*original);
         for (Label* label : shown->GetComponentsInChildren<Label>(/*withInactive*/ true))
             label->SetText(LanguageUtils::GetLocalizeString(label->GetText(), "vn", label->GetText()));
         World::Get().Frame(1.0 / 60);
