@@ -86,9 +86,12 @@ TEST_F(ArenaRoad, AFullDiskIsExplainedAndTheSamePressWorksOnceThereIsRoom) {
     };
     SceneArena::Open();
     Expect("SceneArena");
-    Press("btnStart", "PopupChooseEnemy");
-    Press("btnAttack1", "SceneArenaPrepare");
-    Press("btnSuggest", "SceneArenaPrepare");
+    fill(true);
+    press("btnStart");
+    EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::getErrorCodeString(ErrorCode::kLocalFailure));
+    press("OK");
+    fill(false);
+    for (const char* button : {"btnStart", "btnAttack1", "btnSuggest"}) press(button);
     fill(true);
     press("btnStart");
     EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::getErrorCodeString(ErrorCode::kLocalFailure));
