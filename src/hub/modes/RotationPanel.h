@@ -36,7 +36,7 @@ protected:
     // How their requests wait. The list shown is the stored one, whatever the answer says.
     static constexpr auto kNothing = [](const auto&) {};
     auto ThenShowList() {
-        return WhenDone(this, kNothing).First(&RotationPanel::LoadMissionList).OnRefused(kNothing).Behind("Loading");
+        return WhenDone(this, kNothing).First(&RotationPanel::LoadMissionList).Quietly().Behind("Loading");
     }
     auto ThenShowPurchase() {
         return WhenDone(this, kNothing).First(&RotationPanel::OnBoostAnswered).Behind("Loading");
