@@ -44,12 +44,11 @@ constexpr ShootLayout kAutoLayout{{-151, 111}, {2, -2}, 1}, kManualLayout{{-143.
 
 // The same for what is pressed beside it. Without fingers it all lies low, out of the fight.
 struct ButtonLayout {
-    Vec2 fireAt, shootModeAt; // the latter from the corner of its own
-    float shootModeCorner;    // 1: the upper one, where nobody aims
+    Vec2 fireAt;
     std::array<Vec2, 2> skillsAt;
 };
-constexpr ButtonLayout kForFingers{{-151, 111}, {-48, 256}, 0, {{{-292, 72}, {-268, 168}}}},
-    kForKeys{{-200, 330}, {-104, -44}, 1, {{{-268, 62}, {-156, 62}}}};
+constexpr ButtonLayout kForFingers{{-151, 111}, {{{-285, 58}, {-275, 150}}}},
+    kForKeys{{-200, 330}, {{{-268, 62}, {-156, 62}}}};
 
 constexpr Key kJumpKeys[] = {Key::Up, Key::W};
 constexpr Key kFireKeys[] = {Key::Space, Key::X, Key::Num0}; // while the game aims; else the mouse fires
@@ -228,7 +227,7 @@ void HeroControlEventHandler::OnPrepareSkill(BtnSkill& button) {
 }
 void HeroControlEventHandler::OnActiveSkill(BtnSkill& button) {
     m_CurJoystickAttack = m_FireJoystick;
-    if (button.m_SkillData->m_RequireAim) m_SkillAim = button.m_Joystick->m_LetGo;
+    m_SkillAim = button.m_SkillData->m_RequireAim ? button.m_Joystick->m_LetGo : Vec2();
     ActionActiveSkill(button.m_SkillData, [used = Ref(&button)] {
         used->m_CurCharge--;
         used->UpdateChargeState();
@@ -250,14 +249,12 @@ void HeroControlEventHandler::OnFixedUpdate() {
 
 void HeroControlEventHandler::FollowDevice() {
     const InputDevice device = Input::LastDevice();
-    const InputDevice before = std::exchange(m_Device, device);
-    if (TypeOf(before) == TypeOf(device)) return;
+    if (TypeOf(std::exchange(m_Device, device)) == TypeOf(device)) return;
     SetInputType(TypeOf(device));
     // What is still held on the other device won't be seen to come up.
     for (const Ref<BtnSkill>& button : m_BtnSkills)
         if (!button->m_Joystick->m_IsHolding) button->Release();
     if (!IsHoldingFire()) OnTouchShootEnd();
-    if (before == InputDevice::Pad && !Input::IsPadConnected()) m_OnPadLost();
 }
 
 bool HeroControlEventHandler::AimsByHand() const { return m_ToggleAutoAim && !m_ToggleAutoAim->IsOn(); }
@@ -392,11 +389,6 @@ void HeroControlEventHandler::SetInputType(InputType type) {
 void HeroControlEventHandler::PlaceButtons() {
     const ButtonLayout& layout = m_InputType == InputType::MobileTouch ? kForFingers : kForKeys;
     Place(m_BtnFire, layout.fireAt);
-    if (m_BtnShootModeSwitch) {
-        const Vec2 corner{1, layout.shootModeCorner};
-        UIRect::Of(*m_BtnShootModeSwitch->GetObject()).SetAnchors(corner, corner);
-    }
-    Place(m_BtnShootModeSwitch, layout.shootModeAt);
     const std::size_t count = std::min(m_BtnSkills.size(), layout.skillsAt.size());
     for (std::size_t i = 0; i < count; i++) Place(m_BtnSkills[i], layout.skillsAt[i]);
 }

@@ -40,8 +40,6 @@ public:
     bool m_AutoAim = true; // the aiming stick is near its middle
     InputType m_InputType = InputType::MobileTouch;
 
-    Event<> m_OnPadLost; // the pad that steered was pulled out
-
     // ---- orders. Moves and the end of a crouch are repeated in every step.
     Event<> ActionMoveLeft, ActionMoveRight, ActionMoveEnd, ActionShootStart, ActionShootEnd, ActionCrouchStart,
         ActionCrouchEnd, ActionReload, ActionJump, ActionShootModeSwitch;

@@ -11,6 +11,7 @@
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
 #include "engine/tween/Tween.h"
@@ -75,7 +76,6 @@ void InGameBase::OnCreate() {
                              ->GetComponent<GameCameraController>();
     m_HeroControlEventHandler = HeroControlEventHandler::MakeForPlayer();
     m_UIHeroControl = m_HeroControlEventHandler->GetObject();
-    m_HeroControlEventHandler->m_OnPadLost.Add(this, [this] { OnApplicationFocus(false); });
     MakeRoomForThumbs();
     GameDataManager& play = *GameDataManager::getInstance();
     ResetData();
@@ -300,6 +300,8 @@ void InGameBase::SetupCameraStartMission() {
 void InGameBase::OnUpdate() {
     UpdateTimer();
     MakeRoomForThumbs();
+    const bool usesPad = Input::LastDevice() == InputDevice::Pad;
+    if (std::exchange(m_UsesPad, usesPad) && !usesPad && !Input::IsPadConnected()) OnApplicationFocus(false);
 }
 void InGameBase::MakeRoomForThumbs() {
     m_CameraController->MakeRoomForThumbs(m_HeroControlEventHandler->m_InputType == InputType::MobileTouch);

@@ -154,4 +154,5 @@ private:
 
     RoutineId m_Resume;
     bool m_IsComplete = false; // all that every mission needs was there
+    bool m_UsesPad = false;
 };

@@ -24,6 +24,9 @@ TEST_P(SkillStick, SendsTheShotWhereItPointedAtTheRelease) {
     EXPECT_GT(Taken(pointedAt), 0);
     EXPECT_EQ(Taken(near), 0);
     EXPECT_TRUE(controls->IsAutoAim()) << "the game aims again";
+    Finger::Tap(UIRect::Of(*Button(0).GetObject()).CanvasCenter());
+    world.Run(0.1);
+    EXPECT_TRUE(controls->IsAutoAim()) << "the next skill points nowhere";
 }
 
 }

@@ -183,6 +183,7 @@ void Canvases::Draw(Batch& batch) {
 }
 
 Object* Canvases::TopAt(Vec2 point) {
+    if (m_HasNew) Layout(); // a finger may wait for what appears
     HitFinder finder{point};
     Visit(finder);
     return finder.top;

@@ -90,6 +90,27 @@ TEST_F(Story, AFightPausesWhenThePadIsPulledOut) {
     Finger::Click("Close");
     Run(5);
     EXPECT_TRUE(Finger::IsShown("m_MoveJoystick"));
+
+    Input::FeedPadConnected(true);
+    Input::FeedPadButton(0, true);
+    Run(0.2);
+    scene->ShowSettings();
+    Run(0.2);
+    Input::FeedPadConnected(false);
+    Run(0.2);
+    Finger::Click("Close");
+    Run(5);
+    EXPECT_FALSE(InGameManager::IS_PAUSE) << "pulled out in a pause, it asks for no other one";
+}
+
+TEST_F(Story, AThumbThatWaitsForTheMissionSteersFromWhereItLies) {
+    const Vec2 thumb{200, 150};
+    Input::FeedTouch(2, thumb, true);
+    WalkIn();
+    const float from = scene->m_Hero->Position().x;
+    Input::FeedTouch(2, thumb + Vec2{60, 0}, true);
+    Run(0.5);
+    EXPECT_GT(scene->m_Hero->Position().x, from + 1);
 }
 
 TEST_F(Story, TheGroundIsSeenAboveTheSticks) {
