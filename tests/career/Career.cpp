@@ -101,16 +101,18 @@ double Career::MinutesPlayed() const { return m_MinutesBefore + (m_World ? Time:
 void Career::Look(double seconds) {
     constexpr int kLongest = 100, kPatience = 60; // looks, minutes
     if (MinutesPlayed() - m_DoingSince > kPatience) throw std::runtime_error("he goes round in circles");
-    constexpr double kFrame = 0.05; // menus on a slow device
+    constexpr double kFrame = 0.05;  // menus on a slow device
+    constexpr double kRefusal = 0.2; // real seconds: so long a backend that is away takes at most
+    const auto isWaiting = [] { return Finger::IsShown("bgTransparent"); };
     for (int looks = 0; looks < kLongest; looks++) {
+        if (isWaiting())
+            AwaitEvenly(
+                World::Get(), /*frame*/ 0, [] { return false; }, kRefusal);
         World::Get().Run(seconds, kFrame);
         if (IsFighting()) return;
         if (Answer()) continue;
         if (std::exchange(m_Scene, World::Get().SceneName()) != m_Scene || IsOpen("PopupAd")) continue;
-        if (Finger::IsShown("bgTransparent")) { // a screen waits for a backend, in real time
-            Await(World::Get(), [] { return !Finger::IsShown("bgTransparent"); });
-            continue;
-        }
+        if (isWaiting()) continue;
         if (const PopupBase* dialog = TopDialog())
             Inspect(Inspector::ClassOf(*dialog));
         else if (const auto* menu = Object::FindOfType<MyScene>())

@@ -18,3 +18,16 @@ bool Await(World& world, F&& condition, double seconds = 10) {
     }
     return true;
 }
+
+// The same in frames of one length, so that a run doesn't depend on the machine's speed: each leaves other threads the
+// time to finish what they do.
+template <class F>
+bool AwaitEvenly(World& world, double frame, F&& condition, double seconds = 10) {
+    constexpr auto kPatience = std::chrono::milliseconds(20);
+    for (auto left = std::chrono::duration<double>(seconds); !condition(); left -= kPatience) {
+        if (left.count() <= 0) return false;
+        std::this_thread::sleep_for(kPatience);
+        world.Frame(frame);
+    }
+    return true;
+}

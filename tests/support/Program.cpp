@@ -46,7 +46,8 @@ void Program::End() {
 }
 
 std::string Program::Reach(double seconds) {
+    constexpr double kFrame = 0.05;
     const auto hasLeft = [&] { return m_World->SceneName() != SceneConfig::SCENE_SPLASH; };
-    Await(*m_World, hasLeft, seconds);
+    AwaitEvenly(*m_World, kFrame, hasLeft, seconds);
     return std::string(m_World->SceneName());
 }
