@@ -140,9 +140,10 @@ TEST_P(Levels, NothingIsBuriedAndWhatStandsHasAFloor) {
             EXPECT_FALSE(IsBuried(trap->m_Position)) << "trap at " << trap->m_Position.x;
 }
 
-// Most of a locked fight is fought near its middle; only a boss drives the hero over the whole floor.
+// Most of a locked fight is fought near its middle; only a boss drives the hero over the whole floor. What keeps him
+// from waiting at the edge of the view strikes there alone.
 TEST_P(Levels, ADangerInALockedFightReachesWhereOneFights) {
-    constexpr float kFoughtOver = 2, kBelow = 3, kAbove = 8;
+    constexpr float kFoughtOver = 2, kAtTheEdge = 3.2f, kBelow = 3, kAbove = 8;
     for (const auto& zone : plan.zones) {
         const auto isBoss = [](const auto& group) { return group->m_BossClass != BossClass::None; };
         if (!IsLocked(*zone) || std::ranges::any_of(GroupsOf(*zone), isBoss)) continue;
@@ -154,7 +155,7 @@ TEST_P(Levels, ADangerInALockedFightReachesWhereOneFights) {
         const auto isAny = [&](float range) {
             return std::ranges::any_of(Danger::In(plan), [&](const auto& danger) { return isWithin(danger, range); });
         };
-        if (isAny(HalfView(*zone))) EXPECT_TRUE(isAny(kFoughtOver)) << "zone at " << zone->m_Pos.x;
+        if (isAny(HalfView(*zone) - kAtTheEdge)) EXPECT_TRUE(isAny(kFoughtOver)) << "zone at " << zone->m_Pos.x;
     }
 }
 
