@@ -55,7 +55,7 @@ public:
     void DropAll(); // at death
 
 private:
-    bool CanStartShoot() const;
+    bool CanStartShoot();
     void ContinueBurst();
     void DoPrepareShoot();
     void DoShoot();

@@ -47,7 +47,9 @@ void HeroController::DoStartSkill(const SkillRef& skill, const SkillCallback& on
 }
 
 void HeroController::DoEndSkill() {
-    if (CanControl() && !IsDead() && m_CurrentSkill) FreeSkillButtons(m_CurrentSkill->m_NameCode);
+    if (!CanControl() || IsDead() || !m_CurrentSkill) return;
+    m_CurrentSkill = nullptr;
+    if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetCanActiveAllSkill(true);
 }
 
 // Unless another skill has come into use since.

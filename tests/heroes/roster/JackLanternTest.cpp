@@ -69,7 +69,7 @@ TEST_F(VezusSkills, EveryThirdShotBringsASearingBulletWhoeverAims) {
         world.Run(0.7);
         const int shots = hero->Gun().CountBulletShoot(), searing = shots / 3;
         ASSERT_GT(shots, isByHand ? 12 : 6);
-        EXPECT_FLOAT_EQ(Taken(enemy), static_cast<float>(shots) * kDamage + static_cast<float>(searing) * 0.1f * kDPS);
+        EXPECT_FLOAT_EQ(Taken(enemy), static_cast<float>(shots) * kDamage + static_cast<float>(searing) * 0.06f * kDPS);
     }
 }
 

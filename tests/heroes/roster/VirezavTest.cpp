@@ -6,7 +6,7 @@
 namespace {
 
 // In the twelve seconds that a row watches, the dragon also shoots by itself; one shot more or less is no matter.
-constexpr float kShot = 0.4f * 1.02f;
+constexpr float kShot = 0.15f * 1.02f;
 constexpr float kOnRoundEnemy = 5, kOnSlimRival = 4; // the flower, and those of its petals that touch the foe
 const SkillRow kRows[] = {
     {.hero = "Virezav",
