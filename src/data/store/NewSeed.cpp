@@ -10,6 +10,17 @@ std::int32_t StampOf(const std::string& seedBytes) {
     return static_cast<std::int32_t>(std::hash<std::string>()(seedBytes));
 }
 
+// The game's own folder may be read-only.
+struct CopyOfSeed {
+    const std::string path = Resources::PersistentFolder() + "/seed.db";
+
+    explicit CopyOfSeed(const std::string& bytes) { Files::Write(path, bytes); }
+    ~CopyOfSeed() {
+        std::error_code ignored;
+        std::filesystem::remove(path, ignored);
+    }
+};
+
 bool HasSeen(Sqlite& database, const std::string& seedBytes) {
     auto stamp = database.Prepare("pragma user_version");
     return stamp.Next() && stamp.Whole(0) == StampOf(seedBytes);
@@ -25,14 +36,10 @@ void NewSeed::Offer(const std::function<void(Sqlite& seed)>& take) {
     const auto bytes = Files::Read(Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME);
     if (!bytes || HasSeen(Database::Get(), *bytes)) return;
 
-    const std::string copy = Resources::PersistentFolder() + "/seed.db"; // the game's own folder may be read-only
-    Files::Write(copy, *bytes);
-    {
-        Sqlite seed(copy);
-        Transaction all;
-        take(seed);
-        MarkSeen(Database::Get(), *bytes);
-        all.Commit();
-    }
-    std::filesystem::remove(copy);
+    const CopyOfSeed copy(*bytes);
+    Sqlite seed(copy.path);
+    Transaction all;
+    take(seed);
+    MarkSeen(Database::Get(), *bytes);
+    all.Commit();
 }

@@ -167,10 +167,7 @@ Salvage::Tables Salvage::CarryPlayerOver(const std::string& damagedPath, Sqlite&
 void Salvage::KeepLast() {
     const std::string last = LastOf(SavePath()), copy = last + ".new";
     try {
-        Files::Write(copy, ""); // with the owner's rights alone
-        auto vacuum = Database::Get().Prepare("vacuum into ?");
-        vacuum.Bind(1, Text(copy));
-        vacuum.Run();
+        CopyDatabase(copy);
         fs::rename(copy, last);
     } catch (const std::exception& error) { // the older one stays
         Log::Warning("The save has no new copy: " + std::string(error.what()));
@@ -183,10 +180,16 @@ void Salvage::ForgetLast() {
 
 void Salvage::CopyDatabase(const std::string& path) {
     Files::Write(path, ""); // with the owner's rights alone
-    auto vacuum = Database::Get().Prepare("vacuum into ?");
-    vacuum.Bind(1, Text(path));
-    vacuum.Run();
-    Files::Flush(path);
+    try {
+        auto vacuum = Database::Get().Prepare("vacuum into ?");
+        vacuum.Bind(1, Text(path));
+        vacuum.Run();
+        Files::Flush(path);
+    } catch (...) {
+        std::error_code ignored;
+        fs::remove(path, ignored); // a part of it would fill what is left of the disk
+        throw;
+    }
 }
 
 // ---- what the player must hear of

@@ -38,6 +38,7 @@ void Write(const std::string& path, std::string_view bytes) {
         WriteAll(file, bytes, aside);
     } catch (...) {
         ::close(file);
+        ::unlink(aside.c_str()); // a part of it would fill what is left of the disk
         throw;
     }
     ::close(file);

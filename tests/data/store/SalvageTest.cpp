@@ -1,4 +1,7 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+
+#include <csignal>
 
 #include "data/Filler.h"
 #include "data/OpenDatabase.h"
@@ -8,6 +11,8 @@
 #include "support/LoggedErrors.h"
 
 namespace {
+
+namespace fs = std::filesystem;
 
 // A player who owns some of everything, in a save of several hundred pages.
 class DamagedSave : public testing::Test {
@@ -77,6 +82,24 @@ TEST_F(DamagedSave, KeepsWhatCanBeReadWhicheverPageIsLost) {
         EXPECT_EQ(Count(), expected) << "without page " << i + 1 << ", a " << page.kind << " of " << page.table;
         Database::Close();
     }
+}
+
+TEST_F(DamagedSave, AFailedCopyTakesNoRoom) {
+    Salvage::KeepLast();
+    const auto before = *Files::Read(m_Database.File() + ".last");
+    rlimit limit{};
+    getrlimit(RLIMIT_FSIZE, &limit);
+    std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit full{.rlim_cur = before.size() / 2, .rlim_max = limit.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    Salvage::KeepLast();
+    EXPECT_THROW(Salvage::CopyDatabase(m_Database.File() + ".player-1"), std::exception);
+    EXPECT_THROW(Files::Write(m_Database.File() + ".other", before), std::exception);
+    setrlimit(RLIMIT_FSIZE, &limit);
+    EXPECT_EQ(Files::Read(m_Database.File() + ".last"), before);
+    const fs::path folder = fs::path(m_Database.File()).parent_path();
+    for (const auto& file : fs::directory_iterator(folder))
+        EXPECT_THAT(file.path().extension(), testing::AnyOf(".db", ".last", ".db-wal", ".db-shm"));
 }
 
 // Even of a file that is nothing but zeros, also where its list of tables was.
