@@ -47,10 +47,9 @@ int RandomLevel(const Item& item, int maxLevel) {
 }
 
 RandomItemCache::RandomItemCache() {
-    const std::string text = Files::Read(File()).value_or("");
-    if (text.empty()) return;
     try {
-        randomCacheId = json::Parse<Map<Text, int>>(text);
+        const std::string text = Files::Read(File()).value_or("");
+        if (!text.empty()) randomCacheId = json::Parse<Map<Text, int>>(text);
     } catch (const std::exception& error) {
         Log::Caught("random items", error.what());
     }
@@ -62,7 +61,11 @@ RandomItemCache* RandomItemCache::getInstance() {
 void RandomItemCache::SaveJson() const {
     const std::string text = json::ToText(randomCacheId);
     Log::Info("Save Random Cache:" + text);
-    Files::Write(File(), text);
+    try {
+        Files::Write(File(), text);
+    } catch (const std::exception& error) { // no screen shall lack anything because of it
+        Log::Warning("The next start draws other items: " + std::string(error.what()));
+    }
 }
 
 void RandomItemCache::UpdateMaxLevel() { max_level = HeroUtils::GetMaxLevel(); }

@@ -12,26 +12,39 @@
 // screen that couldn't be finished is opened anew, and a dialog closed, so that the same press opens it again.
 namespace {
 
-bool IsExplained() { return PopupError::Existing() || Object::FindOfType<InGameBase>(); } // a fight goes on
+struct Trouble {
+    bool isSceneIncomplete = false;
+    Ref<PopupBase> unfinishedDialog;
+    bool isExplainedSoon = false;
+};
+Trouble& TheTrouble() { return World::Get().Module<Trouble>(); }
 
-void Explain(bool isSceneIncomplete, PopupBase* unfinished) {
-    if (IsExplained()) return;
-    if (unfinished) unfinished->RemovePopup();
+void Explain() {
+    const Trouble trouble = std::exchange(TheTrouble(), {});
+    if (Object::FindOfType<InGameBase>()) return; // a fight goes on
+    if (PopupError::Existing() && !trouble.isSceneIncomplete) return;
+    if (trouble.unfinishedDialog) trouble.unfinishedDialog->RemovePopup();
     const std::string scene(World::Get().SceneName());
     const auto reload = [=] {
-        if (isSceneIncomplete) SceneConfig::LoadScene(scene, /*showLoading*/ false);
+        if (trouble.isSceneIncomplete) SceneConfig::LoadScene(scene, /*showLoading*/ false);
     };
     PopupError::Show(ErrorMgr::getErrorCodeString(ErrorCode::kLocalFailure), LanguageUtils::Caption("notice"),
-                     LanguageUtils::Caption(isSceneIncomplete ? "retry" : "ok"), reload,
-                     /*disableXClose*/ isSceneIncomplete);
+                     LanguageUtils::Caption(trouble.isSceneIncomplete ? "retry" : "ok"), reload,
+                     /*disableXClose*/ trouble.isSceneIncomplete);
+}
+
+bool IsOfTheDisk(const std::exception& error) {
+    const auto* ofDatabase = dynamic_cast<const DatabaseError*>(&error);
+    return ofDatabase ? Salvage::IsOfTheDisk(*ofDatabase) : dynamic_cast<const std::system_error*>(&error) != nullptr;
 }
 
 void Hear(std::string_view hook, const std::exception& error) {
-    const auto* trouble = dynamic_cast<const DatabaseError*>(&error);
-    if (!trouble || !Salvage::IsOfTheDisk(*trouble) || IsExplained()) return;
-    const bool isSceneIncomplete = hook == "created" || hook == "enabled" || hook == "start";
-    CallFuncDelay::CallFunc(0, /*isRealTime*/ true,
-                            [=, unfinished = Ref(NewestDialog())] { Explain(isSceneIncomplete, unfinished.Get()); });
+    if (!IsOfTheDisk(error)) return;
+    Trouble& trouble = TheTrouble();
+    trouble.isSceneIncomplete |= hook == "created" || hook == "enabled" || hook == "start";
+    if (PopupBase* dialog = NewestDialog(); dialog && dialog != PopupError::Existing())
+        trouble.unfinishedDialog = dialog;
+    if (!std::exchange(trouble.isExplainedSoon, true)) CallFuncDelay::CallFunc(0, /*isRealTime*/ true, &Explain);
 }
 
 [[maybe_unused]] const bool s_Listens = (Caught::listener = &Hear, true);

@@ -22,6 +22,7 @@
 #include "shell/home/RoomController.h"
 #include "shell/home/SceneHome.h"
 #include "support/Configure.h"
+#include "support/LoggedErrors.h"
 #include "support/RemoteValues.h"
 #include "support/TakePicture.h"
 #include "support/ToldEvents.h"
@@ -215,6 +216,18 @@ TEST_F(Home, ADoubleClickOnUpgradeSpendsNoRubies) {
     Run(0.5);
     EXPECT_EQ(save->gold, 100);
     EXPECT_EQ(save->ruby, 40);
+}
+
+TEST_F(Home, IsOpenedAnewOnceTheDiskHasRoom) {
+    ExpectError("readonly database");
+    save->level = 9;
+    Database::Get().Run("pragma query_only = on");
+    Enter();
+    Run(1);
+    Database::Get().Run("pragma query_only = off");
+    Finger::Click("RETRY");
+    Run(2);
+    EXPECT_TRUE(Finger::IsShown("RANKING"));
 }
 
 TEST_F(Home, QuickTapsOnFinishDoNotBuildTheNextLevel) {
