@@ -94,7 +94,7 @@ void ImproveWhatHeWears(Career& player) {
     }
 }
 
-// With what the strongest can't use.
+// The arena wants three of them, and the modes one of each class.
 void TrainTheOthers(Career& player) {
     const Text best = HeroUtils::FindCurrentBestHero().second->m_NameCode;
     for (const auto& owned : DBHelper::GetListPlayerHeros()) {
@@ -127,13 +127,9 @@ bool TakeSpareItemsApart(Career& player) {
 }
 
 const std::vector<Errand> kErrands{
-    {"the act's rewards", ClaimTheActsRewards},
-    {"the chests", OpenChests},
-    {"new heroes", WelcomeNewHeroes},
-    {"the hero room", BuildTheHeroRoom},
-    {"the strongest hero", TrainTheStrongest},
-    {"his skills", TrainHisSkills},
-    {"material", GetMaterial},
+    {"the act's rewards", ClaimTheActsRewards}, {"the chests", OpenChests},
+    {"new heroes", WelcomeNewHeroes},           {"the hero room", BuildTheHeroRoom},
+    {"the strongest hero", TrainTheStrongest},  {"his skills", TrainHisSkills},
+    {"the other heroes", TrainTheOthers},       {"material", GetMaterial},
     {"his gear", ImproveWhatHeWears},
-    {"the other heroes", TrainTheOthers},
 };

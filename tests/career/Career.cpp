@@ -285,7 +285,8 @@ bool Career::FightOn(Manner manner) {
     MissionPlayer player(*scene);
     for (int second = 0; second < kLongest && scene && !scene->IS_ENDED_GAME; second++) {
         manner == Manner::Fights || !scene->m_Boss ? player.Play(1) : World::Get().Run(1);
-        if (IsOpen("PopupSettings")) Press("Close"); // the mouse has fired at its button
+        for (const char* dialog : {"PopupSettings", "PopupShop"})
+            if (IsOpen(dialog)) Press("Close"); // the mouse has fired at its button
         if (scene && !scene->IS_ENDED_GAME && Object::FindOfType<PopupBase>()) Answer();
     }
     if (!scene || !scene->IS_ENDED_GAME) throw std::runtime_error("the mission doesn't end");

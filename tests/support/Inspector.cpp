@@ -95,44 +95,45 @@ void CheckWidths(const Object& root, Lines& complaints) {
     }
 }
 
-// Its words without accents, in small letters. "<color=lime>" and the like are none.
+// Its words without accents, in small letters. "<color=lime>" and the like are none, nor is "2h".
 std::set<std::string> PlainWords(const Text& text) {
     std::set<std::string> words;
     std::string word;
-    const auto isAscii = [](char c) { return static_cast<unsigned char>(c) < 128; };
+    const auto isLetter = [](unsigned char c) { return c < 128 && std::isalpha(c); };
     bool isTag = false;
     for (const char c : ToLower(text) + " ") {
         if (c == '<' || c == '>') isTag = c == '<';
         if (isTag) continue;
-        if (!isAscii(c) || std::isalpha(c)) {
+        if (static_cast<unsigned char>(c) >= 128 || std::isalnum(c)) {
             word += c;
             continue;
         }
-        if (word.size() > 2 && std::ranges::all_of(word, isAscii)) words.insert(word);
+        if (word.size() > 2 && std::ranges::all_of(word, isLetter)) words.insert(word);
         word.clear();
     }
     return words;
 }
 
-// What the tables say in English only. Guests are called so in every language, the profile names the build, and heroes
-// and what the fixtures write may go by such a word.
-std::set<std::string> EnglishWords() {
-    std::set<std::string> english, vietnamese{"guest", "version", "test", "rocket", "player", "big", "mail"};
-    for (const auto& text : DBHelper::GetList<DBGameLanguage>()) {
-        if (const Text* own = text->languages.Find("en")) english.merge(PlainWords(*own));
-        if (const Text* own = text->languages.Find("vn")) vietnamese.merge(PlainWords(*own));
-    }
-    std::erase_if(english, [&](const std::string& word) { return vietnamese.contains(word); });
-    return english;
+// Those of the game's own Vietnamese texts, of heroes' names, and of what is called so in every language: guests, the
+// build, a language, and the players of the fixtures.
+std::set<std::string> VietnameseWords() {
+    std::set<std::string> words{"version", "test",  "main",       "english",    "mail",  "player",  "big",
+                                "van",     "damme", "wilhelmina", "wanderwell", "mummy", "wrangler"};
+    for (const auto& text : DBHelper::GetList<DBGameLanguage>())
+        if (const Text* own = text->languages.Find("vn")) words.merge(PlainWords(*own));
+    for (const auto& step : DBHelper::GetList<DBTutorialAction>())
+        if (const Text* own = step->languages.Find("vn")) words.merge(PlainWords(*own));
+    for (const auto& hero : DBHelper::GetList<DBHeroConfig>()) words.merge(PlainWords(hero->hero_name));
+    return words;
 }
 
 void CheckLanguage(const Object& root, Lines& complaints) {
     if (GamePlayerPrefs::GetLocalize() != "vn" || root.Name() == "LogConsole") return;
-    const std::set<std::string> english = EnglishWords();
+    const std::set<std::string> known = VietnameseWords();
     for (const Label* label : root.GetComponentsInChildren<Label>())
         for (const std::string& word : PlainWords(label->GetText()))
-            if (english.contains(word))
-                complaints.push_back(NameOf(*label->GetObject()) + " says \"" + word + "\" in English");
+            if (!word.starts_with("guest") && !known.contains(word))
+                complaints.push_back(NameOf(*label->GetObject()) + " says \"" + word + "\", which is no Vietnamese");
 }
 
 // A button's words are their own key. Those with a name are filled by code.

@@ -2,6 +2,7 @@
 
 #include "engine/json/Json.h"
 #include "seed/FormulaText.h"
+#include "seed/TeamText.h"
 
 using reflect::Kind;
 using reflect::Type;
@@ -79,6 +80,8 @@ void Members::SetValue(const Type& type, void* value, std::string_view text) {
         *static_cast<OfferData*>(value) = m_Rewards.Parse(text);
     } else if (type.record == &reflect::recordOf<ChestReward> && !IsJson(text)) {
         *static_cast<ChestReward*>(value) = m_Rewards.Chest(text);
+    } else if (type.record == &reflect::recordOf<DBArenaHero> && !IsJson(text)) {
+        *static_cast<DBArenaHero*>(value) = TeamText::Parse(m_Names, text);
     } else if (const auto number = m_Names.NumberFor(m_Record, m_Column, text)) {
         json::Read(type, value, std::to_string(*number));
     } else {

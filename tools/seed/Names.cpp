@@ -89,8 +89,26 @@ Names::Names(const std::vector<TextTable>& tables) {
                 auto& ids = m_Ids[table.record];
                 ids[id->text] = *number;
                 if (const Cell* name = row.Find(named.name)) ids[name->text] = *number;
+                AddToOutfits(table.record, row, *number);
             }
         }
+}
+
+void Names::AddToOutfits(std::string_view record, const TextRow& row, int number) {
+    const Cell *hero = row.Find("hero_name_code"), *heroClass = row.Find("hero_class"), *rarity = row.Find("rarity");
+    if (hero && heroClass) m_Classes[hero->text] = heroClass->text;
+    const Cell* slot = row.Find("slot");
+    const bool isWorn = slot || (record == "DBWeaponConfig" && !row.Find("special_type"));
+    if (isWorn && heroClass && rarity)
+        m_Outfits[heroClass->text + " " + rarity->text].emplace(slot ? PlaceOf(slot->text, kSlots) : 0, number);
+}
+
+const std::map<int, int>& Names::OutfitOf(std::string_view hero, std::string_view rarity) const {
+    const auto heroClass = m_Classes.find(hero);
+    const auto outfit =
+        heroClass == m_Classes.end() ? m_Outfits.end() : m_Outfits.find(heroClass->second + " " + std::string(rarity));
+    if (outfit != m_Outfits.end()) return outfit->second;
+    throw std::runtime_error("nothing " + std::string(rarity) + " is made for \"" + std::string(hero) + "\"");
 }
 
 int Names::IdOf(std::string_view record, std::string_view name) const {

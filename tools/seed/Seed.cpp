@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "data/records/Boards.h"
 #include "data/records/MissionConfig.h"
 #include "data/records/TextConfig.h"
 #include "data/rules/ActSize.h"
@@ -17,6 +18,13 @@ struct SeedTable {
     const Table* table;
     std::vector<Row<CachableObject>> rows;
 };
+
+void AddUpPower(DBTopArena& rival) {
+    if (!rival.arena || !rival.arena->heros) return;
+    int& total = rival.arena->heros->total_power;
+    for (const DBArenaHero& hero : rival.arena->heros->hero_list) total += hero.power;
+    rival.arena->power = total;
+}
 
 bool IsFormula(const Text& setting) { return setting.ends_with("_func") || setting.ends_with("_fn"); }
 
@@ -102,6 +110,7 @@ private:
             Try(text.place, [&] { CheckFormula(setting->value); });
         if (const auto* mission = dynamic_cast<DBMissionConfig*>(row.get()))
             Try(text.place, [&] { TakePlace(*mission); });
+        if (auto* rival = dynamic_cast<DBTopArena*>(row.get())) AddUpPower(*rival);
         return row;
     }
 

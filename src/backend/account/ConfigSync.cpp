@@ -6,6 +6,7 @@
 #include "backend/api/APIService.h"
 #include "data/facade/Rows.h"
 #include "data/store/NewSeed.h"
+#include "economy/arena/BotUtils.h"
 #include "engine/values/Number.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/settings/Constants.h"
@@ -114,6 +115,17 @@ void Save(const UpdateData& all, std::initializer_list<Tables> groups, Tables ve
     DBHelper::ClearCache();
 }
 
+// A backend puts others in the place of all of them.
+void TakeStarterRivals(Sqlite& seed) {
+    const auto own = TableRows::Of<DBTopArena>(Database::Get());
+    const std::vector<Condition> byPower{{"board", ToSql(BotUtils::ENEMY_POWER_BOARD)}};
+    const auto held = own.Read(byPower), now = TableRows::Of<DBTopArena>(seed).Read(byPower);
+    const auto isFromHere = [](const auto& row) { return row->getId().starts_with("rival_"); };
+    if (!std::ranges::all_of(held, isFromHere)) return;
+    for (const auto& row : held) own.Delete(*row);
+    for (const auto& row : now) own.InsertOrReplace(*row);
+}
+
 // A table of another version than the seed's has come from the backend.
 void TakeStarterTables(Sqlite& seed) {
     const auto known = DBService::GetConfigVersions();
@@ -125,6 +137,7 @@ void TakeStarterTables(Sqlite& seed) {
             if (!held) AddVersion(now);
             if (!held || held->version == now->version) table.copyFrom(seed);
         }
+    TakeStarterRivals(seed);
 }
 
 void Ask(Tables tables, ResponseCallback<UpdateVersionResponse> callback) {

@@ -26,20 +26,10 @@ void ScreenCapture::CaptureScreen(std::function<void(const PictureRef&)> callbac
 namespace Utils {
 
 REFLECT_COMPONENT(TweenButton, Component, FIELDS(duration, tweenObject), METHODS())
-REFLECT_COMPONENT(BackButton, Component, FIELDS(), METHODS())
-REFLECT_COMPONENT(Spinner, Component, FIELDS(m_DegreesPerSecond), METHODS())
 
 void TweenButton::ScaleTo(float scale) {
     Object* target = tweenObject ? tweenObject.Get() : GetObject();
     Tween::On(target).Scale(scale, duration).RealTime();
-}
-
-void BackButton::OnEnable() {
-    UI::PushBackHandler(this, [this] { GetComponent<Button>()->Click(); });
-}
-void BackButton::OnDisable() { UI::PopBackHandler(this); }
-void Spinner::OnUpdate() {
-    GetObject()->SetLocalRotation(GetObject()->LocalRotation() + m_DegreesPerSecond * Time::RealDelta());
 }
 
 }

@@ -39,24 +39,6 @@ private:
     void ScaleTo(float scale);
 };
 
-// The device's back key presses the button on this object.
-class BackButton : public Component {
-    COMPONENT(BackButton)
-protected:
-    void OnEnable() override;
-    void OnDisable() override;
-};
-
-// Turns its object, also while the game is paused.
-class Spinner : public Component {
-    COMPONENT(Spinner)
-public:
-    float m_DegreesPerSecond = -180;
-
-protected:
-    void OnUpdate() override;
-};
-
 }
 
 // The insets of an element from its parent's anchors; the other sides stay.

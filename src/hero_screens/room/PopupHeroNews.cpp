@@ -19,7 +19,7 @@ void PopupHeroNews::Show(const Text& titleKey, Action next, const Rows<DBPlayerH
     for (const auto& row : heroes) {
         const auto hero = DBHelper::GetHeroFromPlayerHero(row);
         if (!hero) continue;
-        names += (names.empty() ? "" : ",") + ToUpper(hero->m_Name);
+        names += (names.empty() ? "" : ", ") + ToUpper(hero->m_Name);
         LoadCharacter(*hero);
     }
     txtHeroName->SetText(names);

@@ -81,7 +81,7 @@ void HeroAim::RemoveEnemyFromList(ZombieController* enemy) {
 void HeroAim::RemoveShootableObject(ShootableObjectController* object) {
     std::erase(m_ListShootableObjectControl, Ref(object));
     UpdateListShootableObj();
-    if (object && m_CurAimTarget == object->GetObject()) m_CurAimTarget = m_DefaultAimTarget;
+    if (object && m_CurAimTarget == object->GetObject()) ForgetTarget();
 }
 
 void HeroAim::UpdateListEnemies() {

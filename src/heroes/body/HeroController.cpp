@@ -168,13 +168,12 @@ void HeroController::SetAIPvP(AIHeroPvP* bot) {
 // ---- its data
 
 void HeroController::SetHeroData(const HeroModel& model) {
-    m_Skills.EndAll(); // they may have changed the data that goes now
+    m_Skills.EndAll(); // they may have changed the data and the weapon that go now
     m_HeroData = model.Clone();
     LoadHeroData();
 }
 
 void HeroController::LoadHeroData() {
-    m_Skills.EndAll();
     m_HeroDataCurrent = m_HeroData->Clone();
     m_HeroDataCurrent->m_ListSkill = List<SkillRef>::Empty(); // the model's own keep their cooldowns
     for (const SkillRef& skill : m_HeroData->m_ListSkill) m_HeroDataCurrent->m_ListSkill.Add(skill->Clone());
@@ -205,7 +204,6 @@ void HeroController::UpdateSkin() {
 
 void HeroController::UpdateWeapon() {
     m_Gun->DoEndShootImmediate();
-    m_Skills.EndAll(); // they may have changed the old one
     if (!m_HeroDataCurrent->m_Weapon) return;
     m_Gun->SetWeapon(*m_HeroDataCurrent->m_Weapon);
     m_Aim->CalcRangeDetect();

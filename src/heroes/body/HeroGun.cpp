@@ -76,10 +76,9 @@ void HeroGun::UpdateCanShoot() {
     m_CanShoot = !m_Hero->Legs().IsFlying() && !m_IsReloading && !m_Hero->m_Skills.Holds(Hold::Shooting);
 }
 
-bool HeroGun::CanStartShoot() {
-    if (m_IsShooting) ContinueBurst();
-    if (!m_CurrentWeapon || m_Hero->IsDead() || !m_CanShoot) return false;
-    return !m_Hero->IS_SLEEPING && !m_IsReloading && !m_IsShooting && m_CurrentWeapon->m_CurBullets > 0;
+bool HeroGun::CanStartShoot() const {
+    return m_CurrentWeapon && m_CurrentWeapon->m_CurBullets > 0 && m_CanShoot && !m_IsReloading && !m_Hero->IsDead() &&
+           !m_Hero->IS_SLEEPING;
 }
 
 bool HeroGun::IsEndingShoot() const { return IsCallPending("DoEndShoot"); }
@@ -92,6 +91,7 @@ void HeroGun::ContinueBurst() {
 }
 
 void HeroGun::DoStartShoot() {
+    if (m_IsShooting) return ContinueBurst();
     if (!CanStartShoot()) return;
     m_Hero->OnBurstStart();
     m_Hero->DoEndSkill();

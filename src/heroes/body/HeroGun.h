@@ -55,7 +55,7 @@ public:
     void DropAll(); // at death
 
 private:
-    bool CanStartShoot();
+    bool CanStartShoot() const;
     void ContinueBurst();
     void DoPrepareShoot();
     void DoShoot();

@@ -42,6 +42,9 @@ constexpr float kParachuteGravity = 0.06f, kParachuteTilt = 14, kParachuteSwing 
 constexpr float kAimsAfterTurn = 0.1f, kShadowAfterLanding = 0.1f, kParachuteStays = 1.2f; // seconds
 
 float Sign(MoveDirect direction) { return static_cast<float>(direction); }
+bool IsInTheAir(HeroState state) {
+    return state == HeroState::Jump || state == HeroState::Fall || state == HeroState::FlyParachute;
+}
 
 constexpr float kItemSpeed = 0.5f, kItemSpeedLasts = 10;
 constexpr float kClearOfWalls = 1.5f; // from the view's edge
@@ -285,7 +288,6 @@ void HeroLegs::DoJump() {
 }
 
 void HeroLegs::ApplyJumpVelocity(float ratio) {
-    if (m_Hero->IsDead()) return;
     SpawnTrail(&FXHeroTrail::PlayJumpFX);
     if (m_Hero->CanResetPose() && m_Hero->m_SkeletonAnim->HasAnimation("rolling")) {
         m_Hero->m_CurrentState = HeroState::Jump;
@@ -347,9 +349,7 @@ void HeroLegs::OnTakeOff() {
 }
 
 void HeroLegs::OnFall() {
-    const bool isInTheAir = m_Hero->m_CurrentState == HeroState::Jump || m_Hero->m_CurrentState == HeroState::Fall;
-    if (!isInTheAir && !m_Hero->IsDead() && m_Hero->m_CurrentState != HeroState::FlyParachute)
-        m_Hero->HandleStateChanged(HeroState::Fall);
+    if (!IsInTheAir(m_Hero->m_CurrentState) && !m_Hero->IsDead()) m_Hero->HandleStateChanged(HeroState::Fall);
 }
 
 void HeroLegs::UpdateDetectOnTheAir() {
@@ -411,9 +411,7 @@ void HeroLegs::StandUp() {
 
 // Several may report the same landing, and the shadow comes a moment later.
 bool HeroLegs::HasLanded() const {
-    const bool isInTheAir = m_Hero->m_CurrentState == HeroState::Fall || m_Hero->m_CurrentState == HeroState::Jump ||
-                            m_Hero->m_CurrentState == HeroState::FlyParachute;
-    return IsOnGround() && !isInTheAir && (IsShadowShown() || IsCallPending("ShowShadow"));
+    return IsOnGround() && !IsInTheAir(m_Hero->m_CurrentState) && (IsShadowShown() || IsCallPending("ShowShadow"));
 }
 
 // The probe may have touched a wall.

@@ -47,9 +47,7 @@ void HeroController::DoStartSkill(const SkillRef& skill, const SkillCallback& on
 }
 
 void HeroController::DoEndSkill() {
-    if (!CanControl() || IsDead() || !m_CurrentSkill) return;
-    m_CurrentSkill = nullptr;
-    if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetCanActiveAllSkill(true);
+    if (CanControl() && !IsDead() && m_CurrentSkill) FreeSkillButtons(m_CurrentSkill->m_NameCode);
 }
 
 // Unless another skill has come into use since.

@@ -1,7 +1,8 @@
 #include "ingame/map/MapController.h"
 
-#include "enemies/waves/ColliderZoneController.h"
 #include "enemies/waves/EnemyZoneController.h"
+#include "enemies/waves/PosTrigger.h"
+#include "enemies/waves/RespawnPoint.h"
 #include "engine/figures/Ground.h"
 #include "engine/figures/Scenery.h"
 #include "engine/physics/Physics.h"

@@ -120,6 +120,7 @@ TEST_F(ArenaRules, OpponentsComeFromThreeWindowsOfPower) {
 
 TEST_F(ArenaRules, AStrongPlayerWithoutARankMeetsEachOfThePowerBoardOnce) {
     Backend backend;
+    UseRemoteValues(R"({"arena_matching_power": 40000})");
     Download(backend, {.top = {Rival{.id = Me(), .rank = 41}, Rival{.id = 10}},
                        .byPower = {Rival{.id = 10}, Rival{.id = 11}, Rival{.id = 12}, Rival{.id = 13}}});
     EXPECT_EQ(DBHelper::GetTopArena(0).Count(), 2) << "one player is on both boards";

@@ -10,6 +10,7 @@
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/dialogs/PopupUpdate.h"
 #include "framework/dialogs/Toast.h"
+#include "framework/scenes/BackButton.h"
 #include "framework/scenes/UITools.h"
 
 namespace {

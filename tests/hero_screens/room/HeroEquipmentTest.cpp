@@ -22,6 +22,7 @@ static int PowerOf(const Text& weapon) { return static_cast<int>(DBHelper::GetPl
 // ---- slots
 
 TEST_F(HeroRoom, EquipsUpgradesAndTakesOffAWeapon) {
+    Configure("upgrade_cost_fn", "base+level*10");
     const Text uid = OwnWeapon(kFieldHand);
     Enter();
     Press("slotWeapon");

@@ -1,5 +1,5 @@
 #include "enemies/camera/MyCamera2DFollow.h"
-#include "enemies/waves/ColliderZoneController.h"
+#include "enemies/waves/RespawnPoint.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Physics.h"
 #include "heroes/body/HeroLegs.h"

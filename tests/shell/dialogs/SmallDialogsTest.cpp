@@ -6,6 +6,7 @@
 #include "framework/dialogs/PopupError.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "framework/text/LanguageUtils.h"
 #include "hero_screens/room/PopupUnlockHero2.h"
 #include "services/analytics/HMGameLogCode.h"
 #include "services/social/ReviewService.h"
@@ -316,7 +317,7 @@ TEST_F(SmallDialogs, EveryMedalHasItsPictureAndTheBackKeyClosesIt) {
     for (const PlayerMedalModel& medal : DBHelper::GetPlayerMedalModels()) {
         PopupMedalInfo::getInstance()->Show(medal);
         Run(0.1);
-        EXPECT_TRUE(Finger::IsShown(medal.desc));
+        EXPECT_TRUE(Finger::IsShown(LanguageUtils::GetLocalizeShort(medal.desc)));
         EXPECT_TRUE(PopupMedalInfo::getInstance()->imgMedal->GetPicture()) << medal.name_code;
         TakePicture("medal");
         PressBackKey();

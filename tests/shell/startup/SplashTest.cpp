@@ -1,12 +1,14 @@
 #include "backend/account/AccountCalls.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
+#include "data/facade/Arena.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
 #include "data/state/PlayerToken.h"
 #include "data/store/DBQueries.h"
 #include "data/store/NewSeed.h"
+#include "economy/arena/BotUtils.h"
 #include "economy/missions/MissionUtils.h"
 #include "engine/http/Network.h"
 #include "engine/resources/Files.h"
@@ -301,6 +303,22 @@ TEST_F(Splash, ASaveThatKnewOnlyTheFirstActGetsTheOthers) {
     EXPECT_EQ(DBHelper::GetListActModels().size(), 6u);
     EXPECT_EQ(MissionUtils::GetLastMissionCanPlay(MissionDifficulty::Normal).place, (MissionUtils::MissionPlace{2, 1}));
     EXPECT_EQ(DBQueries::GetListMissionRewardsForMissionId(36).size(), 3u);
+}
+
+TEST_F(Splash, ASaveTakesTheStartersRivalsUntilABackendNamesOthers) {
+    const auto rivalsAfter = [&](const char* change) {
+        Start();
+        Reach();
+        Database::Get().Run(change);
+        NewSeed::MarkSeen(Database::Get(), "another seed");
+        Start();
+        Reach();
+        return DBHelper::GetTopArena(BotUtils::ENEMY_POWER_BOARD).Count();
+    };
+    const int all = rivalsAfter("delete from DBTopArena");
+    EXPECT_GT(all, 1);
+    EXPECT_EQ(rivalsAfter("delete from DBTopArena where id = 'rival_1'"), all);
+    EXPECT_EQ(rivalsAfter("update DBTopArena set id = '99_7' where id = 'rival_1'"), all);
 }
 
 TEST_F(Splash, FilesThatCantBeWrittenAreToldAndTriedAgain) {

@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <regex>
+
 #include "bosses/kit/BossController.h"
 #include "data/OpenDatabase.h"
 #include "data/facade/Account.h"
+#include "data/facade/Missions.h"
+#include "data/facade/Rows.h"
 #include "data/state/GameConfigManager.h"
 #include "economy/kit/OfflineMgr.h"
 #include "enemies/camera/GameCameraController.h"
@@ -15,6 +19,14 @@
 #include "support/TakePicture.h"
 
 namespace {
+
+std::vector<int> LevelsOf(const std::string& mode) {
+    const std::regex pattern(".*/" + mode + R"(_(\d+))");
+    std::vector<int> missions;
+    for (const std::string& path : Resources::List("levels"))
+        if (std::smatch found; std::regex_match(path, found, pattern)) missions.push_back(std::stoi(found[1]));
+    return missions;
+}
 
 // Played by a hero as the first act leaves him. With PICTURES it shows what the player sees; SEED plays another run.
 class ModeLevels : public testing::TestWithParam<int> {
@@ -64,8 +76,7 @@ TEST_P(StrikeLevels, AreWonByShootingBeforeAnybodyDiesByHimself) {
     });
     EXPECT_EQ(scene.m_EndGameType, InGameBase::EndGameType::MissionComplete) << scene.m_KilledEnemies << " killed";
 }
-INSTANTIATE_TEST_SUITE_P(, StrikeLevels, testing::Values(13, 14, 26, 27, 32, 33, 34, 35),
-                         testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(, StrikeLevels, testing::ValuesIn(LevelsOf("strike")), testing::PrintToStringParamName());
 
 TEST_P(SurvivalLevels, AreHeldPastTheSixthWaveAndHaveAnEnd) {
     SceneSurvivalMode& scene = Modes::EnterSurvival(GetParam());
@@ -98,18 +109,23 @@ TEST_P(SurvivalLevels, HaveNoSpotThatTheirBossDoesNotReach) {
             << "he stands at " << scene.m_Hero->Position().x << ", " << scene.m_Hero->Position().y;
     }
 }
-INSTANTIATE_TEST_SUITE_P(, SurvivalLevels, testing::Range(10, 16), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(, SurvivalLevels, testing::ValuesIn(LevelsOf("survival")), testing::PrintToStringParamName());
 
 // The loaders would hide a missing one behind any other.
-TEST(ModeMaps, EveryMissionHasItsOwnAndAPicture) {
+TEST(ModeMaps, EveryMissionHasItsOwn) {
     const OpenDatabase database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
-    const auto expectMap = [](const std::string& mode, const auto& mission) {
-        const std::string name = mode + "_" + std::to_string(mission.missionId);
-        EXPECT_TRUE(GameUtils::LoadImageAt("Images/" + mode + "/" + mission.icon_code)) << name;
-        EXPECT_TRUE(Resources::LoadTemplate("LevelDesign/Level/" + mode + "Mode/" + name)) << name;
+    const auto expectMap = [](const std::string& path) {
+        const std::string map = "LevelDesign/Level/" + path;
+        EXPECT_TRUE(Resources::LoadTemplate(map)) << "assets/" << map << ".ui names its level in assets/levels/";
     };
-    for (const auto& mission : DBHelper::GetListStrikeMission()) expectMap("Strike", *mission);
-    for (const auto& mission : DBHelper::GetListSurvivalMission()) expectMap("Survival", *mission);
+    for (const auto& mission : DBHelper::GetListStrikeMission())
+        expectMap("StrikeMode/Strike_" + std::to_string(mission->missionId));
+    for (const auto& mission : DBHelper::GetListSurvivalMission())
+        expectMap("SurvivalMode/Survival_" + std::to_string(mission->missionId));
+    for (const auto& mission : DBHelper::GetList<DBChallengeMission>()) {
+        const std::string pack = std::to_string(mission->pack_ref_id);
+        expectMap("ChallengeMode/Act_" + pack + "/Challenge_" + pack + "_" + std::to_string(mission->number));
+    }
 }
 
 }

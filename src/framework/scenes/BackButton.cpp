@@ -1,0 +1,14 @@
+#include "framework/scenes/BackButton.h"
+
+#include "engine/ui/UI.h"
+
+namespace Utils {
+
+REFLECT_COMPONENT(BackButton, Component, FIELDS(), METHODS())
+
+void BackButton::OnEnable() {
+    UI::PushBackHandler(this, [this] { GetComponent<Button>()->Click(); });
+}
+void BackButton::OnDisable() { UI::PopBackHandler(this); }
+
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/core/Object.h"
+
+namespace Utils {
+
+// Turns its object, also while the game is paused.
+class Spinner : public Component {
+    COMPONENT(Spinner)
+public:
+    float m_DegreesPerSecond = -180;
+
+protected:
+    void OnUpdate() override;
+};
+
+}
