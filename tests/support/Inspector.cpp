@@ -67,6 +67,12 @@ void CheckOverlaps(const std::vector<const Object*>& buttons, Lines& complaints)
         }
 }
 
+bool PressesSomething(Vec2 tip) {
+    const Object* pressed = Fingertip::FindPressed(tip);
+    while (pressed && !Fingertip::IsButton(*pressed)) pressed = pressed->Parent();
+    return pressed;
+}
+
 // A fingertip that covers a button's middle presses it, or a neighbour of it, but never nothing.
 void CheckFingertip(const Object& button, Lines& complaints) {
     const Rect area = UIRect::Of(button).CanvasRect();
@@ -77,7 +83,7 @@ void CheckFingertip(const Object& button, Lines& complaints) {
     for (const Vec2 way : {Vec2{-kReach, 0}, Vec2{kReach, 0}, Vec2{0, -kReach}, Vec2{0, kReach}}) {
         const Vec2 tip = area.Center() + way;
         const bool isOnScreen = tip.x > 0 && tip.y > 0 && tip.x < Screen::Canvas().x && tip.y < Screen::Canvas().y;
-        if (isOnScreen && !Pointers::FindClicked(tip))
+        if (isOnScreen && !PressesSomething(tip))
             complaints.push_back(NameOf(button) + " answers a finger on less than 9 mm");
     }
 }

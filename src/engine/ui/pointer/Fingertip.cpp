@@ -6,11 +6,6 @@
 
 namespace {
 
-bool IsButton(const Object& object) {
-    return !object.GetComponent<ScrollView>() && std::ranges::any_of(object.Components(), [](const auto& component) {
-        return component->IsLive() && (Hooks::AnswersClick(*component) || Hooks::AnswersPress(*component));
-    });
-}
 template <class Test>
 const Object* FindUpwards(const Object* from, Test test) {
     while (from && !test(*from)) from = from->Parent();
@@ -39,7 +34,7 @@ struct ButtonsAround {
                 std::erase_if(found, [&](const Button& button) { return Overlap(button.area, area); });
             return;
         }
-        if (area.w <= 0 || area.h <= 0 || !IsButton(object) || !IsInside(area, state.clip)) return;
+        if (area.w <= 0 || area.h <= 0 || !Fingertip::IsButton(object) || !IsInside(area, state.clip)) return;
         const Vec2 way{Beyond(point.x, area.x, area.Right()), Beyond(point.y, area.y, area.Top())};
         if (way.x <= Room(area.w) && way.y <= Room(area.h)) found.push_back({&object, area, way.Length()});
     }
@@ -57,6 +52,12 @@ struct ButtonsAround {
     }
 };
 
+}
+
+bool Fingertip::IsButton(const Object& element) {
+    return !element.GetComponent<ScrollView>() && std::ranges::any_of(element.Components(), [](const auto& component) {
+        return component->IsLive() && (Hooks::AnswersClick(*component) || Hooks::AnswersPress(*component));
+    });
 }
 
 Object* Fingertip::FindPressed(Vec2 position) {

@@ -7,4 +7,5 @@ namespace Fingertip {
 constexpr float kWidth = 92; // canvas units
 
 Object* FindPressed(Vec2 position); // the element that a finger there means
+bool IsButton(const Object& element);
 }
