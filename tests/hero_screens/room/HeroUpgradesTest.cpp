@@ -118,7 +118,7 @@ TEST_F(HeroRoom, NewHeroesArePresentedTogetherUntilThePlayerHasSeenThem) {
     const Job closed = PopupUnlockHero2::ShowAsync("unlock_hero", {hank, OwnHero(kMia)});
     EXPECT_FALSE(Finger::IsShown("heroStand"));
     World::Get().Run(2);
-    EXPECT_EQ(Finger::TextOf("txtHeroName"), "HANK,MIA");
+    EXPECT_EQ(Finger::TextOf("txtHeroName"), "HANK, MIA");
     EXPECT_TRUE(Finger::IsShown("heroStand"));
     EXPECT_FALSE(closed->isDone);
     Press("OK");
