@@ -110,7 +110,8 @@ protected:
 TEST_F(WholeCareer, LeadsFromAnEmptyFolderToTheVictoryOverYmir) {
     Chapter::PrintTitles();
     double memory = 0; // after the first act
-    for (int act = 1; act <= DBHelper::GetListActConfigs().Count(); act++) {
+    // The first start brings the tables.
+    for (int act = 1; act == 1 || act <= DBHelper::GetListActConfigs().Count(); act++) {
         WinTheAct(act);
         if (act > 1) continue;
         EXPECT_EQ(HoursWaited(), 0) << "a new player shouldn't have to wait";
