@@ -250,7 +250,7 @@ void HeroController::PlayAtOnce(int track, const Text& animation) {
     m_SkeletonAnim->SetAnimation(track, animation, false).mixSeconds = 0;
 }
 
-// Shots at the chest go over who crouches.
+// A shot on its way to the chest goes over who ducks.
 void HeroController::ScaleHitBox(float height) {
     if (m_HitBox) m_HitBox->Shrink(height, /*isToGround*/ m_CurrentState == HeroState::Crouch);
 }

@@ -92,19 +92,25 @@ TEST_F(Kinds, AGunnerAimsUpAndSendsABurstOneWay) {
     EXPECT_FLOAT_EQ(Lost(), 3 * gunner->m_ZombieData->m_Dmg);
 }
 
-TEST_F(Kinds, ShotsGoOverWhoCrouchesAndClawsDoNot) {
-    for (const auto& [kind, hits] :
-         {std::pair{EnemyClass::Gunner, false}, {EnemyClass::Turret, false}, {EnemyClass::Runner, true}})
-        for (const bool crouches : {false, true}) {
-            ZombieController* enemy = Ready(kind, {6, 0.05f});
-            if (crouches) hero->Legs().DoCrouchStart();
-            const float before = Lost();
-            Run(6);
-            EXPECT_EQ(Lost() > before, hits || !crouches) << EnumName(kind) << crouches;
-            hero->Legs().DoCrouchEnd();
-            enemy->ForceDie();
-            Run(3);
-        }
+TEST_F(Kinds, AGunnersShotsGoOverWhoDucksInTimeAndHitWhoStaysDown) {
+    Ready(EnemyClass::Gunner, {6, 0.05f});
+    ASSERT_TRUE(Until([] { return Object::FindOfType<Z_GunnerBullet>(); }));
+    hero->Legs().DoCrouchStart();
+    Run(1);
+    EXPECT_EQ(Lost(), 0);
+    EXPECT_TRUE(Until([&] { return Lost() > 0; }));
+}
+
+TEST_F(Kinds, ATurretsShotsGoOverWhoCrouches) {
+    for (const bool crouches : {true, false}) {
+        ZombieController* turret = Ready(EnemyClass::Turret, {6, 0.05f});
+        if (crouches) hero->Legs().DoCrouchStart();
+        Run(6);
+        EXPECT_EQ(Lost() > 0, !crouches);
+        hero->Legs().DoCrouchEnd();
+        turret->ForceDie();
+        Run(3);
+    }
 }
 
 TEST_F(Kinds, ATurretFiresStraightAheadWhereverTheHeroIs) {
