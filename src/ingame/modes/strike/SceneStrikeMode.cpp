@@ -30,7 +30,8 @@ namespace {
 
 constexpr Vec2 kHeroStart{0, 10}, kDropsFrom{0, 15};
 constexpr Vec2 kHeroInView{0.5f, 0.7f}; // high up, so that he sees where he will land
-constexpr float kLooksEvery = 2, kMarkerInset = 1.5f;
+constexpr float kLooksEvery = 2, kOldAge = 120; // seconds
+constexpr float kMarkerInset = 1.5f;
 constexpr char kDropWasTaught[] = "show_tut_FlyParachute";
 
 bool IsInView(Vec2 place) { return InGameManager::CheckPointInsideScreen(place.x, place.y); }
@@ -192,8 +193,21 @@ void SceneStrikeMode::CheckZombieOnScreen() {
     const auto& left = m_LastZoneController->m_ListZombies;
     if (IS_ENDED_GAME || left.empty()) return;
     CallLater(&SceneStrikeMode::CheckZombieOnScreen, kLooksEvery);
+    CountTheAgeOfThoseInView();
     const bool isAnySeen = std::ranges::any_of(left, [](const auto& one) { return one && IsInView(one->Position()); });
     m_LastEnemy = isAnySeen ? nullptr : left[0].Get();
+}
+
+// Enemies die of age, so that a stuck one ends no fight. Here all have stood there from the start: who hides at a wall
+// would win.
+void SceneStrikeMode::CountTheAgeOfThoseInView() {
+    for (const auto& enemy : m_LastZoneController->m_ListZombies) {
+        if (!enemy || enemy->IsDead() || enemy->IsBoss()) continue;
+        if (!IsInView(enemy->Position()))
+            enemy->CancelCalls(&ZombieController::ForceDie);
+        else if (!enemy->IsCallPending("ForceDie"))
+            enemy->CallLater(&ZombieController::ForceDie, kOldAge);
+    }
 }
 
 void SceneStrikeMode::UpdateWarningLastEnemy() {

@@ -47,6 +47,7 @@ private:
     Routine IAfterEachStep();
     void UpdateKeepCamPos();
     void CheckZombieOnScreen();
+    void CountTheAgeOfThoseInView();
     void UpdateWarningLastEnemy();
 
     bool m_IsTaught = false; // in this run

@@ -71,6 +71,15 @@ TEST_F(ModeRuns, AStrikeCountsEachEnemyOnceAndPointsToTheLast) {
     EXPECT_EQ(scene.m_EndGameType, InGameBase::EndGameType::MissionComplete);
 }
 
+TEST_F(ModeRuns, AStrikeIsNotWonByWaiting) {
+    constexpr int kWhenAllDieOfAge = 120;
+    SceneStrikeMode& scene = Land(13);
+    scene.m_Hero->m_HeroDataCurrent->m_HP = scene.m_Hero->m_HeroData->m_HP = 1e7f;
+    Run(kWhenAllDieOfAge + 10);
+    EXPECT_FALSE(scene.IS_ENDED_GAME);
+    EXPECT_GE(scene.m_LastZoneController->m_ListZombies.size(), 8u);
+}
+
 TEST_F(ModeRuns, AStrikeOffersOneReviveFromNineTenths) {
     SceneStrikeMode& early = Land(14);
     Kill(26);
