@@ -29,7 +29,7 @@ REFLECT_COMPONENT(SceneStrikeMode, SceneRotatingMode, FIELDS(m_LbKilledCount, m_
 namespace {
 
 constexpr Vec2 kHeroStart{0, 10}, kDropsFrom{0, 15};
-constexpr Vec2 kHeroInView{0.5f, 0.7f}; // high up, so that he sees where he will land
+constexpr Vec2 kHeroInView{0.5f, 0.7f};         // high up, so that he sees where he will land
 constexpr float kLooksEvery = 2, kOldAge = 120; // seconds
 constexpr float kMarkerInset = 1.5f;
 constexpr char kDropWasTaught[] = "show_tut_FlyParachute";

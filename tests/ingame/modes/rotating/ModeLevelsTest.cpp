@@ -13,6 +13,7 @@
 #include "framework/assets/AssetLoaders.h"
 #include "ingame/map/LevelPlan.h"
 #include "ingame/modes/Modes.h"
+#include "support/BlindPlayer.h"
 #include "support/HeroOfPower.h"
 #include "support/MissionPlayer.h"
 #include "support/Seed.h"
@@ -87,6 +88,20 @@ TEST_P(SurvivalLevels, AreHeldPastTheSixthWaveAndHaveAnEnd) {
     Modes::KillUntilWave(scene, 10);
     EXPECT_EQ(scene.m_EndGameType, InGameBase::EndGameType::MissionComplete);
     EXPECT_EQ(scene.m_CurrentWave, 9);
+}
+
+TEST_P(SurvivalLevels, AreLostByOneWhoHidesAtAnEnd) {
+    constexpr int kLongest = 150; // seconds
+    int lost = 0;
+    for (const Key direction : {Key::A, Key::D}) {
+        SceneSurvivalMode& scene = Modes::EnterSurvival(GetParam());
+        Modes::UntilStarted<SceneSurvivalMode>();
+        BlindPlayer player(scene, direction);
+        for (int second = 0; second < kLongest && !scene.IS_ENDED_GAME && !scene.m_Hero->IsDead(); second++)
+            player.Play(1);
+        lost += scene.m_Hero->IsDead();
+    }
+    EXPECT_GE(lost, 1);
 }
 
 TEST_P(SurvivalLevels, HaveNoSpotThatTheirBossDoesNotReach) {
