@@ -3,22 +3,31 @@
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Rows.h"
 #include "data/state/PlayerToken.h"
+#include "data/store/Salvage.h"
 
 using namespace TaskCreator;
 
 namespace {
 
+// An account's rows of the last start say nothing new: the backend has heard of them, or the queue holds them.
+template <class T>
+Rows<T> News() {
+    const auto older =
+        APIHelper::GetPlayerToken().empty() ? std::set<std::int64_t>() : Salvage::OlderRowsOf(Table::Of<T>());
+    return DBHelper::GetListWhere<T>([&](const T& row) { return !older.contains(row.id.value_or(0)); });
+}
+
 template <class T>
 void Tell(const Change<Rows<T>>& task) {
-    if (const auto rows = DBHelper::GetList<T>(); !rows.empty()) task(rows);
+    if (const auto rows = News<T>(); !rows.empty()) task(rows);
 }
 template <class T>
 void Tell(const Change<Row<T>>& task) {
-    for (const auto& row : DBHelper::GetList<T>()) task(row);
+    for (const auto& row : News<T>()) task(row);
 }
 template <class T, class Key>
 void Tell(const State<Text>& task, Key T::*key) {
-    for (const auto& row : DBHelper::GetList<T>())
+    for (const auto& row : News<T>())
         if constexpr (std::is_same_v<Key, Text>)
             task((*row).*key);
         else
@@ -33,7 +42,7 @@ void WholePlayer::TellAgain() {
         Database::Get().Run("delete from DBUpdateTask");
         AddTaskCreatePlayer();
     }
-    AddTaskUpdateGameData();
+    if (!News<DBGameData>().empty()) AddTaskUpdateGameData();
     Tell(AddTaskUpdateWeapon);
     Tell(AddTaskUpdateGear);
     Tell(AddTaskUpdateChest);
@@ -49,7 +58,7 @@ void WholePlayer::TellAgain() {
     Tell(AddUpdateSurvivalData);
     Tell(AddUpdateStrikeData);
     Tell(AddUpdateChallengeReward);
-    AddUpdatePlayerArena();
+    if (!News<DBPlayerArena>().empty()) AddUpdatePlayerArena();
     Tell(AddUpdatePlayerAssignment);
     Tell(AddUpdatePlayerAssignmentData);
     Tell(AddUpdatePlayerGiftCode);

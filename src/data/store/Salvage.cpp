@@ -130,11 +130,16 @@ bool Attach(const std::string& path, const char* name, Sqlite& to) {
 void CopyOlderRows(Sqlite& database, const Table& table) {
     const std::string columns = SharedColumns(database, table, "older");
     if (columns.empty()) return;
+    const std::string name = Quoted(table.Name());
+    const bool isQueue = &table == &Table::Of<DBUpdateTask>();
+    const std::string lost = " from older." + name + " where rowid not in (select rowid from main." + name + ")" +
+                             (isQueue ? " and status = 0" : "");
     TryRead([&] {
-        const std::string name = Quoted(table.Name());
-        database.Run("insert or ignore into main." + name + "(" + columns + ") select " + columns + " from older." +
-                     name);
+        database.Run("insert into main.OlderRows select '" + std::string(table.Name()) + "', rowid" + lost);
+        database.Run("insert or ignore into main." + name + "(" + columns + ") select " + columns + lost);
     });
+    // The backend may have heard of later changes: it is told how their things are by now.
+    if (isQueue) database.Run("update DBUpdateTask set retry_count = 1 where retry_count = 0");
 }
 
 }
@@ -154,14 +159,22 @@ Salvage::Tables Salvage::CarryPlayerOver(const std::string& damagedPath, Sqlite&
     to.Run("pragma writable_schema = on"); // else a file that lost its last pages isn't read at all
     const bool isAttached = Attach(damagedPath, "damaged", to);
     const bool hasOlder = fs::exists(LastOf(damagedPath)) && Attach(LastOf(damagedPath), "older", to);
+    to.Run("create table main.OlderRows(name, id)");
     Tables incomplete;
     for (const Table* table : Table::All()) {
         if (!DBService::IsPlayerData(*table) || (isAttached && CopyRows(to, *table))) continue;
         incomplete.push_back(table->Name());
-        const bool isQueue = table == &Table::Of<DBUpdateTask>(); // the backend has heard of the older rows
-        if (hasOlder && !isQueue) CopyOlderRows(to, *table);
+        if (hasOlder) CopyOlderRows(to, *table);
     }
     return incomplete;
+}
+
+std::set<std::int64_t> Salvage::OlderRowsOf(const Table& table) {
+    auto older = Database::Get().Prepare("select id from OlderRows where name = ?");
+    older.Bind(1, Text(table.Name()));
+    std::set<std::int64_t> ids;
+    while (older.Next()) ids.insert(older.Whole(0));
+    return ids;
 }
 
 void Salvage::KeepLast() {
@@ -210,4 +223,7 @@ std::optional<Salvage::Damage> Salvage::Noted() {
     return damage;
 }
 
-void Salvage::Forget() { Preferences::Delete(kNoted); }
+void Salvage::Forget() {
+    Database::Get().Run("drop table if exists OlderRows");
+    Preferences::Delete(kNoted);
+}

@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 
@@ -31,6 +32,7 @@ struct Damage {
     Tables incomplete;
 };
 void Note(const Damage& damage);
+std::set<std::int64_t> OlderRowsOf(const Table& table); // that came from the last start, until Forget
 std::optional<Damage> Noted();
 void Forget();
 }

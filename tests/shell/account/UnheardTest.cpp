@@ -21,10 +21,12 @@
 #include "support/Backend.h"
 #include "support/Friends.h"
 #include "support/HomeNotices.h"
+#include "support/LoggedErrors.h"
 #include "support/Program.h"
 #include "support/TakePicture.h"
 #include "support/WeeklyGift.h"
 #include "support/WinMission.h"
+#include "support/ZeroAPage.h"
 
 namespace {
 
@@ -212,6 +214,41 @@ TEST_P(UnheardAtAStart, StaysAndArrivesOnce) {
 }
 INSTANTIATE_TEST_SUITE_P(By, UnheardAtAStart, testing::ValuesIn(kRestarts),
                          [](const auto& run) { return run.param.name; });
+
+// The queue is lost, and the weapons are only as they were at the last start.
+TEST_F(Unheard, SurvivesADamagedSaveThatOnlyOneSideKnowsInFull) {
+    ExpectError("is damaged and was set aside");
+    for (const bool knowsBackendMore : {true, false}) {
+        SCOPED_TRACE(knowsBackendMore);
+        Begin();
+        if (knowsBackendMore) {
+            EXPECT_TRUE(SendAll());
+        } else {
+            backend->GoDown();
+        }
+        ComeHome();
+        const auto weapon = DBHelper::GetList<DBPlayerWeapon>()[0];
+        if (knowsBackendMore) {
+            weapon->level = 9;
+            DBHelper::AddNewItem(weapon);
+            TaskCreator::AddTaskUpdateWeapon({weapon});
+            EXPECT_TRUE(SendAll());
+        }
+        const std::string folder = Resources::PersistentFolder();
+        End();
+        Resources::SetPersistentFolder(folder);
+        for (const char* table : {"DBPlayerWeapon", "DBUpdateTask"}) ZeroAPageOf(table);
+        Recover(*backend);
+        ComeHome();
+        EXPECT_TRUE(SendAll());
+        EXPECT_EQ(OfDevice(), kAfter);
+        EXPECT_EQ(OfBackend(kOwn), kAfter);
+        const Rows<DBPlayerWeapon> sides[] = {DBHelper::GetList<DBPlayerWeapon>(), backend->ProgressOf(kOwn).weapons};
+        for (const auto& weapons : sides)
+            for (const auto& row : weapons)
+                if (row->uid == weapon->uid) EXPECT_EQ(row->level, weapon->level);
+    }
+}
 
 // ---- he links the device with a social account, or logs out
 

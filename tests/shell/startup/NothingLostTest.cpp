@@ -18,6 +18,7 @@
 #include "support/LoggedErrors.h"
 #include "support/Program.h"
 #include "support/TakePicture.h"
+#include "support/ZeroAPage.h"
 
 namespace {
 
@@ -59,20 +60,6 @@ protected:
             "DBUpdateTask where name_code like '%mission')");
         progress.Next();
         return std::string(progress.AsText(0));
-    }
-    static void ZeroAPageOf(const std::string& table) {
-        const std::string file = File(DBService::DB_FILE_NAME);
-        std::size_t size = 0, start = 0;
-        {
-            Sqlite database(file);
-            auto page =
-                database.Prepare("select page_size, rootpage from pragma_page_size, sqlite_master where name = ?");
-            page.Bind(1, Text(table));
-            ASSERT_TRUE(page.Next());
-            size = static_cast<std::size_t>(page.Whole(0));
-            start = size * static_cast<std::size_t>(page.Whole(1) - 1);
-        }
-        Files::Write(file, Files::Read(file)->replace(start, size, size, '\0'));
     }
     static std::uintmax_t Size() { return fs::file_size(File(DBService::DB_FILE_NAME)); }
     static void CutTo(std::uintmax_t bytes) { fs::resize_file(File(DBService::DB_FILE_NAME), bytes); }
