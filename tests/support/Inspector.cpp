@@ -120,8 +120,8 @@ std::set<std::string> PlainWords(const Text& text) {
     return words;
 }
 
-// Those of the game's own Vietnamese texts, of heroes' names, and of what is called so in every language: guests, the
-// build, a language, and the players of the fixtures.
+// Those of the game's own Vietnamese texts, the names of heroes and rivals, and of what is called so in every language:
+// guests, the build, a language, and the players of the fixtures.
 std::set<std::string> VietnameseWords() {
     std::set<std::string> words{"version", "test",  "main",       "english",    "mail",  "player",  "big",
                                 "van",     "damme", "wilhelmina", "wanderwell", "mummy", "wrangler"};
@@ -130,6 +130,7 @@ std::set<std::string> VietnameseWords() {
     for (const auto& step : DBHelper::GetList<DBTutorialAction>())
         if (const Text* own = step->languages.Find("vn")) words.merge(PlainWords(*own));
     for (const auto& hero : DBHelper::GetList<DBHeroConfig>()) words.merge(PlainWords(hero->hero_name));
+    for (const auto& rival : DBHelper::GetList<DBTopArena>()) words.merge(PlainWords(rival->username));
     return words;
 }
 
