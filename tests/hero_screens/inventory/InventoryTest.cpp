@@ -99,6 +99,7 @@ TEST_F(InventoryScreen, TicksOutlastScrollingAndTabsAndThePreviewIsExact) {
 }
 
 TEST_F(InventoryScreen, AClickUpgradesEquipsOrTakesApart) {
+    Configure("upgrade_material_fn", "12");
     const Text old = OwnWeapon(kFieldHand), better = OwnWeapon(kFieldHand, 2);
     const Text helmet = OwnGear(Gear(HeroClass::Tanker, GearType::Helmet));
     Wear(*hank, GearType::Weapon, old);
