@@ -2,7 +2,7 @@
 
 namespace {
 
-// Enemies hit as hard as the hero does, so growing must not cost him much of his health for each point of damage.
+// Enemies' damage grows along the road as their health does, so the hero's health has to keep up with his damage.
 TEST_F(CampaignEconomy, PaysForThePowerOfEveryMissionWithoutReplaying) {
     const auto toughness = [&] { return Hank()->m_HP / Hank()->GetDPS(); };
     const float atFirst = toughness();

@@ -3,6 +3,7 @@
 #include "backend/api/APIHelper.h"
 #include "data/OpenDatabase.h"
 #include "data/facade/Missions.h"
+#include "data/state/GameConfigManager.h"
 #include "economy/kit/OfflineMgr.h"
 #include "engine/resources/Preferences.h"
 #include "engine/resources/Resources.h"
@@ -21,6 +22,7 @@ protected:
     BobsRoad() {
         Random::Seed(1);
         OfflineMgr::InitData();
+        GameConfigManager::getInstance()->LoadInitValues(); // as the start of the game does
         Preferences::SetInt("show_popup_help", 1); // seen before
         for (int number = 1; number <= 5; number++) {
             const int mission = DBHelper::GetMissionConfigByActAndNum(1, number)->missionId;
