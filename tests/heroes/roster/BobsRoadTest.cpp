@@ -23,7 +23,7 @@ protected:
         Random::Seed(1);
         OfflineMgr::InitData();
         GameConfigManager::getInstance()->LoadInitValues(); // as the start of the game does
-        Preferences::SetInt("show_popup_help", 1); // seen before
+        Preferences::SetInt("show_popup_help", 1);          // seen before
         for (int number = 1; number <= 5; number++) {
             const int mission = DBHelper::GetMissionConfigByActAndNum(1, number)->missionId;
             APIHelper::CompleteMission(mission, "normal", true, true, true);
