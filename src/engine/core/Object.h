@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Component.h"
+#include "engine/core/CastTo.h"
 
 // A node of the scene's tree: a name, a place, components and children.
 class Object : public Tracked {
@@ -161,7 +161,7 @@ private:
     explicit Object(std::string name) : m_Name(std::move(name)) {}
     template <class T>
     static T* As(Component& c) {
-        return c.m_IsDying ? nullptr : dynamic_cast<T*>(&c);
+        return c.m_IsDying ? nullptr : CastTo<T>(c);
     }
     static void EachActive(const std::function<bool(Object&)>& stopAt);
     void RefreshActive(bool parentIsActive);

@@ -72,15 +72,13 @@ double AtlasPicture::KeptPixels() {
     return pixels;
 }
 
-std::optional<Color> AtlasPicture::PlainColor(Rect part) const {
-    const bool isLine = m_Size == Vec2{1, 1} || part.w == 0 || part.h == 0;
-    if (!isLine || m_Recipe) return std::nullopt;
+std::optional<Color> AtlasPicture::PlainColor(Rect line) const {
     const auto span = [](float from, float to, int size) {
         const int first = std::clamp(static_cast<int>(from * size + 0.01f), 0, size - 1);
         return std::pair(first, std::clamp(static_cast<int>(to * size - 0.01f), first, size - 1));
     };
-    const auto [left, right] = span(part.x, part.Right(), m_Pixels.width);
-    const auto [top, bottom] = span(1 - part.Top(), 1 - part.y, m_Pixels.height);
+    const auto [left, right] = span(line.x, line.Right(), m_Pixels.width);
+    const auto [top, bottom] = span(1 - line.Top(), 1 - line.y, m_Pixels.height);
     const auto at = [&](int x, int y) { return m_Pixels.argb[static_cast<std::size_t>(y) * m_Pixels.width + x]; };
     const std::uint32_t pixel = at(left, top);
     for (int y = top; y <= bottom; y++)

@@ -15,8 +15,10 @@ public:
     static const AtlasPicture& Of(const Picture& picture) { return static_cast<const AtlasPicture&>(picture); }
     Vec2 Size() const override { return m_Size; }
 
-    Pixels PaintNow() const;                          // on any thread
-    std::optional<Color> PlainColor(Rect part) const; // where that part is a row or column of equal pixels
+    Pixels PaintNow() const; // on any thread
+    // Whether that part is a row or a column of pixels; and their colour where they are equal.
+    bool IsLine(Rect part) const { return !m_Recipe && (part.w == 0 || part.h == 0 || m_Size == Vec2{1, 1}); }
+    std::optional<Color> PlainColor(Rect line) const;
     // For drawing it at this fraction of its size; smaller ones come from halved copies, else fine lines would flicker.
     // Without a texture when the frame can't wait for its painting.
     Atlas::Place PlaceFor(float scale) const;

@@ -26,8 +26,11 @@ public:
 
     float Height() const { return static_cast<float>(TTF_FontHeight(m_Font)); }
     float Ascent() const { return static_cast<float>(TTF_FontAscent(m_Font)); }
-    float Kerning(char32_t before, char32_t code) const {
-        return before ? static_cast<float>(TTF_GetFontKerningSizeGlyphs32(m_Font, before, code)) : 0;
+    float Kerning(char32_t before, char32_t code) {
+        if (!before) return 0;
+        const auto [kerning, isNew] = m_Kernings.try_emplace(std::uint64_t(before) << 32 | code);
+        if (isNew) kerning->second = static_cast<float>(TTF_GetFontKerningSizeGlyphs32(m_Font, before, code));
+        return kerning->second;
     }
     const Glyph& Get(char32_t code) {
         const auto found = m_Glyphs.find(code);
@@ -61,6 +64,7 @@ private:
 
     TTF_Font* m_Font;
     std::unordered_map<char32_t, Glyph> m_Glyphs;
+    std::unordered_map<std::uint64_t, float> m_Kernings; // of pairs
 };
 
 Face& FaceOf(int pixels) {

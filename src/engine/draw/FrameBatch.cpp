@@ -23,7 +23,7 @@ float Round(float v) { return std::floor(v + 0.5f); }
 
 // A large patch that shows one colour of its picture needs no texture.
 void MakePlain(Patch& patch) {
-    if (patch.Area() < kSmallestPlain) return;
+    if (!patch.picture->IsLine(patch.part) || patch.Area() < kSmallestPlain) return;
     const std::optional<Color> plain = patch.picture->PlainColor(patch.part);
     if (!plain) return;
     patch.picture = nullptr;

@@ -10,8 +10,11 @@ static PictureRef LoadNew(std::string_view path) {
     return png ? Picture::FromPng(*png) : nullptr;
 }
 
-PictureRef Picture::Load(std::string_view path) {
-    static std::map<std::string, PictureRef, std::less<>> loaded; // missing ones, too
+const PictureRef& Picture::Load(std::string_view path) {
+    struct Hash : std::hash<std::string_view> {
+        using is_transparent = void;
+    };
+    static std::unordered_map<std::string, PictureRef, Hash, std::equal_to<>> loaded; // missing ones, too
     const auto found = loaded.find(path);
     return found != loaded.end() ? found->second : loaded.emplace(path, LoadNew(path)).first->second;
 }
@@ -27,7 +30,7 @@ PictureRef Picture::FromPixels(Pixels pixels) {
     const std::size_t count = static_cast<std::size_t>(pixels.width) * pixels.height;
     return count > 0 && pixels.argb.size() == count ? std::make_shared<AtlasPicture>(std::move(pixels)) : nullptr;
 }
-PictureRef Picture::White() {
+const PictureRef& Picture::White() {
     static const PictureRef white = FromPixels(1, 1, {0xffffffff});
     return white;
 }

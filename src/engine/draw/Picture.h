@@ -24,10 +24,10 @@ public:
     virtual ~Picture() = default;
     virtual Vec2 Size() const = 0; // in pixels
 
-    static std::shared_ptr<const Picture> Load(std::string_view path);     // none when missing
-    static std::shared_ptr<const Picture> FromPng(std::string_view bytes); // none when unreadable
+    static const std::shared_ptr<const Picture>& Load(std::string_view path); // none when missing
+    static std::shared_ptr<const Picture> FromPng(std::string_view bytes);    // none when unreadable
     static std::shared_ptr<const Picture> FromPixels(int width, int height, const std::vector<std::uint32_t>& argb);
     static std::shared_ptr<const Picture> FromPixels(Pixels pixels);
-    static std::shared_ptr<const Picture> White(); // for areas of one colour
+    static const std::shared_ptr<const Picture>& White(); // for areas of one colour
 };
 using PictureRef = std::shared_ptr<const Picture>;

@@ -28,7 +28,7 @@ public:
     float m_Border = 0; // pixels that a nine-slice keeps unstretched; 0: none
 
     void SetPicture(PictureRef picture); // instead of the path
-    PictureRef GetPicture() const;
+    const PictureRef& GetPicture() const;
     void Draw(Batch& batch, const Affine& worldToCanvas) const override;
 
 protected:

@@ -34,7 +34,7 @@ void SpriteRenderer::SetPicture(PictureRef picture) {
     m_Set = std::move(picture);
     m_Picture = nullptr;
 }
-PictureRef SpriteRenderer::GetPicture() const { return m_Picture.empty() ? m_Set : Picture::Load(m_Picture); }
+const PictureRef& SpriteRenderer::GetPicture() const { return m_Picture.empty() ? m_Set : Picture::Load(m_Picture); }
 
 Affine SpriteRenderer::Place() const {
     return GetObject()->ToDrawn() * Affine{m_FlipX ? -1.0f : 1.0f, 0, 0, m_FlipY ? -1.0f : 1.0f, 0, 0};
@@ -45,7 +45,7 @@ Rect SpriteRenderer::Target(const Picture& picture) const {
 }
 
 void SpriteRenderer::Draw(Batch& batch, const Affine& worldToCanvas) const {
-    const PictureRef picture = GetPicture();
+    const PictureRef& picture = GetPicture();
     if (!picture) return;
     const Rect target = Target(*picture);
     const Affine place = worldToCanvas * Place();

@@ -272,6 +272,33 @@ public:
 };
 REFLECT_COMPONENT(Leaver, Component, FIELDS(), METHODS())
 
+struct Mark { // no component, and not at the start of one
+    virtual ~Mark() = default;
+    int number = 0;
+};
+template <int N>
+struct Kind : Actor {};
+template <int N>
+struct MarkedKind : Kind<N>, Mark {};
+
+// Far more classes than there is room for answers.
+TEST_F(Objects, FindComponentsOfHundredsOfClasses) {
+    constexpr int kKinds = 100;
+    std::vector<Object*> plain, marked;
+    [&]<int... N>(std::integer_sequence<int, N...>) {
+        (plain.emplace_back(Object::Create("plain"))->template AddComponent<Kind<N>>(), ...);
+        ((marked.emplace_back(Object::Create("marked"))->template AddComponent<MarkedKind<N>>()->number = N), ...);
+    }
+    (std::make_integer_sequence<int, kKinds>());
+    for (int round = 0; round < 2; round++)
+        for (int i = 0; i < kKinds; i++) {
+            ASSERT_FALSE(plain[i]->GetComponent<Mark>());
+            ASSERT_TRUE(plain[i]->GetComponent<Actor>());
+            ASSERT_FALSE(marked[i]->GetComponent<Kind<kKinds>>());
+            ASSERT_EQ(marked[i]->GetComponent<Mark>()->number, i);
+        }
+}
+
 TEST_F(Objects, ChildrenMayLeaveWhileTheyAreVisited) {
     Object* parent = Object::Create("parent");
     for (int i = 0; i < 4; i++) Object::Create("child", parent)->AddComponent<Leaver>();

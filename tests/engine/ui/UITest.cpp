@@ -415,6 +415,19 @@ TEST_F(Elements, ARowSharesItsRoom) {
     EXPECT_EQ(right.CanvasRect(), (Rect{305, 255, 390, 90}));
 }
 
+TEST_F(Elements, ACanvasIsLaidOutWhereverItGoes) {
+    Object* inner = UI::CreateCanvas("inner", 1);
+    auto& element = UIRect::Of(*Add<Image>({}, {50, 40}, inner)->GetObject());
+    float at = 100;
+    for (Object* parent : {canvas, world.Scene(), canvas, world.Scene()}) {
+        inner->SetParent(parent);
+        element.SetAnchors({0, 0}, {0, 0});
+        element.m_Anchored = {at += 100, 300};
+        world.Frame(0.1);
+        EXPECT_EQ(element.CanvasCenter(), Vec2(at, 300));
+    }
+}
+
 // Panels slide in while their group stays in charge of where they belong.
 TEST_F(Elements, MovingAnElementDoesNotFightItsLayout) {
     auto* row = Add<LayoutGroup>({500, 300}, {400, 100});

@@ -49,10 +49,9 @@ struct Painter {
         for (std::size_t i = 0; i < object.Components().size(); i++) {
             Component& component = *object.Components()[i];
             if (!component.IsLive()) continue;
-            if (const auto* graphic = dynamic_cast<const Graphic*>(&component))
+            if (const auto* graphic = CastTo<Graphic>(component))
                 World::Guard(component, "drawn", [&] { graphic->Draw(batch, place, state.alpha); });
-            else if (const auto* renderer = dynamic_cast<const Renderer*>(&component);
-                     renderer && renderer->m_IsVisible)
+            else if (const auto* renderer = CastTo<Renderer>(component); renderer && renderer->m_IsVisible)
                 World::Guard(component, "drawn", [&] {
                     FadedBatch faded(batch, state.alpha);
                     renderer->Draw(faded, worldToCanvas);
@@ -134,10 +133,12 @@ Canvases::Canvases() {
 
 void Canvases::Add(Canvas& canvas) {
     m_All.push_back(&canvas);
+    m_OutermostSince.reset();
     m_HasNew = true;
 }
 void Canvases::Remove(Canvas& canvas) {
     std::erase_if(m_All, [&](const Ref<Canvas>& c) { return !c || c == &canvas; });
+    m_OutermostSince.reset();
 }
 
 std::vector<Canvas*> Canvases::InOrder() {
@@ -148,15 +149,20 @@ std::vector<Canvas*> Canvases::InOrder() {
     return canvases;
 }
 
+const std::vector<Ref<Canvas>>& Canvases::Outermost() {
+    if (m_OutermostSince == Object::ParentChanges()) return m_Outermost;
+    m_OutermostSince = Object::ParentChanges();
+    m_Outermost.clear();
+    for (const Ref<Canvas>& canvas : m_All)
+        if (canvas && !canvas->GetObject()->Parent()->GetComponentInParent<Canvas>()) m_Outermost.push_back(canvas);
+    return m_Outermost;
+}
+
 void Canvases::Layout() {
     m_HasNew = false;
     Layout::Forget();
-    for (std::size_t i = 0; i < m_All.size(); i++) {
-        Canvas* canvas = m_All[i].Get();
-        if (!canvas) continue;
+    for (const Ref<Canvas>& canvas : Outermost()) { // each does those inside it
         Object& object = *canvas->GetObject();
-        const bool isInside = object.Parent()->GetComponentInParent<Canvas>(); // then the outer one does it
-        if (isInside) continue;
         if (!canvas->m_IsInWorld) UIRect::Of(object).Place();
         Layout::Run(object);
     }
@@ -192,7 +198,7 @@ Object* Canvases::TopAt(Vec2 point) {
 bool Canvases::TakesHits(const Object& element) {
     for (const auto& component : element.Components()) {
         if (!component->IsLive()) continue;
-        const auto* graphic = dynamic_cast<const Graphic*>(component.get());
+        const auto* graphic = CastTo<Graphic>(*component);
         if (graphic ? graphic->m_BlocksPointer : Hooks::AnswersPointer(*component)) return true;
     }
     return false;

@@ -26,7 +26,10 @@ public:
 
 private:
     std::vector<Canvas*> InOrder(); // lowest first, without those in the world
+    const std::vector<Ref<Canvas>>& Outermost();
 
     std::vector<Ref<Canvas>> m_All;
-    bool m_HasNew = false; // one that appeared after the layout is laid out before it is drawn
+    std::vector<Ref<Canvas>> m_Outermost;          // those that lie in no other one
+    std::optional<std::uint64_t> m_OutermostSince; // as long as Object::ParentChanges() is this
+    bool m_HasNew = false;                         // one that appeared after the layout is laid out before it is drawn
 };

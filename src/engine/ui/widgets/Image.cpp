@@ -25,14 +25,7 @@ void Image::SetPicture(const Text& path) {
     m_Picture = path;
 }
 
-PictureRef Image::GetPicture() const {
-    if (m_Set || m_Picture.empty()) return m_Set;
-    if (m_Picture != m_LoadedPath) {
-        m_Loaded = Picture::Load(m_Picture);
-        m_LoadedPath = m_Picture;
-    }
-    return m_Loaded;
-}
+const PictureRef& Image::GetPicture() const { return m_Set || m_Picture.empty() ? m_Set : Picture::Load(m_Picture); }
 
 void Image::DrawBox(Batch& batch, const Affine& toCanvas, Rect rect, float groupAlpha) const {
     const Button* button = GetComponent<Button>();
@@ -47,7 +40,7 @@ void Image::Draw(Batch& batch, const Affine& toCanvas, float groupAlpha) const {
     const Rect rect = UIRect::Of(*GetObject()).GetRect();
     if (!m_Style.empty()) DrawBox(batch, toCanvas, rect, groupAlpha);
     Rect room{rect.x + m_Padding, rect.y + m_Padding, rect.w - 2 * m_Padding, rect.h - 2 * m_Padding};
-    const PictureRef picture = GetPicture();
+    const PictureRef& picture = GetPicture();
     if (!picture) return;
     if (m_PreservesAspect) room = FitInto(room, picture->Size());
     Rect part{0, 0, 1, 1};

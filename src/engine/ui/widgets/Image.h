@@ -18,7 +18,7 @@ public:
     void SetPicture(const Text& path);
     void SetStyle(const Text& style) { m_Style = style; }
     void SetFill(float amount) { m_FillAmount = amount; }
-    PictureRef GetPicture() const;
+    const PictureRef& GetPicture() const;
 
     void Draw(Batch& batch, const Affine& toCanvas, float groupAlpha) const override;
 
@@ -26,6 +26,4 @@ private:
     void DrawBox(Batch& batch, const Affine& toCanvas, Rect rect, float groupAlpha) const;
 
     PictureRef m_Set;
-    mutable Text m_LoadedPath;
-    mutable PictureRef m_Loaded;
 };
