@@ -57,6 +57,12 @@ TEST_F(Victory, AFailedReportMayBeTriedAgainOrGivenUp) {
 }
 
 TEST_F(Victory, ShowsWhichStarsWereWon) {
+    const auto rewards = DBHelper::GetList<DBMissionReward>();
+    for (const auto& reward : rewards)
+        if (reward->requirement_type != "complete")
+            reward->requirement_value = reward->requirement_type == "HP" ? 0.3f : 300;
+    DBHelper::AddNewItems(rewards);
+    Enter(1);
     WalkIn();
     scene->m_Timer = 1000;
     Win();

@@ -279,7 +279,10 @@ TEST_F(Story, AMissionStartsAfterItsTutorial) {
 TEST_F(Story, AQuestSaysWhatItsRowSays) {
     const auto rewards = DBHelper::GetList<DBMissionReward>();
     for (const auto& reward : rewards)
-        if (reward->requirement_type == "HP") reward->requirement_desc = "Lose less than you keep: {0}";
+        if (reward->requirement_type == "HP") {
+            reward->requirement_value = 0.4f;
+            reward->requirement_desc = "Lose less than you keep: {0}";
+        }
     DBHelper::AddNewItems(rewards);
     Enter(3);
     WalkIn();
