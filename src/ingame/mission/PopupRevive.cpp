@@ -11,6 +11,7 @@
 #include "data/tuning/MissionTuning.h"
 #include "economy/kit/Price.h"
 #include "engine/core/Notifications.h"
+#include "engine/ui/layout/Canvases.h"
 #include "engine/values/Number.h"
 #include "framework/objects/Notices.h"
 #include "framework/rules/Formulas.h"
@@ -30,6 +31,11 @@ namespace {
 constexpr int kTicketsPay = 2; // revives of a run
 constexpr int kOrderOfDialogs = 100;
 constexpr int kForRubies = 1; // a type of revive
+
+bool IsCovered(const Object& dialog) { // by a shop, whichever way it was opened
+    const Object* top = World::Get().Module<Canvases>().TopAt(UIRect::Of(dialog).CanvasCenter());
+    return top && !top->IsBelow(dialog);
+}
 }
 
 void PopupRevive::Show(const Text& location, Action onSuccess, Action onFail, Action onSkip, int timeCount,
@@ -96,7 +102,7 @@ Routine PopupRevive::ICountDown() {
     while (m_TimeCount > 0) {
         ShowTimeCount();
         co_await RealSeconds(1);
-        if (!m_PauseCountDown && !PopupShop::Existing()) m_TimeCount--;
+        if (!m_PauseCountDown && !IsCovered(*GetObject())) m_TimeCount--;
     }
     RunOut();
 }

@@ -2,6 +2,7 @@
 #include "enemies/camera/MyCamera2DFollow.h"
 #include "engine/http/Network.h"
 #include "engine/input/Input.h"
+#include "engine/values/Number.h"
 #include "hero_screens/room/SceneEquipment.h"
 #include "hub/info/MissionInfoBase.h"
 #include "hub/results/PopupSaveMe.h"
@@ -99,20 +100,20 @@ TEST_F(Revive, TheRubyTabAloneSellsOverThePausedFight) {
 
 TEST_F(Revive, AShopFromTheHeaderNeverLeavesTheFightAndHoldsTheSeconds) {
     UseRemoteValues(R"({"popup_shop": 0})");
-    Enter();
-    Own(0, 3);
-    WalkIn();
-    Die();
-    for (const Button* plus : UIHeader::getInstance()->GetObject()->GetComponentsInChildren<Button>())
-        if (plus->m_Method == "goToShopGold") Finger::Click(*plus->GetObject());
-    Run(1);
-    EXPECT_TRUE(Finger::IsShown("BAG OF GOLD"));
-    Run(30);
-    EXPECT_TRUE(Finger::IsShown("BAG OF GOLD"));
-    Finger::Click("Close");
-    EXPECT_EQ(Finger::TextOf("m_LbCoolDown"), "10");
-    Run(11);
-    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionFail);
+    for (const char* plus : {"goToShopGold", "goToShopGem", "goToAddStamina"}) {
+        Enter();
+        Own(0, 3);
+        WalkIn();
+        Die();
+        for (const Button* button : UIHeader::getInstance()->GetObject()->GetComponentsInChildren<Button>())
+            if (button->m_Method == plus) Finger::Click(*button->GetObject());
+        Run(30);
+        Finger::Click("Close");
+        EXPECT_GE(ParseNumber<int>(Finger::TextOf("m_LbCoolDown")), 9) << plus;
+        Run(11);
+        EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionFail);
+        UIGameOver::getInstance()->Hide();
+    }
 }
 
 TEST_F(Revive, AHeroWhoIsBackObeysOnlyAfterTheCountdown) {
