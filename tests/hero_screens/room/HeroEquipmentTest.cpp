@@ -1,6 +1,7 @@
 #include "backend/api/ErrorMgr.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
+#include "data/facade/Rows.h"
 #include "data/state/GameConfigManager.h"
 #include "economy/items/ItemCosts.h"
 #include "engine/ui/widgets/Theme.h"
@@ -252,6 +253,14 @@ TEST(ItemUpgrade, CostsRubiesAtEveryTenthLevel) {
         EXPECT_EQ(price.gold_price, c.gold) << c.level;
         EXPECT_EQ(price.material, c.material) << c.level;
         EXPECT_EQ(price.ruby_price, c.ruby) << c.level;
+    }
+}
+
+TEST_F(HeroRoom, ABagThatPromisesBulletsGivesAtLeastOne) {
+    for (const auto& gear : DBHelper::GetList<DBGearConfig>()) {
+        const float promised = gear->supports.Get("max_bullet");
+        const auto weapon = GameUtils::LoadDefaultWeapon(static_cast<HeroClass>(gear->hero_class));
+        if (promised > 0) EXPECT_GE(promised * static_cast<float>(weapon->m_Bullets), 1) << gear->name;
     }
 }
 
