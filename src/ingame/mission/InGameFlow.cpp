@@ -26,6 +26,7 @@ namespace {
 constexpr float kBossActsAfter = 0.25f, kSlowMotionEndsAfter = 0.5f;
 constexpr float kShownBack = 0.5f, kGetReady = 3; // seconds: the hero is back; the countdown
 constexpr float kCatchUp = 1.5f, kCatchUpDamping = 0.5f;
+constexpr float kGroundInView = 2; // at least, below the hero
 constexpr int kTimeToRevive = 10;
 }
 
@@ -165,13 +166,12 @@ void InGameBase::SetupCamAfterRespawn() {
     m_CameraController->StartFollow(m_Hero->GetObject());
 }
 
-// The zone's settings come back, for where the hero is now.
+// The zone's settings come back; where the hero stands below its ground, the view goes lower.
 Routine InGameBase::IFollowHeroRespawn() {
     if (m_CurCamProps->m_LockX) co_return;
     const Shared<CameraProperty> settings = m_CurCamProps->Clone();
-    const float below = m_CameraController->m_CameraFollow->m_CamH * (0.5f - settings->m_RatioY);
-    const float hero = m_Hero->Position().y;
-    if (hero < settings->m_MinHeight - below) settings->m_MinHeight = hero + below;
+    const float toMiddle = m_CameraController->m_HeightToView / 2 - kGroundInView;
+    settings->m_MinHeight = std::min(settings->m_MinHeight, m_Hero->Position().y + toMiddle);
     m_CameraController->SetCameraProperties(*settings);
     m_CameraController->SetCamLimitToCurPos();
     m_CameraController->SetDamping(kCatchUpDamping);

@@ -1,4 +1,5 @@
 #include "enemies/camera/MyCamera2DFollow.h"
+#include "enemies/waves/EnemyZoneController.h"
 #include "enemies/waves/RespawnPoint.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Physics.h"
@@ -32,6 +33,7 @@ TEST_P(Falls, LeadBackToEachCheckpoint) {
     EnterAct(GetParam().act, GetParam().number);
     WalkIn();
     HeroController& hero = *scene->m_Hero;
+    const GameCameraController& camera = *scene->m_CameraController;
     hero.IS_AUTO_SHOOT = false;
     hero.m_HeroData->m_HP = hero.m_HeroDataCurrent->m_HP = 1e9f;
     std::vector<Vec2> checkpoints;
@@ -45,6 +47,8 @@ TEST_P(Falls, LeadBackToEachCheckpoint) {
         hero.Legs().DoJump();
         hero.Legs().SetRespawnPos(place, /*isForced*/ true);
         hero.DoRespawn(0.1f, /*isForced*/ false);
+        const float lowest = camera.m_CamProps->m_MinHeight;
+        const auto zone = hero.m_CurZone;
         for (int i = 0; i < 50 && scene->m_TimerResume != 3; i++) Run(0.1);
         ExpectIsBack("at the countdown's start");
         const Vec2 stood = hero.Position();
@@ -52,6 +56,9 @@ TEST_P(Falls, LeadBackToEachCheckpoint) {
         Run(0.1);
         ExpectIsBack("after it");
         EXPECT_LT(Vec2::Distance(hero.Position(), stood), 0.1f);
+        const bool isBelowView = hero.Position().y < lowest - camera.m_HeightToView / 2 + 2;
+        if (hero.m_CurZone == zone && !isBelowView)
+            EXPECT_GE(camera.m_CamProps->m_MinHeight, lowest) << "the view sinks for nothing";
     }
 }
 FOR_EVERY_STORY_LEVEL(Falls);
