@@ -11,6 +11,7 @@
 #include "data/state/GameDataManager.h"
 #include "economy/arena/ArenaUtils.h"
 #include "economy/arena/BotUtils.h"
+#include "economy/arena/EnemyUtils.h"
 #include "economy/missions/CampaignEconomy.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -248,40 +249,72 @@ TEST_F(ArenaBattle, NoMissionAfterItUsesTheNumbersOfTheArena) {
     }
 }
 
-// He has spent his gold on Hank; the others come as they were unlocked, with the best items that are left.
-TEST_F(ArenaBattle, ANewcomerWinsAboutHalfOfHisFightsAgainstBots) {
-    constexpr int kArenaLevel = 9, kFights = 100;
-    for (int id = 1; DBHelper::GetGameData()->level < kArenaLevel; id++) {
-        Win(*DBHelper::GetMissionConfigById(id), "normal");
-        Spend();
-    }
-    for (const auto& config : DBHelper::GetListHeroConfigs()) OfflineLogic::UnlockHero(config->heroId);
-    for (const auto& owned : DBHelper::GetListPlayerHeros()) WearTheBest(owned->uid);
-    std::vector<Shared<HeroModel>> all;
-    for (const auto& owned : DBHelper::GetListUnlockedHero()) all.push_back(owned->CalcStats());
-    std::ranges::sort(all, std::greater(), &HeroModel::m_TotalPower);
-    ASSERT_GE(all.size(), 3u);
-    const Team mine{all[0], all[1], all[2]};
-
+// Against the opponents that he is offered.
+struct Record {
     int wins = 0;
-    std::vector<int> seconds;
-    for (int fight = 0; fight < kFights; fight++) {
-        Random::Seed(static_cast<unsigned>(fight));
-        const auto bot = BotUtils::CreateFakeEnemy(BotUtils::ENEMY_BOARD);
-        Team theirs = Team::Empty();
-        for (const DBArenaHero& member : bot->arena->heros->hero_list) theirs.Add(ArenaUtils::GetArenaHero(member, 1));
-        Open(mine, theirs);
-        const auto result = ToTheEnd();
-        ASSERT_TRUE(result) << "fight " << fight << " doesn't end";
-        wins += result->isWin;
-        seconds.push_back(result->time);
+    std::vector<int> seconds; // from the shortest fight to the longest
+};
+
+class ArenaFights : public ArenaBattle {
+protected:
+    void WinUntil(auto isEnough) {
+        for (; !isEnough(); m_Won++) {
+            Win(*DBHelper::GetMissionConfigById(m_Won + 1), "normal");
+            Spend();
+        }
+        for (const auto& config : DBHelper::GetListHeroConfigs()) OfflineLogic::UnlockHero(config->heroId);
+        for (const auto& owned : DBHelper::GetListPlayerHeros()) WearTheBest(owned->uid);
     }
-    std::ranges::sort(seconds);
-    std::cout << wins << " wins; " << seconds.front() << " to " << seconds.back() << " s, mostly "
-              << seconds[kFights / 2] << "\n";
-    EXPECT_THAT(wins, testing::AllOf(testing::Ge(30), testing::Le(70)));
-    EXPECT_GE(seconds[kFights / 10], 20);
-    EXPECT_LE(seconds[kFights * 9 / 10], 90);
+    static Team ThreeStrongest() {
+        std::vector<Shared<HeroModel>> all;
+        for (const auto& owned : DBHelper::GetListUnlockedHero()) all.push_back(owned->CalcStats());
+        std::ranges::sort(all, std::greater(), &HeroModel::m_TotalPower);
+        return {all.at(0), all.at(1), all.at(2)};
+    }
+    static Record Fight(int fights, const std::function<Row<DBTopArena>()>& draw) {
+        const Team mine = ThreeStrongest();
+        Record record;
+        for (int fight = 0; fight < fights; fight++) {
+            Random::Seed(static_cast<unsigned>(fight));
+            const auto rival = draw();
+            Team theirs = Team::Empty();
+            for (const DBArenaHero& member : rival->arena->heros->hero_list)
+                theirs.Add(ArenaUtils::GetArenaHero(member, rival->arena->bot));
+            Open(mine, theirs);
+            const auto result = ToTheEnd();
+            if (!result) throw std::runtime_error("fight " + std::to_string(fight) + " doesn't end");
+            record.wins += result->isWin;
+            record.seconds.push_back(result->time);
+        }
+        std::ranges::sort(record.seconds);
+        std::cout << record.wins << " wins of " << fights << "; " << record.seconds.front() << " to "
+                  << record.seconds.back() << " s\n";
+        return record;
+    }
+
+    int m_Won = 0; // missions
+};
+
+// He has spent his gold on Hank; the others come as they were unlocked, with the best items that are left.
+TEST_F(ArenaFights, ANewcomerWinsAboutHalfOfHisFightsAgainstBots) {
+    constexpr int kArenaLevel = 9, kFights = 100;
+    WinUntil([] { return DBHelper::GetGameData()->level >= kArenaLevel; });
+    const Record record = Fight(kFights, [] { return BotUtils::CreateFakeEnemy(BotUtils::ENEMY_BOARD); });
+    EXPECT_THAT(record.wins, testing::AllOf(testing::Ge(30), testing::Le(70)));
+    EXPECT_GE(record.seconds[kFights / 10], 20);
+    EXPECT_LE(record.seconds[kFights * 9 / 10], 90);
+}
+
+// His team may suit those whom he meets at one time, and not at another.
+TEST_F(ArenaFights, EvenRivalsWinAboutHalfOfTheFightsOfACampaign) {
+    constexpr int kFights = 12;
+    int wins = 0;
+    for (const int act : {2, 4, 6}) {
+        WinUntil([&] { return m_Won == act * 6; });
+        ArenaUtils::MyArena()->power = ToInt(ArenaUtils::GetMyBestPower());
+        wins += Fight(kFights, [] { return EnemyUtils::RandomNewEnemy()[0]; }).wins;
+    }
+    EXPECT_THAT(wins, testing::AllOf(testing::Ge(kFights), testing::Le(2 * kFights))) << "of " << 3 * kFights;
 }
 
 }
