@@ -13,13 +13,14 @@
 
 namespace {
 
-// A player of level 9 with three well-trained heroes and no backend, through the real buttons.
+// A player of level 9 with three well-trained heroes and no backend, through the real buttons. He meets bots, and wins.
 class ArenaRoad : public Road {
 protected:
     static constexpr int kBob = 5, kSkar = 7;
 
     ArenaRoad() : Road("arena") {
         m_StartsAt = DateTime::Of({.year = 2026, .month = 3, .day = 1, .hour = 13}, DateTime::Kind::Utc);
+        Configure(R"({"arena_matching_power": 100000})");
         ComeHome();
         Save()->level = 9;
         Save()->gold = 5000;

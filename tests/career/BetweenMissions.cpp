@@ -89,7 +89,9 @@ void ImproveWhatHeWears(Career& player) {
         if (slot.currentItemUId.empty()) continue;
         player.Press(*slot.GetObject());
         const auto& upgrade = *Object::FindOfType<ItemUpgradeController>();
-        while (upgrade.Price() && HeroUtils::PriceOf(*upgrade.Price()).CanPay()) player.Press(*upgrade.btnUpgrade);
+        while (upgrade.Price() && HeroUtils::PriceOf(*upgrade.Price()).CanPay() &&
+               player.CanSpare(upgrade.Price()->ruby_price))
+            player.Press(*upgrade.btnUpgrade);
         player.Press("Close");
     }
 }
@@ -100,6 +102,7 @@ void TrainTheOthers(Career& player) {
     for (const auto& owned : DBHelper::GetListPlayerHeros()) {
         const auto hero = DBHelper::GetHeroFromPlayerHero(owned);
         if (hero->m_NameCode == best || !HeroUtils::ShouldNoticeHero(*hero)) continue;
+        if (!player.CanSpare(HeroUtils::CanLevelUpHero(*hero).ruby)) continue;
         Select(player, hero->m_NameCode);
         EquipAndTrain(player);
     }

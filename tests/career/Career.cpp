@@ -297,4 +297,10 @@ bool Career::FightOn(Manner manner) {
     return isWon;
 }
 
+bool Career::HasRubies(int price) {
+    const bool hasThem = Save()->ruby >= price;
+    m_SavesFor = hasThem ? 0 : price;
+    return hasThem;
+}
+
 int Career::Power() { return static_cast<int>(HeroUtils::FindCurrentBestHero().first); }

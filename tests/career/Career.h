@@ -56,7 +56,9 @@ public:
     // ---- what he has
     static Row<DBGameData> Save() { return DBHelper::GetGameData(); }
     static bool HasGold(int price) { return Save()->gold >= price; }
-    static bool HasRubies(int price) { return Save()->ruby >= price; }
+    // What he wants and can't pay yet he saves for.
+    bool HasRubies(int price);
+    bool CanSpare(int rubies) const { return rubies == 0 || Save()->ruby - rubies >= m_SavesFor; }
     static int Power(); // of his strongest hero
     double MinutesPlayed() const;
     double HoursWaited() const { return m_HoursWaited; }
@@ -84,5 +86,6 @@ private:
     std::vector<std::string> m_LastDeeds;
     std::string m_Doing, m_LastAnswer, m_Scene;
     Purse m_Gold, m_Rubies;
+    int m_SavesFor = 0; // rubies
     double m_DoingSince = 0, m_MinutesBefore = 0, m_HoursWaited = 0;
 };
