@@ -59,13 +59,11 @@ AudioSource* SoundManager::PlaySound(const ClipRef& clip, bool isLoop, float vol
     source->SetClip(clip);
     source->SetVolume(volume);
     source->m_IsLooping = isLoop;
-    source->Play();
-    if (isLoop) {
-        loopAudioSources.push_back(source);
-        if (!isMusicOn) source->Stop();
-    } else {
+    if (!isLoop || isMusicOn) source->Play();
+    if (isLoop)
+        loopAudioSources.push_back(source); // to be heard once music is on
+    else
         Pooling::Instance()->ReturnObject(kPooledSource, object, clip->Length());
-    }
     return source;
 }
 
