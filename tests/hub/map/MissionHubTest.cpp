@@ -366,7 +366,7 @@ TEST_F(MissionHub, ByItsButtonsAPlayerGoesFromTheFirstActToARewardOfTheSecond) {
     Finger::Click("actRewards");
     ConfirmEverything();
     EXPECT_EQ(DBHelper::GetPlayerAct(2, "normal")->claims[0], 1);
-    EXPECT_THAT(std::string(Finger::TextOf("fillBar")), testing::EndsWith("/10"));
+    EXPECT_THAT(std::string(Finger::TextOf("fillBar")), testing::EndsWith("/8"));
 }
 
 TEST_F(MissionHub, ByItsButtonsAPlayerBeatsTheSheriffAndGetsHisGun) {
