@@ -8,6 +8,7 @@
 #include "data/state/PlayerToken.h"
 #include "data/store/DBQueries.h"
 #include "data/store/NewSeed.h"
+#include "data/store/Salvage.h"
 #include "economy/arena/BotUtils.h"
 #include "economy/missions/MissionUtils.h"
 #include "engine/http/Network.h"
@@ -248,6 +249,7 @@ TEST_F(Splash, AnAccountWhoseDatabaseWasDamagedWaitsForTheBackend) {
     Start();
     Reach();
     APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    Salvage::ForgetLast(); // as a log-in does
     const std::string database = Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME;
     End();
     Files::Write(database, std::string(9000, 'x'));
