@@ -30,7 +30,7 @@ struct LeagueScreens : ArenaPlayer {
 
 TEST_F(LeagueScreens, WithoutABackendTheListIsEmptyAndBotsWait) {
     Visit("SceneArena");
-    EXPECT_TRUE(IsShown("emptyHint"));
+    EXPECT_TRUE(IsShown("m_EmptyHint"));
     EXPECT_EQ(TextOf("txtIndex"), "--");
     Press("btnStart");
     const Text first = FirstOpponent();

@@ -60,8 +60,9 @@ void WelcomeNewHeroes(Career& player) {
 }
 
 void EquipAndTrain(Career& player) {
-    if (Finger::IsShown("autoEquipNotice")) player.Press("btnAutoEquip");
-    for (int levels = 0; levels < kMostLevels && Finger::IsShown("levelUpNotice"); levels++) player.Press("btnLevelUp");
+    if (Finger::IsShown("m_AutoEquipNotice")) player.Press("btnAutoEquip");
+    for (int levels = 0; levels < kMostLevels && Finger::IsShown("m_LevelUpNotice"); levels++)
+        player.Press("btnLevelUp");
 }
 void TrainTheStrongest(Career& player) {
     SelectTheStrongest(player);

@@ -15,7 +15,7 @@ WALK(Chests, "SceneChest", "PopupChest", "PopupChestDetail") {
     for (int i = 0; i < 12; i++) DBHelper::AddNewItem(NewItems::Chest({.chest_type = "wood", .chest_ref_id = 2}));
     Visit("Home", "SceneHome");
     Open("room1", "SceneChest");
-    for (const char* box : {"gold", "shard", "chestPremium"}) {
+    for (const char* box : {"gold", "shard", "m_ChestPremium"}) {
         Finger::Click(*UI::FindElement(box)->FindBelow("picture"));
         Glance("PopupChestDetail");
     }

@@ -27,7 +27,7 @@ WALK(HeroRoom, "SceneEquipment", "PopupSlotItem", "PopupItemList", "PopupReplace
     EXPECT_EQ(Finger::TextOf("m_SkillName"), GetLocalizeShort("Grenade"));
     Press("Close");
     for (const auto& [button, dialog] : {std::pair{"btnGetShard", "PopupGetShard"},
-                                         {"iconPassiveSkill", "PopupImageInfo"},
+                                         {"m_IconPassiveSkill", "PopupImageInfo"},
                                          {"btnLevelInfo", "PopupLevelInfo"}}) {
         Open(button, dialog);
         Press("Close");

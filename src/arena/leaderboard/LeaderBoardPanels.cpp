@@ -6,8 +6,8 @@
 #include "services/analytics/HMGameLog.h"
 
 REFLECT_COMPONENT(BaseLeaderBoardPanel, Component,
-                  FIELDS(txtBoardName, txtTimeReset, leaderBoardDetail, leaderBoardGridAdapter, myScore, emptyHint,
-                         detailHint),
+                  FIELDS(txtBoardName, txtTimeReset, leaderBoardDetail, leaderBoardGridAdapter, myScore, m_EmptyHint,
+                         m_DetailHint),
                   METHODS())
 REFLECT_COMPONENT(BoardPanel, MissionPanel, FIELDS(baseLeaderBoardPanel), METHODS())
 REFLECT_COMPONENT(PanelTotalPower, BoardPanel, FIELDS(), METHODS())
@@ -18,7 +18,7 @@ void BaseLeaderBoardPanel::SetName(const Text& key) { txtBoardName->SetText(Lang
 
 void BaseLeaderBoardPanel::UpdateList(const Rows<DBLeaderBoard>& rows, LeaderBoardType type) {
     leaderBoardGridAdapter->SetItems(rows, type, std::bind_front(&BaseLeaderBoardPanel::ClickLeaderBoard, this));
-    emptyHint->SetActive(rows.empty());
+    m_EmptyHint->SetActive(rows.empty());
     if (rows.empty())
         ShowDetail(false);
     else
@@ -43,7 +43,7 @@ void BaseLeaderBoardPanel::ShowMyScore(const Rows<DBLeaderBoard>& rows, LeaderBo
 
 void BaseLeaderBoardPanel::ShowDetail(bool on) {
     leaderBoardDetail->SetActive(on);
-    detailHint->SetActive(!on);
+    m_DetailHint->SetActive(!on);
 }
 
 void BaseLeaderBoardPanel::UpdateTime() {

@@ -10,7 +10,7 @@ public:
     Ref<LeaderBoardDetail> leaderBoardDetail;
     Ref<LeaderBoardGridAdapter> leaderBoardGridAdapter;
     Ref<LeaderBoardPlayer> myScore;
-    Ref<Object> emptyHint, detailHint;
+    Ref<Object> m_EmptyHint, m_DetailHint;
 
     void SetName(const Text& key);
     void UpdateList(const Rows<DBLeaderBoard>& rows, LeaderBoardType type);

@@ -24,7 +24,7 @@ REFLECT_COMPONENT(ArenaEnemy, Component,
                          m_PrefabArenaHeroCard),
                   METHODS(OnClickAttack))
 REFLECT_COMPONENT(PopupChooseEnemy, PopupBase,
-                  FIELDS(enemyList, emptyHint, txtTimeReset, txtResetPrice, m_PrefabArenaEnemy, myTeam),
+                  FIELDS(enemyList, m_EmptyHint, txtTimeReset, txtResetPrice, m_PrefabArenaEnemy, myTeam),
                   METHODS(ClickReset))
 
 using ArenaUtils::MyArena;
@@ -80,7 +80,7 @@ void PopupChooseEnemy::LoadListEnemy() {
         card->SetEnemy(enemy, ++index, myRank);
         card->ClickAttack = std::bind_front(&PopupChooseEnemy::ClickAttack, this);
     }
-    emptyHint->SetActive(enemies.empty());
+    m_EmptyHint->SetActive(enemies.empty());
 }
 
 void PopupChooseEnemy::UpdateTimeReset() {

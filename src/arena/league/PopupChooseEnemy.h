@@ -32,7 +32,7 @@ private:
 class PopupChooseEnemy : public SingletonPopup<PopupChooseEnemy> {
     COMPONENT(PopupChooseEnemy)
 public:
-    Ref<Object> enemyList, emptyHint;
+    Ref<Object> enemyList, m_EmptyHint;
     Ref<Label> txtTimeReset, txtResetPrice;
     Ref<ArenaEnemy> m_PrefabArenaEnemy, myTeam;
 

@@ -31,8 +31,8 @@
 
 REFLECT_COMPONENT(SceneArena, MyScene,
                   FIELDS(arenaTabHolder, m_PrefabArenaTab, arenaTopAdapter, myArena, txtArenaToken, txtStart,
-                         txtResetTime, txtTicket, txtTimeReset, arenaProgress, imgLeague, arenaReward, btnShopArena,
-                         btnStart, emptyHint),
+                         txtResetTime, txtTicket, txtTimeReset, arenaProgress, m_ImgLeague, arenaReward, btnShopArena,
+                         btnStart, m_EmptyHint),
                   METHODS(UpdateArenaTicket, OnArenaShopClose, ClickPlayArena, ClickShop, TestMoney))
 
 using ArenaUtils::MyArena;
@@ -105,7 +105,7 @@ void SceneArena::MakeTabs() {
 void SceneArena::ShowLeague(int board) {
     current_board = board;
     arenaTabHolder->SetTab(board);
-    imgLeague->SetPicture(League::Icon(board));
+    m_ImgLeague->SetPicture(League::Icon(board));
 }
 
 // ---- tickets, season and shop
@@ -182,7 +182,7 @@ void SceneArena::ShowBoard(int board) {
     const auto rows = DBHelper::GetTopArena(board);
     std::ranges::stable_sort(rows, {}, &DBTopArena::rank);
     arenaTopAdapter->SetItems(rows);
-    emptyHint->SetActive(rows.empty());
+    m_EmptyHint->SetActive(rows.empty());
 }
 
 void SceneArena::SetMyRank(int myArenaRank) {

@@ -21,9 +21,9 @@ public:
     Ref<ArenaListAdapter> arenaTopAdapter;
     Ref<ArenaTopPlayer> myArena;
     Ref<Label> txtArenaToken, txtStart, txtResetTime, txtTicket, txtTimeReset;
-    Ref<Image> arenaProgress, imgLeague;
+    Ref<Image> arenaProgress, m_ImgLeague;
     Ref<ItemReward> arenaReward;
-    Ref<Object> btnShopArena, btnStart, emptyHint;
+    Ref<Object> btnShopArena, btnStart, m_EmptyHint;
 
     static void Open();
     static void UpdateArenaToServer(); // the stored team, as its heroes are now

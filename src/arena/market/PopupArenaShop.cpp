@@ -6,14 +6,14 @@
 #include "framework/objects/Notices.h"
 #include "framework/text/LanguageUtils.h"
 
-REFLECT_COMPONENT(PopupArenaShop, PopupBase, FIELDS(sceneArenaShop, txtTitle, imgStall), METHODS(Close))
+REFLECT_COMPONENT(PopupArenaShop, PopupBase, FIELDS(sceneArenaShop, txtTitle, m_ImgStall), METHODS(Close))
 
 void PopupArenaShop::Show(const Text& market) {
     Show();
     sceneArenaShop->Open(market);
     if (market != ArenaShopUtils::MARKET_ARENA && market != ArenaShopUtils::MARKET_BLACK) return;
     txtTitle->SetText(LanguageUtils::Caption(market == ArenaShopUtils::MARKET_ARENA ? "arena_shop" : "black_market"));
-    imgStall->SetPicture(GameUtils::LoadImageAt("Images/Arena/stall_" + market));
+    m_ImgStall->SetPicture(GameUtils::LoadImageAt("Images/Arena/stall_" + market));
 }
 
 void PopupArenaShop::Close() {

@@ -10,7 +10,7 @@ class PopupArenaShop : public SingletonPopup<PopupArenaShop> {
 public:
     Ref<SceneArenaShop> sceneArenaShop;
     Ref<Label> txtTitle;
-    Ref<Image> imgStall;
+    Ref<Image> m_ImgStall;
 
     using PopupBase::Show;
     void Show(const Text& market);

@@ -24,7 +24,8 @@
 
 REFLECT_COMPONENT(SceneArenaPrepare, MyScene,
                   FIELDS(m_MapParent, m_HeroParentA, m_HeroParentB, teamBHeroListHolder, myHeroListHolder,
-                         prefabTeamHeroB, prefabItemHero, listHeroTeamA, txtPowerA, txtPowerB, btnStart, btnSuggest),
+                         m_PrefabTeamHeroB, m_PrefabItemHero, listHeroTeamA, txtPowerA, txtPowerB, btnStart,
+                         btnSuggest),
                   METHODS(ClickSuggest, ClickStart))
 
 namespace {
@@ -82,14 +83,15 @@ void SceneArenaPrepare::LoadHeroes() {
 
 void SceneArenaPrepare::ShowTeamBHeroList(const List<DBArenaHero>& heroes) {
     MyUtils::RemoveAllChildrenObject(*teamBHeroListHolder);
-    for (const DBArenaHero& hero : heroes) MyUtils::AddCell(prefabTeamHeroB, *teamBHeroListHolder)->SetArenaHero(hero);
+    for (const DBArenaHero& hero : heroes)
+        MyUtils::AddCell(m_PrefabTeamHeroB, *teamBHeroListHolder)->SetArenaHero(hero);
     m_Map->ShowHeroPos(PlayTeam::Team_B, false);
 }
 
 void SceneArenaPrepare::LoadMyHeroList() {
     MyUtils::RemoveAllChildrenObject(*myHeroListHolder);
     for (const Shared<HeroModel>& hero : DBHelper::GetAllPlayersHeroModels()) {
-        ItemHero* card = MyUtils::AddCell(prefabItemHero, *myHeroListHolder);
+        ItemHero* card = MyUtils::AddCell(m_PrefabItemHero, *myHeroListHolder);
         card->m_HeroData = hero;
         card->m_OnClickHeroAva = [this](const Shared<HeroModel>& pressed) { ClickChooseHero(pressed); };
         card->UpdateUI();

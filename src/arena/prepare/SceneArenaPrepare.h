@@ -19,8 +19,8 @@ public:
 
     Ref<MapArenaController> m_Map;
     Ref<Object> m_MapParent, m_HeroParentA, m_HeroParentB, teamBHeroListHolder, myHeroListHolder;
-    Ref<ArenaTeamHeroB> prefabTeamHeroB;
-    Ref<ItemHero> prefabItemHero;
+    Ref<ArenaTeamHeroB> m_PrefabTeamHeroB;
+    Ref<ItemHero> m_PrefabItemHero;
     List<Ref<ArenaTeamHeroA>> listHeroTeamA;
     Ref<Label> txtPowerA, txtPowerB;
     Ref<Button> btnStart, btnSuggest;

@@ -21,7 +21,7 @@
 REFLECT_COMPONENT(ArenaHeroInfo, Component, FIELDS(itemHero, txtPower, bg_mvp), METHODS())
 REFLECT_COMPONENT(PopupArenaVictory, PopupBase,
                   FIELDS(txtTime, txtContinue, btnContinue, teamA, teamB, imgFailed, imgWin, txtScoreA, txtScoreB,
-                         txtNameA, txtNameB, prefabHeroInfo),
+                         txtNameA, txtNameB, m_PrefabHeroInfo),
                   METHODS(ShowContinue, ClickContinue))
 
 namespace {
@@ -72,7 +72,7 @@ void PopupArenaVictory::LoadTeamHeros(PlayTeam team) {
     int most = 0;
     for (std::size_t slot = 0; slot < std::min(heroes.size(), damages.size()); slot++) {
         if (!heroes[slot]) continue;
-        ArenaHeroInfo* card = MyUtils::AddCell(prefabHeroInfo, cards);
+        ArenaHeroInfo* card = MyUtils::AddCell(m_PrefabHeroInfo, cards);
         card->SetHero(*heroes[slot], ToInt(damages[slot]));
         if (damages[slot] <= static_cast<float>(most)) continue;
         most = ToInt(damages[slot]);

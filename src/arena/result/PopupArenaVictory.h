@@ -27,7 +27,7 @@ public:
     Ref<Label> txtTime, txtContinue, txtScoreA, txtScoreB, txtNameA, txtNameB;
     Ref<Button> btnContinue;
     Ref<Object> teamA, teamB, imgFailed, imgWin;
-    Ref<ArenaHeroInfo> prefabHeroInfo;
+    Ref<ArenaHeroInfo> m_PrefabHeroInfo;
     ArenaResult arenaResult;
 
     using PopupBase::Show;

@@ -7,6 +7,7 @@ class Label;
 class Skeleton;
 
 // Presents a boss: its portrait, its name, how it sounds, and what it is known for. "FIGHT!" follows.
+// Nothing uses it yet.
 class BossIntro : public SingletonObject<BossIntro> {
     COMPONENT(BossIntro)
 public:

@@ -39,6 +39,7 @@ public:
     bool DoBoomWithHero(Collider& touched) override;
 };
 
+// Nothing uses it yet.
 class YmirBullet : public HomingBullet {
     COMPONENT(YmirBullet)
 };

@@ -4,6 +4,7 @@
 class Camera;
 
 // Shows the same piece of the world on every window: its width on tall ones, else its height.
+// Nothing uses it yet.
 class FitCamera : public Component {
     COMPONENT(FitCamera)
 public:
@@ -21,6 +22,7 @@ protected:
 };
 
 // Covers what such a camera shows with a sprite of one unit.
+// Nothing uses it yet.
 class SpriteFitCamera : public Component {
     COMPONENT(SpriteFitCamera)
 public:

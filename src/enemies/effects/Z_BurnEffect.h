@@ -5,6 +5,7 @@ class HeroController;
 class ZombieController;
 
 // Sets an enemy on fire for a while. Whoever adds it says who did it, how hot and how long.
+// Nothing uses it yet.
 class Z_BurnEffect : public Component {
     COMPONENT(Z_BurnEffect)
 public:

@@ -2,6 +2,7 @@
 #include "heroes/body/CharacterBase.h"
 
 // A splash of blood to one side.
+// Nothing uses it yet.
 class ZombieBloodHit : public Component {
     COMPONENT(ZombieBloodHit)
 public:

@@ -6,7 +6,8 @@
 #include "services/remote/AdKeys.h"
 #include "shop/reveal/OfferRewards.h"
 
-REFLECT_COMPONENT(PopupWatchAdReward, PopupBase, FIELDS(listRewardHolder, buttonX, panel), METHODS(ClickAd, ClickHide))
+REFLECT_COMPONENT(PopupWatchAdReward, PopupBase, FIELDS(listRewardHolder, buttonX, m_Panel),
+                  METHODS(ClickAd, ClickHide))
 
 void PopupWatchAdReward::Show(const Text& place, const OfferData& bonus, Next next) {
     location = place;
@@ -30,7 +31,7 @@ void PopupWatchAdReward::ClickAd() {
 }
 
 void PopupWatchAdReward::OnPointerClick(const PointerEvent& e) {
-    if (!panel->ContainsPoint(e.position)) ClickOutside();
+    if (!m_Panel->ContainsPoint(e.position)) ClickOutside();
 }
 
 void PopupWatchAdReward::ClickOutside() {

@@ -10,7 +10,7 @@ public:
     using Next = std::function<void(bool isWatched)>;
 
     Ref<Object> listRewardHolder, buttonX;
-    Ref<UIRect> panel;
+    Ref<UIRect> m_Panel;
 
     using PopupBase::Show;
     void Show(const Text& place, const OfferData& bonus, Next next);

@@ -14,7 +14,7 @@ REFLECT_COMPONENT(AssignmentCard, Component, FIELDS(assignmentIcon, txtName), ME
 REFLECT_COMPONENT(AssignmentAdItem, AssignmentCard, FIELDS(rewardHolder), METHODS(WatchAdClick))
 REFLECT_COMPONENT(AssignmentItem, AssignmentCard,
                   FIELDS(listRewards, listHeros, powerHolder, txtCurrentPower, txtPowerRequire, txtRuby, txtAdTime,
-                         btnStart, btnRuby, btnAds, btnReceive, prefabHeroHolder, fillBar),
+                         btnStart, btnRuby, btnAds, btnReceive, m_PrefabHeroHolder, fillBar),
                   METHODS(ClickBtnStart, ClickBtnRuby, ClickBtnAds, ClickBtnReceive, ClickItem))
 
 using namespace AssignmentUtils;
@@ -90,7 +90,7 @@ void AssignmentItem::ShowPowerRequire(float current, int required) {
 void AssignmentItem::ShowListHeros(const std::vector<HeroHolderData>& holders) {
     MyUtils::RemoveAllChildrenObject(*listHeros);
     for (const HeroHolderData& data : holders) {
-        ItemHeroHolder& holder = *MyUtils::AddCell(prefabHeroHolder, *listHeros);
+        ItemHeroHolder& holder = *MyUtils::AddCell(m_PrefabHeroHolder, *listHeros);
         holder.ShowHeroData(data);
         holder.ClickHeroHolder = [this](const HeroHolderData& clicked) {
             if (ClickHeroHolderAction) ClickHeroHolderAction(clicked);

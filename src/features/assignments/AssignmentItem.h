@@ -37,7 +37,7 @@ public:
     Ref<Object> listRewards, listHeros, powerHolder;
     Ref<Label> txtCurrentPower, txtPowerRequire, txtRuby, txtAdTime;
     Ref<Button> btnStart, btnRuby, btnAds, btnReceive;
-    Ref<ItemHeroHolder> prefabHeroHolder;
+    Ref<ItemHeroHolder> m_PrefabHeroHolder;
     Ref<FillBar> fillBar;
     std::function<void(Row<DBAssignment>)> StartAction;
     std::function<void(Row<DBAssignment>, const Text& finishType)> CompleteAction;

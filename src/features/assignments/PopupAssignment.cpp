@@ -9,7 +9,7 @@
 #include "framework/text/LanguageUtils.h"
 #include "shell/dialogs/PopupHeroBusy.h"
 
-REFLECT_COMPONENT(PopupAssignment, PopupBase, FIELDS(gridListHeros, assignmentItem, prefabHeroItem), METHODS())
+REFLECT_COMPONENT(PopupAssignment, PopupBase, FIELDS(gridListHeros, assignmentItem, m_PrefabHeroItem), METHODS())
 
 using AssignmentUtils::kAnyClass;
 using LanguageUtils::GetLocalizeShort;
@@ -36,7 +36,7 @@ void PopupAssignment::ListHeroes() {
     MyUtils::RemoveAllChildrenObject(*gridListHeros);
     listHeroItems.clear();
     for (const auto& hero : DBHelper::GetListUnlockedHero()) {
-        ItemCraftHeroItem* cell = MyUtils::AddCell(prefabHeroItem, *gridListHeros);
+        ItemCraftHeroItem* cell = MyUtils::AddCell(m_PrefabHeroItem, *gridListHeros);
         cell->SetHero(hero);
         cell->GetObject()->SetName("itemHero" + Text(EnumName(hero->m_HeroClass)));
         cell->SetBusy(hero->m_BusyStatus);

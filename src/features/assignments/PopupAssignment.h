@@ -12,7 +12,7 @@ public:
 
     Ref<Object> gridListHeros;
     Ref<AssignmentItem> assignmentItem;
-    Ref<ItemCraftHeroItem> prefabHeroItem;
+    Ref<ItemCraftHeroItem> m_PrefabHeroItem;
 
     using PopupBase::Show;
     void Show(const Row<DBAssignment>& job, Start onStart);

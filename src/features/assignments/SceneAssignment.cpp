@@ -25,7 +25,7 @@
 #include "shell/widgets/PriceLabel.h"
 
 REFLECT_COMPONENT(SceneAssignment, MyScene,
-                  FIELDS(gridAssignmentList, noJobs, prefabAssignmentItem, prefabAdItem, txtTime, txtRuby),
+                  FIELDS(gridAssignmentList, m_NoJobs, m_PrefabAssignmentItem, m_PrefabAdItem, txtTime, txtRuby),
                   METHODS(UpdateTime, ResetMission))
 
 using namespace AssignmentUtils;
@@ -96,13 +96,13 @@ void SceneAssignment::ShowListAssignments(bool reroll) {
     const float maxPower = HeroUtils::FindBestHero().first;
     MyUtils::RemoveAllChildrenObject(*gridAssignmentList);
     for (const auto& [place, job] : listed) place == Place::AdJob ? AddAdCell(job) : AddJobCell(job, maxPower);
-    noJobs->SetActive(listed.empty());
+    m_NoJobs->SetActive(listed.empty());
     UIHeader::getInstance()->UpdateUI();
     TutorialTrigger::TriggerAssignmentLoadDone(DBHelper::GetGameData()->level);
 }
 
 void SceneAssignment::AddJobCell(const Job& job, float maxPower) {
-    AssignmentItem& cell = *MyUtils::AddCell(prefabAssignmentItem, *gridAssignmentList);
+    AssignmentItem& cell = *MyUtils::AddCell(m_PrefabAssignmentItem, *gridAssignmentList);
     cell.SetAssignment(job, RowOf(*job));
     cell.ShowPowerRequire(AssignmentItem::kNoTeam, GetPowerRequire(*job, maxPower));
     cell.SetClickHolderToSelf();
@@ -118,7 +118,7 @@ void SceneAssignment::AddJobCell(const Job& job, float maxPower) {
 }
 
 void SceneAssignment::AddAdCell(const Job& job) {
-    AssignmentAdItem& cell = *MyUtils::AddCell(prefabAdItem, *gridAssignmentList);
+    AssignmentAdItem& cell = *MyUtils::AddCell(m_PrefabAdItem, *gridAssignmentList);
     cell.SetAssignment(job);
     cell.actionWatchAd = [this](const Job& chosen) { WatchAdItem(chosen); };
     HMGameLog::LogEvent(HMGameLogCode::assignment_show_ad_item);

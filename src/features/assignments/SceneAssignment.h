@@ -7,9 +7,9 @@
 class SceneAssignment : public MyScene {
     COMPONENT(SceneAssignment)
 public:
-    Ref<Object> gridAssignmentList, noJobs;
-    Ref<AssignmentItem> prefabAssignmentItem;
-    Ref<AssignmentAdItem> prefabAdItem;
+    Ref<Object> gridAssignmentList, m_NoJobs;
+    Ref<AssignmentItem> m_PrefabAssignmentItem;
+    Ref<AssignmentAdItem> m_PrefabAdItem;
     Ref<Label> txtTime, txtRuby;
 
     static void Open();

@@ -14,10 +14,10 @@
 REFLECT_COMPONENT(BPToken, Component, FIELDS(txtCount), METHODS())
 REFLECT_COMPONENT(BPHeader, Component, FIELDS(), METHODS())
 REFLECT_COMPONENT(BPRewardItem, Component,
-                  FIELDS(itemNormal, itemPremium, claim_normal, claim_premium, iconBP, nextTier, btnPass,
+                  FIELDS(itemNormal, itemPremium, claim_normal, claim_premium, iconBP, m_NextTier, btnPass,
                          itemRewardNormal, itemRewardPremium, fillBar, txtToken, txtPassPrice),
                   METHODS(ClickNormal, ClickPremium, ClickByPass))
-REFLECT_COMPONENT(BPTaskItem, Component, FIELDS(txtDesc, imgAction, fillBar, bpToken, icon_claimed, btnClaim),
+REFLECT_COMPONENT(BPTaskItem, Component, FIELDS(txtDesc, m_ImgAction, fillBar, bpToken, icon_claimed, btnClaim),
                   METHODS(ClickClaim))
 
 // ---- a tier
@@ -46,7 +46,7 @@ bool BPRewardItem::ShowTrack(BPRewardType track, Object& slot, ItemReward& rewar
 
 void BPRewardItem::ShowWayOn() {
     const bool hasNext = m_NextToken > 0;
-    nextTier->SetActive(hasNext);
+    m_NextTier->SetActive(hasNext);
     txtToken->SetText(hasNext ? std::to_string(m_NextToken) : "");
     fillBar->SetActive(hasNext);
     fillBar->SetValue(static_cast<float>(BattlePassUtils::Tokens() - m_Tier->token),
@@ -69,7 +69,7 @@ void BPTaskItem::SetTask(const Row<DBBattlePassTask>& task) {
     const auto progress = BattlePassUtils::ProgressOf(*task);
     const bool isClaimed = progress->status != BPTaskStatus::Incomplete, canClaim = BattlePassUtils::CanClaim(*task);
     txtDesc->SetText(LanguageUtils::GetLocalizeShort(ToLower(task->action)));
-    ShowActionPicture(*imgAction, task->action);
+    ShowActionPicture(*m_ImgAction, task->action);
     fillBar->SetValue(progress->count, task->count);
     icon_claimed->SetActive(isClaimed);
     bpToken->SetToken(task->token);

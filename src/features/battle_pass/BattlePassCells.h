@@ -26,7 +26,7 @@ class BPRewardItem : public Component {
 public:
     static constexpr int kNoNextTier = -1;
 
-    Ref<Object> itemNormal, itemPremium, claim_normal, claim_premium, iconBP, nextTier, btnPass;
+    Ref<Object> itemNormal, itemPremium, claim_normal, claim_premium, iconBP, m_NextTier, btnPass;
     Ref<ItemReward> itemRewardNormal, itemRewardPremium;
     Ref<FillBar> fillBar;
     Ref<Label> txtToken, txtPassPrice;
@@ -52,7 +52,7 @@ class BPTaskItem : public Component {
     COMPONENT(BPTaskItem)
 public:
     Ref<Label> txtDesc;
-    Ref<Image> imgAction;
+    Ref<Image> m_ImgAction;
     Ref<FillBar> fillBar;
     Ref<BPToken> bpToken;
     Ref<Object> icon_claimed;

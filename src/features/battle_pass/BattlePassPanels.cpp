@@ -13,8 +13,8 @@
 #include "shell/rewards/RewardShower.h"
 #include "shop/chests/PopupChest.h"
 
-REFLECT_COMPONENT(PanelBPReward, Component, FIELDS(rewardList, prefabTier, prefabHeader), METHODS())
-REFLECT_COMPONENT(PanelBPMission, Component, FIELDS(listDailyMission, listSeasonMission, prefabTask), METHODS())
+REFLECT_COMPONENT(PanelBPReward, Component, FIELDS(rewardList, m_PrefabTier, m_PrefabHeader), METHODS())
+REFLECT_COMPONENT(PanelBPMission, Component, FIELDS(listDailyMission, listSeasonMission, m_PrefabTask), METHODS())
 
 namespace {
 
@@ -59,9 +59,9 @@ void PanelBPReward::LoadReward() {
     DrawItemsOncePerSeason(tiers);
     if (std::exchange(firstTime, false)) {
         MyUtils::RemoveAllChildrenObject(*rewardList);
-        MyUtils::AddCell(prefabHeader, *rewardList);
+        MyUtils::AddCell(m_PrefabHeader, *rewardList);
     }
-    KeepCells(listExistingItems, tiers.size(), prefabTier, *rewardList);
+    KeepCells(listExistingItems, tiers.size(), m_PrefabTier, *rewardList);
     for (std::size_t i = 0; i < tiers.size(); i++) {
         BPRewardItem& cell = *listExistingItems[i];
         cell.SetBP(tiers[i], static_cast<int>(i),
@@ -123,7 +123,7 @@ void PanelBPMission::LoadMissionType(const Text& type, Object& list) {
     const auto tasks = DBHelper::GetListBPTask(type);
     auto& cells = existingItems[type];
     if (cells.empty()) MyUtils::RemoveAllChildrenObject(list);
-    KeepCells(cells, tasks.size(), prefabTask, list);
+    KeepCells(cells, tasks.size(), m_PrefabTask, list);
     for (std::size_t i = 0; i < tasks.size(); i++) {
         cells[i]->SetTask(tasks[i]);
         cells[i]->onClaim = std::bind_front(&PanelBPMission::ClickClaim, this);

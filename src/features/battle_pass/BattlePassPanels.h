@@ -8,8 +8,8 @@ class PanelBPReward : public Component {
     COMPONENT(PanelBPReward)
 public:
     Ref<Object> rewardList;
-    Ref<BPRewardItem> prefabTier;
-    Ref<BPHeader> prefabHeader;
+    Ref<BPRewardItem> m_PrefabTier;
+    Ref<BPHeader> m_PrefabHeader;
 
     void LoadReward();
     void ScrollToNextStep();
@@ -27,7 +27,7 @@ class PanelBPMission : public Component {
     COMPONENT(PanelBPMission)
 public:
     Ref<Object> listDailyMission, listSeasonMission;
-    Ref<BPTaskItem> prefabTask;
+    Ref<BPTaskItem> m_PrefabTask;
 
     void LoadMissions();
 

@@ -13,8 +13,8 @@
 #include "shop/reveal/OfferRewards.h"
 
 REFLECT_COMPONENT(DailyMissionItem, Component,
-                  FIELDS(txtName, txtDesc, txtRuby, bg, imgTask, imgProgress, rewardsList, claimedMark, btnReceive,
-                         btnRuby, btnAds, btnReset, btnGoto, title_color_normal, title_color_claimed),
+                  FIELDS(txtName, txtDesc, txtRuby, bg, m_ImgTask, m_ImgProgress, rewardsList, m_ClaimedMark,
+                         btnReceive, btnRuby, btnAds, btnReset, btnGoto, title_color_normal, title_color_claimed),
                   METHODS(ClickReceive, ClickRuby, ClickAds, ClickReset, ClickGoto))
 REFLECT_COMPONENT(PanelDailyMissionDetail, DailyMissionItem, FIELDS(), METHODS())
 
@@ -52,16 +52,16 @@ void DailyMissionItem::ShowTask(const Text& frame) {
     const auto counters = DBHelper::GetListPlayerDailyMissionTasks(frame);
     const int done = task.count - DailyMissionUtils::CheckCompleteTask(task, counters, own->reset_count).remaining;
     txtName->SetText(txtName->GetText() + " (" + std::to_string(done) + "/" + std::to_string(task.count) + ")");
-    imgProgress->SetFill(own->complete || task.count <= 0 ? 1 : float(done) / float(task.count));
+    m_ImgProgress->SetFill(own->complete || task.count <= 0 ? 1 : float(done) / float(task.count));
     if (const auto picture = Picture::Load("Images/DailyMission/" + Pieces(task.action, '_')[0]))
-        imgTask->SetPicture(picture);
+        m_ImgTask->SetPicture(picture);
 }
 
 void DailyMissionItem::ShowReward(bool isClaimed) {
     bg->SetPicture(
         GameUtils::LoadImageAt(isClaimed ? "Images/UI/bg_dailymission_claimed" : "Images/UI/bg_dailymission_normal"));
     txtName->SetColor(isClaimed ? title_color_claimed : title_color_normal);
-    claimedMark->SetActive(isClaimed);
+    m_ClaimedMark->SetActive(isClaimed);
     rewardsList->SetActive(!isClaimed);
     if (!isClaimed)
         OfferMgr::Show(DailyMissionUtils::GetRewards(*m_Mission, DBHelper::GetGameData()->level), *rewardsList);

@@ -7,8 +7,8 @@ class DailyMissionItem : public Component {
     COMPONENT(DailyMissionItem)
 public:
     Ref<Label> txtName, txtDesc, txtRuby;
-    Ref<Image> bg, imgTask, imgProgress;
-    Ref<Object> rewardsList, claimedMark;
+    Ref<Image> bg, m_ImgTask, m_ImgProgress;
+    Ref<Object> rewardsList, m_ClaimedMark;
     Ref<Button> btnReceive, btnRuby, btnAds, btnReset, btnGoto;
     Color title_color_normal, title_color_claimed;
     std::function<void(int missionId, const Text& passType)> ActionPassDailyMission;
@@ -35,6 +35,7 @@ private:
 };
 
 // The same by itself, with the task's target in its description.
+// Nothing uses it yet.
 class PanelDailyMissionDetail : public DailyMissionItem {
     COMPONENT(PanelDailyMissionDetail)
 public:

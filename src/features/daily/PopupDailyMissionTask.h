@@ -8,11 +8,12 @@ class DailyMissionTaskItem : public Component {
 };
 
 // A blank row for each task of a mission.
+// Nothing uses it yet.
 class PopupDailyMissionTask : public SingletonPopup<PopupDailyMissionTask> {
     COMPONENT(PopupDailyMissionTask)
 public:
-    Ref<Object> listTasks;
-    Ref<DailyMissionTaskItem> prefabTaskItem;
+    Ref<Object> m_ListTasks;
+    Ref<DailyMissionTaskItem> m_PrefabTaskItem;
 
     using PopupBase::Show;
     void Show(const Rows<DBDailyMissionTask>& tasks);

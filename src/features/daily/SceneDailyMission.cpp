@@ -14,7 +14,7 @@
 #include "services/ads/AdUtils.h"
 #include "shell/header/UIHeader.h"
 
-REFLECT_COMPONENT(SceneDailyMission, MyScene, FIELDS(gridMissions, prefabMissionItem, txtTime), METHODS(UpdateTime))
+REFLECT_COMPONENT(SceneDailyMission, MyScene, FIELDS(m_GridMissions, m_PrefabMissionItem, txtTime), METHODS(UpdateTime))
 
 using namespace DailyMissionUtils;
 using GamePlayerPrefs::PREF_LAST_DAILY_MISSION_RESET;
@@ -62,9 +62,9 @@ void SceneDailyMission::LoadMissions(bool reroll) {
     const Text frame = GetCurrentDailyFrame();
     const auto missions = GetListDailyMisisonWithOrder();
     if (reroll || !CheckRandomCacheExist(missions)) DoRandomItem(missions);
-    MyUtils::RemoveAllChildrenObject(*gridMissions);
+    MyUtils::RemoveAllChildrenObject(*m_GridMissions);
     for (const auto& mission : missions) {
-        DailyMissionItem& cell = *MyUtils::AddCell(prefabMissionItem, *gridMissions);
+        DailyMissionItem& cell = *MyUtils::AddCell(m_PrefabMissionItem, *m_GridMissions);
         cell.GetObject()->SetName("mission" + std::to_string(mission->dailyMissionId));
         cell.SetDailyMission(mission, frame);
         cell.ActionCompleteDailyMission = [=, this](int id) { Claim(id, frame); };

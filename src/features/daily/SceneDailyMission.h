@@ -7,8 +7,8 @@
 class SceneDailyMission : public MyScene {
     COMPONENT(SceneDailyMission)
 public:
-    Ref<Object> gridMissions;
-    Ref<DailyMissionItem> prefabMissionItem;
+    Ref<Object> m_GridMissions;
+    Ref<DailyMissionItem> m_PrefabMissionItem;
     Ref<Label> txtTime;
 
     static bool CanDoDailyMisison(); // for the home's dot

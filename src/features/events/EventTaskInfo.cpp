@@ -10,7 +10,7 @@
 #include "shell/widgets/PriceLabel.h"
 
 REFLECT_COMPONENT(EventTaskInfo, Component,
-                  FIELDS(txtName, txtDesc, txtRuby, txtUnlock, bg, bg_reward, imgAction, token, bg_selected, btnGoto,
+                  FIELDS(txtName, txtDesc, txtRuby, txtUnlock, bg, bg_reward, m_ImgAction, token, bg_selected, btnGoto,
                          iconClaim, btnAds, btnRuby, btnClaim, lockHolder),
                   METHODS(OnClick, OnClickAds, OnClickRuby, ClickGoto))
 
@@ -31,7 +31,7 @@ void EventTaskInfo::UpdateTask(const Row<DBEventTask>& task, const Row<DBPlayerE
     txtDesc->SetText(GetLocalizeShort("desc_" + task->action));
     bg->SetPicture(EventPicture(isComplete ? "quest_bg_complete" : "quest_bg"));
     bg_reward->SetPicture(EventPicture(isComplete ? "quest_reward_complete" : "quest_reward"));
-    ShowActionPicture(*imgAction, task->action);
+    ShowActionPicture(*m_ImgAction, task->action);
     token->SetFirstValue(task->tokens);
 
     bg_selected->SetActive(canClaim);

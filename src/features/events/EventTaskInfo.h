@@ -10,7 +10,7 @@ class EventTaskInfo : public Component {
     COMPONENT(EventTaskInfo)
 public:
     Ref<Label> txtName, txtDesc, txtRuby, txtUnlock;
-    Ref<Image> bg, bg_reward, imgAction;
+    Ref<Image> bg, bg_reward, m_ImgAction;
     Ref<Token> token;
     Ref<Object> bg_selected, btnGoto, iconClaim, btnAds, btnRuby, btnClaim, lockHolder;
     std::function<void(const DBEventTask&)> OnClickTask, OnClickAdsAction, OnClickPassRuby;

@@ -15,7 +15,7 @@
 #include "shell/home/ActionUtils.h"
 #include "shop/reveal/PopupChestOpen.h"
 
-REFLECT_COMPONENT(PanelEventInfo, Component, FIELDS(listTaskHolder, prefabTask, txtCountdown), METHODS())
+REFLECT_COMPONENT(PanelEventInfo, Component, FIELDS(listTaskHolder, m_PrefabTask, txtCountdown), METHODS())
 
 namespace {
 
@@ -43,7 +43,7 @@ void PanelEventInfo::ShowTasks() {
     std::ranges::stable_sort(tasks, {}, GroupOf);
     MyUtils::RemoveAllChildrenObject(*listTaskHolder);
     for (const auto& task : tasks) {
-        EventTaskInfo* cell = MyUtils::AddCell(prefabTask, *listTaskHolder);
+        EventTaskInfo* cell = MyUtils::AddCell(m_PrefabTask, *listTaskHolder);
         cell->UpdateTask(task, EventUtils::ProgressOf(task->action));
         cell->OnClickTask = [this](const DBEventTask& chosen) { Claim(chosen); };
         cell->OnClickAdsAction = [this](const DBEventTask& chosen) { WatchAd(chosen); };

@@ -9,7 +9,7 @@ class PanelEventInfo : public Component {
     COMPONENT(PanelEventInfo)
 public:
     Ref<Object> listTaskHolder;
-    Ref<EventTaskInfo> prefabTask;
+    Ref<EventTaskInfo> m_PrefabTask;
     Ref<Label> txtCountdown;
     std::function<void()> onNewFrame;
 

@@ -15,7 +15,7 @@
 #include "shop/chests/PopupChest.h"
 #include "shop/offers/OfferMgr.h"
 
-REFLECT_COMPONENT(PanelEventStore, Component, FIELDS(listStoreHolder, prefabStore, prefabSpecial), METHODS())
+REFLECT_COMPONENT(PanelEventStore, Component, FIELDS(listStoreHolder, m_PrefabStore, m_PrefabSpecial), METHODS())
 
 static void ShowInfo(const Row<DBEventStore>& good) {
     PopupImageInfo::getInstance()->ShowEventStore(good->name_code,
@@ -34,7 +34,8 @@ void PanelEventStore::UpdateStore() {
     for (const auto& good : EventUtils::ListedGoods()) {
         using Prefab = Ref<EventStoreCell>;
         EventStoreCell* cell = MyUtils::AddCell(
-            EventUtils::IsFeatured(*good) ? Prefab(prefabSpecial.Get()) : Prefab(prefabStore.Get()), *listStoreHolder);
+            EventUtils::IsFeatured(*good) ? Prefab(m_PrefabSpecial.Get()) : Prefab(m_PrefabStore.Get()),
+            *listStoreHolder);
         cell->UpdateStore(good, *save);
         cell->OnClickStore = [this](const Row<DBEventStore>& chosen) { OnBuyStore(chosen); };
         cell->OnClickInfo = ShowInfo;

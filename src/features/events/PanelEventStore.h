@@ -11,8 +11,8 @@ class PanelEventStore : public Component {
     COMPONENT(PanelEventStore)
 public:
     Ref<Object> listStoreHolder;
-    Ref<EventStoreInfo> prefabStore;
-    Ref<EventStoreSpecial> prefabSpecial;
+    Ref<EventStoreInfo> m_PrefabStore;
+    Ref<EventStoreSpecial> m_PrefabSpecial;
 
     void Show(bool isVisible) { SetActive(isVisible); }
     void UpdateStore();

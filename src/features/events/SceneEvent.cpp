@@ -18,7 +18,7 @@
 #include "shell/widgets/ButtonTabHolder.h"
 
 REFLECT_COMPONENT(SceneEvent, MyScene,
-                  FIELDS(buttonTabList, prefabTab, panelEventInfo, panelEventStore, eventImage, txtEventName,
+                  FIELDS(buttonTabList, m_PrefabTab, panelEventInfo, panelEventStore, eventImage, txtEventName,
                          txtEndEvent),
                   METHODS(UpdateEventToken))
 
@@ -77,7 +77,7 @@ void SceneEvent::ShowTabs() {
 }
 
 ButtonTab* SceneEvent::AddTab(const Text& title) {
-    ButtonTab* tab = MyUtils::AddCell(prefabTab, *buttonTabList->GetObject());
+    ButtonTab* tab = MyUtils::AddCell(m_PrefabTab, *buttonTabList->GetObject());
     tab->SetValue(title, buttonTabList->listButtonTabs.Count());
     buttonTabList->listButtonTabs.Add(tab);
     return tab;

@@ -13,7 +13,7 @@ class SceneEvent : public MyScene {
     COMPONENT(SceneEvent)
 public:
     Ref<ButtonTabHolder> buttonTabList;
-    Ref<ButtonTab> prefabTab;
+    Ref<ButtonTab> m_PrefabTab;
     Ref<PanelEventInfo> panelEventInfo;
     Ref<PanelEventStore> panelEventStore;
     Ref<Image> eventImage;

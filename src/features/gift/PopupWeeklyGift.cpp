@@ -17,7 +17,8 @@
 #include "shell/rewards/RewardShower.h"
 
 REFLECT_COMPONENT(PopupWeeklyGift, PopupBase,
-                  FIELDS(weeklyGiftHolder, btnWatchAd, lookClaimable, lookClaimed, prefabDay, itemDay7, receiveText),
+                  FIELDS(weeklyGiftHolder, btnWatchAd, m_LookClaimable, m_LookClaimed, m_PrefabDay, itemDay7,
+                         receiveText),
                   METHODS(ClickReceive, ClickWatchAdX2, ClickHidePopup))
 
 namespace {
@@ -63,7 +64,7 @@ void PopupWeeklyGift::UpdateItem(const GiftRun& run) {
     m_NextDay = Time::LocalNow().Date().AddDays(1);
     MyUtils::RemoveAllChildrenObject(*weeklyGiftHolder);
     for (std::size_t i = 0; i < std::min(run.days.size(), kSmallCells); i++)
-        MyUtils::AddCell(prefabDay, *weeklyGiftHolder)->SetUp(*run.days[i], run, m_NextDay);
+        MyUtils::AddCell(m_PrefabDay, *weeklyGiftHolder)->SetUp(*run.days[i], run, m_NextDay);
     itemDay7->SetActive(run.days.size() > kSmallCells);
     if (run.days.size() > kSmallCells) itemDay7->SetUp(*run.days[kSmallCells], run, m_NextDay);
     SetImgReceive(run.CanClaim());
@@ -71,8 +72,8 @@ void PopupWeeklyGift::UpdateItem(const GiftRun& run) {
 
 void PopupWeeklyGift::SetImgReceive(bool isClaimable) {
     receiveText->SetText(LanguageUtils::Caption(isClaimable ? "claim" : "ok"));
-    lookClaimable->SetActive(isClaimable);
-    lookClaimed->SetActive(!isClaimable);
+    m_LookClaimable->SetActive(isClaimable);
+    m_LookClaimed->SetActive(!isClaimable);
     btnWatchAd->SetActive(isClaimable && GetRemoteConfigInt(MyFirebase::DAILY_GIFT_X2) > 0);
 }
 

@@ -12,8 +12,8 @@ class PopupWeeklyGift : public SingletonPopup<PopupWeeklyGift> {
 public:
     static constexpr char WEEKLY_GIFT_TYPE[] = "week";
 
-    Ref<Object> weeklyGiftHolder, btnWatchAd, lookClaimable, lookClaimed;
-    Ref<WeeklyGiftItem> prefabDay, itemDay7;
+    Ref<Object> weeklyGiftHolder, btnWatchAd, m_LookClaimable, m_LookClaimed;
+    Ref<WeeklyGiftItem> m_PrefabDay, itemDay7;
     Ref<Label> receiveText;
 
     static bool CanShowWeeklyGift();

@@ -6,7 +6,7 @@
 #include "framework/text/LanguageUtils.h"
 
 REFLECT_COMPONENT(ItemMail, Component,
-                  FIELDS(txtTitle, txtTime, bg_selected, icon_notice, background, imgKind, c_normal, c_read),
+                  FIELDS(txtTitle, txtTime, bg_selected, icon_notice, background, m_ImgKind, c_normal, c_read),
                   METHODS(OnClickMail))
 REFLECT_COMPONENT(ItemMailEmpty, Component, FIELDS(), METHODS())
 
@@ -22,7 +22,7 @@ void ItemMail::SetMail(const Row<DBMail>& mail) {
     const bool isNew = MailUtils::CanNotice(*mail);
     txtTitle->SetText(mail->getTitle());
     txtTime->SetText(TimeLeft(*mail));
-    imgKind->SetPicture(Text(MailUtils::IsReward(*mail) ? "Images/Mail/parcel" : "Images/Mail/letter"));
+    m_ImgKind->SetPicture(Text(MailUtils::IsReward(*mail) ? "Images/Mail/parcel" : "Images/Mail/letter"));
     background->SetColor(isNew ? c_normal : c_read);
     ShowNotice(isNew);
 }

@@ -8,7 +8,7 @@ class ItemMail : public Component {
 public:
     Ref<Label> txtTitle, txtTime;
     Ref<Object> bg_selected, icon_notice;
-    Ref<Image> background, imgKind;
+    Ref<Image> background, m_ImgKind;
     Color c_normal, c_read;
     std::function<void(const Row<DBMail>&)> onClick;
 

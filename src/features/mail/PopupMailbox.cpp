@@ -11,7 +11,7 @@
 #include "shell/header/MoneyPanel.h"
 
 REFLECT_COMPONENT(PopupMailbox, PopupBase,
-                  FIELDS(listMailItem, m_LayoutMailEmpty, prefab_ItemMail, mailContent, listMailSection, moneyPanel),
+                  FIELDS(listMailItem, m_LayoutMailEmpty, m_PrefabItemMail, mailContent, listMailSection, moneyPanel),
                   METHODS(ClickBack))
 
 static int TypeOf(const Text& section) { return section == "mail_news" ? MailUtils::kNews : MailUtils::kSystem; }
@@ -46,7 +46,7 @@ void PopupMailbox::ShowMail(int type) {
     MyUtils::RemoveAllChildrenObject(*listMailItem);
     listItemMails.clear();
     for (const auto& mail : mails) {
-        ItemMail* cell = MyUtils::AddCell(prefab_ItemMail, *listMailItem);
+        ItemMail* cell = MyUtils::AddCell(m_PrefabItemMail, *listMailItem);
         cell->SetMail(mail);
         cell->onClick = [this](const Row<DBMail>& chosen) { ClickMail(chosen); };
         listItemMails.emplace_back(cell);

@@ -13,7 +13,7 @@ class PopupMailbox : public SingletonPopup<PopupMailbox> {
     COMPONENT(PopupMailbox)
 public:
     Ref<Object> listMailItem, m_LayoutMailEmpty;
-    Ref<ItemMail> prefab_ItemMail;
+    Ref<ItemMail> m_PrefabItemMail;
     Ref<MailContent> mailContent;
     List<Ref<ItemMapSection>> listMailSection;
     Ref<MoneyPanel> moneyPanel;

@@ -28,6 +28,7 @@ private:
 };
 
 // The same for a picture in the world, once, when it starts.
+// Nothing uses it yet.
 class RemoteSprite : public Component {
     COMPONENT(RemoteSprite)
 public:

@@ -5,6 +5,7 @@
 #include "framework/objects/SingletonObject.h"
 
 // One dialog with three faces: a message with buttons, a turning spinner, and a ring that fills with progress.
+// Nothing uses it yet.
 class MyPopup : public SingletonObject<MyPopup> {
     COMPONENT(MyPopup)
 public:

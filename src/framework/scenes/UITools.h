@@ -3,6 +3,7 @@
 #include "framework/objects/SingletonObject.h"
 
 // Fits a full-screen element into the part of the screen without notches and round corners, once.
+// Nothing uses it yet.
 class MySafeAreaDetector : public Component {
     COMPONENT(MySafeAreaDetector)
 public:
@@ -16,6 +17,7 @@ private:
 };
 
 // Takes pictures of the screen.
+// Nothing uses it yet.
 class ScreenCapture : public SingletonObject<ScreenCapture> {
     COMPONENT(ScreenCapture)
 public:
@@ -25,6 +27,7 @@ public:
 namespace Utils {
 
 // A button that gives way under the finger, also while the game is paused.
+// Nothing uses it yet.
 class TweenButton : public Component {
     COMPONENT(TweenButton)
 public:

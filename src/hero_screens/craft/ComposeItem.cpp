@@ -6,7 +6,7 @@
 #include "shell/widgets/PriceLabel.h"
 
 REFLECT_COMPONENT(ComposeItem, Component,
-                  FIELDS(info, itemHero, progressBar, btnReceive, btnRuby, btnAds, iconRuby, txtRuby, txtAds),
+                  FIELDS(info, itemHero, m_ProgressBar, btnReceive, btnRuby, btnAds, m_IconRuby, txtRuby, txtAds),
                   METHODS(ClickReceive, ClickRuby, ClickAds))
 
 static constexpr double kMinute = 60;
@@ -40,12 +40,12 @@ void ComposeItem::OnUpdate() {
 void ComposeItem::UpdateTime() {
     const CraftUtils::Progress progress = m_Progress();
     m_NextLook = Time::RealNow() + kMinute * (std::floor(progress.passed) + 1 - progress.passed); // the job's next one
-    progressBar->SetValue(std::max(std::min(ToInt(progress.passed), progress.minutes), 0), progress.minutes);
+    m_ProgressBar->SetValue(std::max(std::min(ToInt(progress.passed), progress.minutes), 0), progress.minutes);
     btnReceive->SetActive(progress.IsDone());
     btnRuby->SetActive(!progress.IsDone());
     btnAds->SetActive(!progress.IsDone() && progress.allowsAds);
     txtAds->SetText("-" + MyUtils::FormatTimeMinutes(progress.adCut));
-    iconRuby->SetActive(progress.ruby > 0);
+    m_IconRuby->SetActive(progress.ruby > 0);
     PriceLabel::Show(*txtRuby, Price::Ruby(progress.ruby));
     if (progress.ruby <= 0) txtRuby->SetText(LanguageUtils::Caption("free"));
 }

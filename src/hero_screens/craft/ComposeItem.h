@@ -8,9 +8,9 @@ class ComposeItem : public Component {
 public:
     Ref<ComposeItemIcon> info;
     Ref<ItemHero> itemHero;
-    Ref<FillBar> progressBar;
+    Ref<FillBar> m_ProgressBar;
     Ref<Button> btnReceive, btnRuby, btnAds;
-    Ref<Object> iconRuby;
+    Ref<Object> m_IconRuby;
     Ref<Label> txtRuby, txtAds;
     std::function<void(CraftItemType, const Text& jobUid, const Text& openType)> OpenItem;
 

@@ -8,20 +8,20 @@
 #include "shell/widgets/PriceLabel.h"
 
 REFLECT_COMPONENT(ComposeItemIcon, Component,
-                  FIELDS(button, bg, imgItem, imgClass, imgLock, levelHolder, txtLevel, txtRarity, itemMaterial),
+                  FIELDS(button, bg, m_ImgItem, imgClass, imgLock, levelHolder, txtLevel, txtRarity, m_ItemMaterial),
                   METHODS(OnClick))
 
 void ComposeItemIcon::SetGearConfig(const DBComposeGearConfig& recipe, HeroClass heroClass, CraftItemType type) {
     ShowKind("itemCraftGear", static_cast<ItemRarity>(recipe.output_type), /*isGear*/ true);
-    imgItem->SetPicture(CraftLooks::IconOf(type));
+    m_ImgItem->SetPicture(CraftLooks::IconOf(type));
     imgClass->SetPicture(GameUtils::LoadHeroClassSprite(heroClass));
     txtLevel->SetText(CraftLooks::LevelRange());
 }
 
 void ComposeItemIcon::SetMaterialConfig(const DBComposeMaterialConfig& recipe) {
     const auto rarity = static_cast<ItemRarity>(recipe.output_type);
-    ShowKind("itemCraftMaterial", rarity, /*isGear*/ false);
-    imgItem->SetPicture(CraftLooks::IconOf(rarity));
+    ShowKind("m_ItemCraftMaterial", rarity, /*isGear*/ false);
+    m_ImgItem->SetPicture(CraftLooks::IconOf(rarity));
 }
 
 void ComposeItemIcon::ShowKind(const std::string& buttonName, ItemRarity rarity, bool isGear) {
@@ -34,9 +34,9 @@ void ComposeItemIcon::ShowKind(const std::string& buttonName, ItemRarity rarity,
 }
 
 void ComposeItemIcon::ShowPrice(int material) {
-    itemMaterial->SetActive(true);
-    PriceLabel::Show(*itemMaterial->txtValue, Price::Material(material));
-    itemMaterial->SetValue(material); // with its separators
+    m_ItemMaterial->SetActive(true);
+    PriceLabel::Show(*m_ItemMaterial->txtValue, Price::Material(material));
+    m_ItemMaterial->SetValue(material); // with its separators
 }
 
 void ComposeItemIcon::OnClick() {

@@ -7,10 +7,10 @@ class ComposeItemIcon : public Component {
     COMPONENT(ComposeItemIcon)
 public:
     Ref<Button> button;
-    Ref<Image> bg, imgItem, imgClass;
+    Ref<Image> bg, m_ImgItem, imgClass;
     Ref<Object> imgLock, levelHolder;
     Ref<Label> txtLevel, txtRarity;
-    Ref<ItemMaterial> itemMaterial;
+    Ref<ItemMaterial> m_ItemMaterial;
     std::function<void()> OnClickRecipe;
 
     void SetGearConfig(const DBComposeGearConfig& recipe, HeroClass heroClass, CraftItemType type);

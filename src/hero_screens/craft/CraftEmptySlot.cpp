@@ -7,7 +7,7 @@
 #include "framework/text/LanguageUtils.h"
 #include "shell/dialogs/InfoPopups.h"
 
-REFLECT_COMPONENT(CraftEmptySlot, Component, FIELDS(btnRight, txtLevelInfo), METHODS(OnClick, ShowHelpInfo))
+REFLECT_COMPONENT(CraftEmptySlot, Component, FIELDS(btnRight, m_TxtLevelInfo), METHODS(OnClick, ShowHelpInfo))
 
 using std::to_string;
 
@@ -15,7 +15,7 @@ void CraftEmptySlot::ShowBtnRight(bool isShown, int minLevel, int maxLevel) {
     btnRight->SetActive(isShown);
     const Text info =
         LanguageUtils::GetLocalizeString("craft_item_level_info", "You will be able to craft level {0} to {1} items");
-    txtLevelInfo->SetText(ToUpper(MyUtils::FillText(info, {to_string(minLevel), to_string(maxLevel)})));
+    m_TxtLevelInfo->SetText(ToUpper(MyUtils::FillText(info, {to_string(minLevel), to_string(maxLevel)})));
 }
 
 void CraftEmptySlot::ShowHelpInfo() {

@@ -6,7 +6,7 @@ class CraftEmptySlot : public Component {
     COMPONENT(CraftEmptySlot)
 public:
     Ref<Object> btnRight;
-    Ref<Label> txtLevelInfo;
+    Ref<Label> m_TxtLevelInfo;
     std::function<void()> ClickEmptySlot;
 
     void ShowBtnRight(bool isShown, int minLevel, int maxLevel);

@@ -7,9 +7,9 @@
 #include "hero_screens/craft/CraftLooks.h"
 
 REFLECT_COMPONENT(ItemCraft, Component, FIELDS(imgIcon, txtName), METHODS())
-REFLECT_COMPONENT(ItemCraftGear, Component, FIELDS(imgIcon, bgRarity, txtName), METHODS())
-REFLECT_COMPONENT(ItemCraftItemType, Component, FIELDS(itemCraft), METHODS(OnClick))
-REFLECT_COMPONENT(ItemSelectMaterial, Component, FIELDS(itemCraft, imgLock, button), METHODS(OnClick))
+REFLECT_COMPONENT(ItemCraftGear, Component, FIELDS(imgIcon, m_BgRarity, txtName), METHODS())
+REFLECT_COMPONENT(ItemCraftItemType, Component, FIELDS(m_ItemCraft), METHODS(OnClick))
+REFLECT_COMPONENT(ItemSelectMaterial, Component, FIELDS(m_ItemCraft, imgLock, button), METHODS(OnClick))
 
 void ItemCraft::SetMaterial(std::optional<ItemRarity> rarity) {
     if (rarity) return Show(CraftLooks::IconOf(*rarity), CraftLooks::NameOf(*rarity));
@@ -35,8 +35,8 @@ void ItemCraftGear::SetCraftItemType(CraftItemType type) {
     txtName->SetText(CraftLooks::NameOf(slot));
 }
 void ItemCraftGear::ShowRarity(std::optional<ItemRarity> rarity) {
-    bgRarity->SetActive(rarity.has_value());
-    if (rarity) bgRarity->m_Accent = GameUtils::GetAccentOfQuality(*rarity);
+    m_BgRarity->SetActive(rarity.has_value());
+    if (rarity) m_BgRarity->m_Accent = GameUtils::GetAccentOfQuality(*rarity);
 }
 void ItemCraftGear::Clear() {
     SetCraftItemType(CraftItemType::Weapon);
@@ -46,7 +46,7 @@ void ItemCraftGear::Clear() {
 void ItemCraftItemType::SetType(CraftItemType type) {
     m_Type = type;
     GetObject()->SetName("itemCraftType" + std::string(EnumName(type)));
-    itemCraft->SetCraftItemType(type);
+    m_ItemCraft->SetCraftItemType(type);
 }
 void ItemCraftItemType::OnClick() {
     if (OnClickItemType) OnClickItemType(m_Type);
@@ -56,7 +56,7 @@ void ItemSelectMaterial::SetRarity(ItemRarity rarity, const Row<DBComposeGearCon
     m_Rarity = rarity;
     m_Recipe = recipe;
     GetObject()->SetName("itemSelectMaterial" + std::string(EnumName(rarity)));
-    itemCraft->SetMaterial(rarity);
+    m_ItemCraft->SetMaterial(rarity);
 }
 void ItemSelectMaterial::OnClick() {
     if (onItemClick) onItemClick(m_Rarity, m_Recipe);

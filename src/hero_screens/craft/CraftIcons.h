@@ -22,7 +22,7 @@ private:
 class ItemCraftGear : public Component {
     COMPONENT(ItemCraftGear)
 public:
-    Ref<Image> imgIcon, bgRarity;
+    Ref<Image> imgIcon, m_BgRarity;
     Ref<Label> txtName;
 
     void SetCraftItemType(CraftItemType type);
@@ -34,7 +34,7 @@ public:
 class ItemCraftItemType : public Component {
     COMPONENT(ItemCraftItemType)
 public:
-    Ref<ItemCraft> itemCraft;
+    Ref<ItemCraft> m_ItemCraft;
     std::function<void(CraftItemType)> OnClickItemType;
 
     void SetType(CraftItemType type);
@@ -46,10 +46,11 @@ private:
 };
 
 // A rarity to choose for a recipe.
+// Nothing uses it yet.
 class ItemSelectMaterial : public Component {
     COMPONENT(ItemSelectMaterial)
 public:
-    Ref<ItemCraft> itemCraft;
+    Ref<ItemCraft> m_ItemCraft;
     Ref<Object> imgLock;
     Ref<Button> button;
     std::function<void(ItemRarity, const Row<DBComposeGearConfig>&)> onItemClick;

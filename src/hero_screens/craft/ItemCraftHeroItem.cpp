@@ -2,7 +2,7 @@
 
 #include "framework/assets/AssetLoaders.h"
 
-REFLECT_COMPONENT(ItemCraftHeroItem, Component, FIELDS(itemHero, busyHolder, imgBusy), METHODS())
+REFLECT_COMPONENT(ItemCraftHeroItem, Component, FIELDS(itemHero, m_BusyHolder, m_ImgBusy), METHODS())
 
 void ItemCraftHeroItem::SetHero(const Shared<HeroModel>& hero) {
     GetObject()->SetName("itemCraftHero" + hero->m_NameCode);
@@ -14,6 +14,6 @@ void ItemCraftHeroItem::SetHero(const Shared<HeroModel>& hero) {
 }
 
 void ItemCraftHeroItem::SetBusy(int status) {
-    busyHolder->SetActive(status > 0);
-    if (status > 0) imgBusy->SetPicture(GameUtils::LoadHeroBusyIcon(status));
+    m_BusyHolder->SetActive(status > 0);
+    if (status > 0) m_ImgBusy->SetPicture(GameUtils::LoadHeroBusyIcon(status));
 }

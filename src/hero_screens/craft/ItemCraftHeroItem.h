@@ -6,8 +6,8 @@ class ItemCraftHeroItem : public Component {
     COMPONENT(ItemCraftHeroItem)
 public:
     Ref<ItemHero> itemHero;
-    Ref<Object> busyHolder;
-    Ref<Image> imgBusy;
+    Ref<Object> m_BusyHolder;
+    Ref<Image> m_ImgBusy;
     std::function<void(const Shared<HeroModel>&)> OnClickHeroItem;
 
     void SetHero(const Shared<HeroModel>& hero);

@@ -13,8 +13,8 @@
 #include "shell/widgets/PriceLabel.h"
 
 REFLECT_COMPONENT(PanelCraftSelect, Component,
-                  FIELDS(itemHero, itemCraftGear, itemCraftMaterial, noHeroSelect, infoHolder, hint, txtTime, txtGold,
-                         txtCraftLevel, materialPrice),
+                  FIELDS(itemHero, itemCraftGear, m_ItemCraftMaterial, noHeroSelect, infoHolder, m_Hint, txtTime,
+                         txtGold, txtCraftLevel, m_MaterialPrice),
                   METHODS(ClickSelectHero, ClickSelectItemType, ClickSelectMaterial, ButtonClickStart, OnCraftCancel))
 
 void PanelCraftSelect::OnEnable() { Notifications::Observe(this, GameEvent::EVENT_CRAFT_CANCEL); }
@@ -29,7 +29,7 @@ void PanelCraftSelect::UpdateData(CraftItemType type, const Recipe& recipe, cons
     const auto rarity = recipe ? std::optional(static_cast<ItemRarity>(recipe->output_type)) : std::nullopt;
     itemCraftGear->SetCraftItemType(type);
     itemCraftGear->ShowRarity(rarity);
-    itemCraftMaterial->SetMaterial(rarity);
+    m_ItemCraftMaterial->SetMaterial(rarity);
     UpdateSelectedHero();
     UpdateTimePrice();
 }
@@ -44,15 +44,15 @@ void PanelCraftSelect::UpdateSelectedHero() {
 void PanelCraftSelect::UpdateTimePrice() {
     const bool isComplete = selectedHero && selectedGearConfig;
     infoHolder->SetActive(isComplete);
-    hint->SetActive(!isComplete);
+    m_Hint->SetActive(!isComplete);
     if (!isComplete) return;
     const Price price = CraftUtils::PriceOf(*selectedGearConfig, selectedItemType);
     txtTime->SetText(LanguageUtils::GetLocalizeString("time", "time") + ": " +
                      MyUtils::FormatTimeMinutes(CraftUtils::GetGearCraftTime(*selectedGearConfig)));
     txtCraftLevel->SetText(CraftLooks::LevelRange());
     PriceLabel::Show(*txtGold, price.Only(Currency::Gold));
-    PriceLabel::Show(*materialPrice->txtValue, price.Only(Currency::Material));
-    materialPrice->SetValue(price.Amount(Currency::Material)); // with its separators
+    PriceLabel::Show(*m_MaterialPrice->txtValue, price.Only(Currency::Material));
+    m_MaterialPrice->SetValue(price.Amount(Currency::Material)); // with its separators
 }
 
 // ---- choosing

@@ -12,10 +12,10 @@ public:
 
     Ref<ItemHero> itemHero;
     Ref<ItemCraftGear> itemCraftGear;
-    Ref<ItemCraft> itemCraftMaterial;
-    Ref<Object> noHeroSelect, infoHolder, hint;
+    Ref<ItemCraft> m_ItemCraftMaterial;
+    Ref<Object> noHeroSelect, infoHolder, m_Hint;
     Ref<Label> txtTime, txtGold, txtCraftLevel;
-    Ref<ItemMaterial> materialPrice;
+    Ref<ItemMaterial> m_MaterialPrice;
     std::function<bool()> RequireSlot; // asked first, since a choice may buy material
     std::function<void(CraftItemType, const HeroModel&, const DBComposeGearConfig&)> StartCraftAction;
 

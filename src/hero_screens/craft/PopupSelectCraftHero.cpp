@@ -4,13 +4,13 @@
 #include "framework/objects/ObjectUtils.h"
 #include "shell/dialogs/PopupHeroBusy.h"
 
-REFLECT_COMPONENT(PopupSelectCraftHero, CraftPicker, FIELDS(prefabHeroItem), METHODS())
+REFLECT_COMPONENT(PopupSelectCraftHero, CraftPicker, FIELDS(m_PrefabHeroItem), METHODS())
 
 void PopupSelectCraftHero::Show(Chosen onChosen) {
     m_OnChosen = std::move(onChosen);
     MyUtils::RemoveAllChildrenObject(*listItemHolder);
     for (const auto& hero : DBHelper::GetListUnlockedHero()) {
-        ItemCraftHeroItem& cell = *MyUtils::AddCell(prefabHeroItem, *listItemHolder);
+        ItemCraftHeroItem& cell = *MyUtils::AddCell(m_PrefabHeroItem, *listItemHolder);
         cell.SetHero(hero);
         cell.SetSelected(false);
         cell.SetBusy(hero->m_BusyStatus);

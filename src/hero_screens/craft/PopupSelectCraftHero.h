@@ -8,7 +8,7 @@ class PopupSelectCraftHero : public SingletonPopup<PopupSelectCraftHero, CraftPi
 public:
     using Chosen = std::function<void(const Shared<HeroModel>&)>;
 
-    Ref<ItemCraftHeroItem> prefabHeroItem;
+    Ref<ItemCraftHeroItem> m_PrefabHeroItem;
 
     using PopupBase::Show;
     void Show(Chosen onChosen);

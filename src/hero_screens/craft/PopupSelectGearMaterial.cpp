@@ -9,7 +9,7 @@
 #include "services/analytics/HMGameLog.h"
 #include "shell/dialogs/InfoPopups.h"
 
-REFLECT_COMPONENT(PopupSelectGearMaterial, CraftPicker, FIELDS(prefabIcon), METHODS())
+REFLECT_COMPONENT(PopupSelectGearMaterial, CraftPicker, FIELDS(m_PrefabIcon), METHODS())
 
 static bool IsLocked(const DBComposeGearConfig& recipe) {
     return static_cast<ItemRarity>(recipe.output_type) > CraftUtils::BestRarity();
@@ -21,7 +21,7 @@ void PopupSelectGearMaterial::Show(const Rows<DBComposeGearConfig>& recipes, Her
     MyUtils::RemoveAllChildrenObject(*listItemHolder);
     for (const Recipe& recipe : recipes) {
         const int price = CraftUtils::GetGearCraftMaterialRequire(*recipe, static_cast<int>(type));
-        ComposeItemIcon& icon = *MyUtils::AddCell(prefabIcon, *listItemHolder);
+        ComposeItemIcon& icon = *MyUtils::AddCell(m_PrefabIcon, *listItemHolder);
         icon.SetGearConfig(*recipe, heroClass, type);
         icon.ShowLock(IsLocked(*recipe));
         icon.ShowPrice(price);

@@ -11,7 +11,7 @@ public:
     using Recipe = Row<DBComposeGearConfig>;
     using Chosen = std::function<void(const Recipe&)>;
 
-    Ref<ComposeItemIcon> prefabIcon;
+    Ref<ComposeItemIcon> m_PrefabIcon;
 
     using PopupBase::Show;
     void Show(const Rows<DBComposeGearConfig>& recipes, HeroClass heroClass, CraftItemType type, Chosen onChosen);

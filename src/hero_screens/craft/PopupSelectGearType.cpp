@@ -5,14 +5,14 @@
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/craft/CraftLooks.h"
 
-REFLECT_COMPONENT(PopupSelectGearType, CraftPicker, FIELDS(prefabItemType, txtDesc), METHODS())
+REFLECT_COMPONENT(PopupSelectGearType, CraftPicker, FIELDS(m_PrefabItemType, txtDesc), METHODS())
 
 void PopupSelectGearType::Show(std::function<void(CraftItemType)> onChosen) {
     using enum CraftItemType;
     m_OnChosen = std::move(onChosen);
     MyUtils::RemoveAllChildrenObject(*listItemHolder);
     for (const CraftItemType type : {Weapon, Helmet, Gloves, Armor, Bag, Belt}) {
-        ItemCraftItemType& cell = *MyUtils::AddCell(prefabItemType, *listItemHolder);
+        ItemCraftItemType& cell = *MyUtils::AddCell(m_PrefabItemType, *listItemHolder);
         cell.SetType(type);
         cell.OnClickItemType = [this](CraftItemType clicked) { CloseWith(m_OnChosen, clicked); };
     }

@@ -6,7 +6,7 @@
 class PopupSelectGearType : public SingletonPopup<PopupSelectGearType, CraftPicker> {
     COMPONENT(PopupSelectGearType)
 public:
-    Ref<ItemCraftItemType> prefabItemType;
+    Ref<ItemCraftItemType> m_PrefabItemType;
     Ref<Label> txtDesc;
 
     using PopupBase::Show;

@@ -22,7 +22,7 @@
 #include "shell/home/SceneHome.h"
 #include "shop/reveal/PopupChestOpen.h"
 
-REFLECT_COMPONENT(SceneCraft, MyScene, FIELDS(listItemHolder, prefabComposeItem, prefabEmptySlot, panelCraftSelect),
+REFLECT_COMPONENT(SceneCraft, MyScene, FIELDS(listItemHolder, m_PrefabComposeItem, m_PrefabEmptySlot, panelCraftSelect),
                   METHODS())
 
 namespace {
@@ -75,7 +75,7 @@ void SceneCraft::AddJobRows(const auto& jobs, const auto& recipeOf) {
     for (const auto& job : jobs) {
         const auto recipe = recipeOf(job->compose_ref_id);
         if (!recipe) continue;
-        ComposeItem& row = *MyUtils::AddCell(prefabComposeItem, *listItemHolder);
+        ComposeItem& row = *MyUtils::AddCell(m_PrefabComposeItem, *listItemHolder);
         row.OpenItem = std::bind_front(&SceneCraft::OpenItem, this);
         row.SetItem(*job, *recipe);
         availSlots = std::max(availSlots - 1, 0);
@@ -90,7 +90,7 @@ void SceneCraft::LoadListItems() {
     AddJobRows(DBHelper::GetListPendingComposeGears(), DBHelper::GetComposeGearConfig);
     const auto [lowest, highest] = CraftUtils::GetGearCrafLevel();
     for (int slot = 0; slot < availSlots; slot++) {
-        CraftEmptySlot& row = *MyUtils::AddCell(prefabEmptySlot, *listItemHolder);
+        CraftEmptySlot& row = *MyUtils::AddCell(m_PrefabEmptySlot, *listItemHolder);
         row.ShowBtnRight(slot == 0, lowest, highest);
         row.ClickEmptySlot = [this] { ClickEmptySlot(); };
     }

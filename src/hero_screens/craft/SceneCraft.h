@@ -14,8 +14,8 @@ public:
     static constexpr int ROOM_ID = 4;
 
     Ref<Object> listItemHolder;
-    Ref<ComposeItem> prefabComposeItem;
-    Ref<CraftEmptySlot> prefabEmptySlot;
+    Ref<ComposeItem> m_PrefabComposeItem;
+    Ref<CraftEmptySlot> m_PrefabEmptySlot;
     Ref<PanelCraftSelect> panelCraftSelect;
 
     static void Open();

@@ -5,7 +5,7 @@
 #include "framework/objects/ObjectUtils.h"
 #include "shop/reveal/OfferRewards.h"
 
-REFLECT_COMPONENT(PopupDisassemble, PopupBase, FIELDS(listItemHolder, prefabSlotItem, itemReward),
+REFLECT_COMPONENT(PopupDisassemble, PopupBase, FIELDS(listItemHolder, m_PrefabSlotItem, itemReward),
                   METHODS(ClickOk, clickCancel))
 
 void PopupDisassemble::Show(const List<Text>& gearUids, const List<Text>& weaponUids,
@@ -14,10 +14,10 @@ void PopupDisassemble::Show(const List<Text>& gearUids, const List<Text>& weapon
     MyUtils::RemoveAllChildrenObject(*listItemHolder);
     for (const Text& uid : gearUids)
         if (const auto gear = DBHelper::GetPlayerGearByUId(uid))
-            MyUtils::AddCell(prefabSlotItem, *listItemHolder)->SetGear(gear);
+            MyUtils::AddCell(m_PrefabSlotItem, *listItemHolder)->SetGear(gear);
     for (const Text& uid : weaponUids)
         if (const auto weapon = DBHelper::GetPlayerWeaponByUId(uid))
-            MyUtils::AddCell(prefabSlotItem, *listItemHolder)->SetWeapon(weapon);
+            MyUtils::AddCell(m_PrefabSlotItem, *listItemHolder)->SetWeapon(weapon);
 
     OfferData gain;
     gain.material = CraftUtils::MaterialOf(weaponUids, gearUids);

@@ -8,7 +8,7 @@ class PopupDisassemble : public SingletonPopup<PopupDisassemble> {
     COMPONENT(PopupDisassemble)
 public:
     Ref<Object> listItemHolder;
-    Ref<BasicSlotItem> prefabSlotItem;
+    Ref<BasicSlotItem> m_PrefabSlotItem;
     Ref<ItemReward> itemReward;
 
     using PopupBase::Show;

@@ -21,7 +21,7 @@
 #include "shell/rewards/RewardShower.h"
 
 REFLECT_COMPONENT(SceneInventory, MyScene,
-                  FIELDS(tabHolder, inventoryGridAdapter, btnHolder, btnSelectAnim, imageItemCount, emptyHint,
+                  FIELDS(tabHolder, inventoryGridAdapter, btnHolder, btnSelectAnim, imageItemCount, m_EmptyHint,
                          btnSelectItems, img_Disassemble, txtItemCount),
                   METHODS(ClickSelectItems, ClickSelectLowStats, CancelDisassemble, ClickDASM, OnItemUpgrade))
 
@@ -81,7 +81,7 @@ void SceneInventory::ShowItems() {
     for (const auto& gear : items.gears) models.push_back({.gear = gear});
     for (auto& model : models) model.isSelect = ticked.contains(model.Uid());
 
-    emptyHint->SetActive(models.empty());
+    m_EmptyHint->SetActive(models.empty());
     inventoryGridAdapter->SetItems(std::move(models), mode);
     btnHolder->SetActive(mode == InventoryMode::Disassemble);
     btnSelectItems->SetActive(mode == InventoryMode::View);

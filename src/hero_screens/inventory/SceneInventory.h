@@ -12,7 +12,7 @@ public:
 
     Ref<ButtonTabHolder> tabHolder; // 0: all items; then one for each class
     Ref<InventoryGridAdapter> inventoryGridAdapter;
-    Ref<Object> btnHolder, btnSelectAnim, imageItemCount, emptyHint;
+    Ref<Object> btnHolder, btnSelectAnim, imageItemCount, m_EmptyHint;
     Ref<Button> btnSelectItems;
     Ref<Image> img_Disassemble;
     Ref<Label> txtItemCount;

@@ -17,7 +17,7 @@
 #include "shell/cards/UIHeroClass.h"
 
 REFLECT_COMPONENT(PopupEquipWeapon, PopupBase,
-                  FIELDS(slotItem, txtName, txtPower, txtHero, heroClass, weaponHightlight, heroStand, heroFigure,
+                  FIELDS(slotItem, txtName, txtPower, m_TxtHero, heroClass, weaponHightlight, heroStand, m_HeroFigure,
                          btnEquip, btnContinue),
                   METHODS(ClickEquip, ClickContinue))
 
@@ -72,7 +72,7 @@ void PopupEquipWeapon::Show(const Text& weaponUid, const Shared<HeroModel>& hero
     slotItem->SetWeapon(playerWeapon);
     txtName->SetText(LanguageUtils::GetLocalizeShort(playerWeapon->m_Name));
     txtPower->SetText(ToText(std::nearbyint(playerWeapon->CalcPower())));
-    txtHero->SetText(heroModel->m_Name);
+    m_TxtHero->SetText(heroModel->m_Name);
     heroClass->UpdateClass(playerWeapon->m_HeroClass, Theme::ColorOf("white"));
     weaponHightlight->SetWeapon(playerWeapon);
     ShowHero(false);
@@ -117,8 +117,8 @@ void PopupEquipWeapon::EquipOk() {
     heroModel = DBHelper::GetHeroFromPlayerHeroId(heroModel->m_PlayerHeroUId);
     heroModel->LoadEquipments();
     ShowHero(true);
-    HeroStage::Show(*heroFigure, *heroModel);
-    HeroStage::AppearAndDance(*heroFigure, *heroModel);
+    HeroStage::Show(*m_HeroFigure, *heroModel);
+    HeroStage::AppearAndDance(*m_HeroFigure, *heroModel);
     btnEquip->SetActive(false);
     btnContinue->SetActive(true);
 }

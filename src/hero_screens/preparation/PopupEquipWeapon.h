@@ -18,11 +18,11 @@ public:
     using PopupBase::Show;
 
     Ref<BasicSlotItem> slotItem;
-    Ref<Label> txtName, txtPower, txtHero;
+    Ref<Label> txtName, txtPower, m_TxtHero;
     Ref<UIHeroClass> heroClass;
     Ref<WeaponHighlight> weaponHightlight; // until it is equipped; then the hero stands there
     Ref<Object> heroStand;
-    Ref<Skeleton> heroFigure;
+    Ref<Skeleton> m_HeroFigure;
     Ref<Button> btnEquip, btnContinue;
 
     static Shared<HeroModel> CheckNewWeaponEquip(const Text& weaponUid); // whom to offer it; none: nobody

@@ -22,8 +22,8 @@
 #include "shell/header/UIHeader.h"
 
 REFLECT_COMPONENT(HeroEquipment, Component,
-                  FIELDS(m_GridWeaponList, listSkillsHolder, m_PrefabSlotItem, m_PrefabIconSkill, iconPassiveSkill,
-                         btnAutoEquip, autoEquipDisable, autoEquipNotice, inventoryNotice),
+                  FIELDS(m_GridWeaponList, listSkillsHolder, m_PrefabSlotItem, m_PrefabIconSkill, m_IconPassiveSkill,
+                         btnAutoEquip, m_AutoEquipDisable, m_AutoEquipNotice, m_InventoryNotice),
                   METHODS(ClickAutoEquip))
 
 static constexpr GearType kSlots[] = {GearType::Weapon, GearType::Helmet, GearType::Gloves,
@@ -51,7 +51,7 @@ void HeroEquipment::LoadListWeaponsAndGears() {
         m_ListSlotItems[i]->Show(kSlots[i], *m_Hero);
     }
     UpdateButtonEquip();
-    inventoryNotice->SetActive(HeroUtils::ShouldNoticeHero(*m_Hero));
+    m_InventoryNotice->SetActive(HeroUtils::ShouldNoticeHero(*m_Hero));
 }
 
 // While the player deals with items, the header counts material. Each of these dialogs closes before the next opens.
@@ -131,8 +131,8 @@ bool HeroEquipment::shouldAutoEquip() const {
 
 void HeroEquipment::UpdateButtonEquip() {
     const bool can = shouldAutoEquip();
-    autoEquipNotice->SetActive(can);
-    autoEquipDisable->SetActive(!can);
+    m_AutoEquipNotice->SetActive(can);
+    m_AutoEquipDisable->SetActive(!can);
 }
 
 void HeroEquipment::ClickAutoEquip() {
@@ -157,8 +157,8 @@ void HeroEquipment::LoadSkillsIcons() {
         icon->SetSkill(skill);
         icon->OnClickSkill = [this](const Shared<HeroSkill>& chosen) { ClickSkill(chosen); };
     }
-    iconPassiveSkill->SetHero(m_Hero);
-    iconPassiveSkill->OnClickPassiveSkill = [](const Hero& hero) {
+    m_IconPassiveSkill->SetHero(m_Hero);
+    m_IconPassiveSkill->OnClickPassiveSkill = [](const Hero& hero) {
         PopupImageInfo::getInstance()->ShowPassiveSkill(*hero);
     };
 }

@@ -35,9 +35,9 @@ private:
     Ref<Object> m_GridWeaponList, listSkillsHolder;
     Ref<SlotItem> m_PrefabSlotItem;
     Ref<IconSkill> m_PrefabIconSkill;
-    Ref<IconPassiveSkill> iconPassiveSkill;
+    Ref<IconPassiveSkill> m_IconPassiveSkill;
     Ref<Button> btnAutoEquip;
-    Ref<Object> autoEquipDisable, autoEquipNotice, inventoryNotice;
+    Ref<Object> m_AutoEquipDisable, m_AutoEquipNotice, m_InventoryNotice;
     std::vector<Ref<SlotItem>> m_ListSlotItems;
     Ref<PopupSkillDetail> popupSkillDetail;
     Hero m_Hero; // none: there is nobody to choose

@@ -18,9 +18,9 @@
 #include "shell/widgets/PriceLabel.h"
 
 REFLECT_COMPONENT(HeroUpgrades, Component,
-                  FIELDS(btnUpgrade, btnLevelUp, btnUpgradeText, btnLevelUpText, requireBadgeIcon, goldRequire,
+                  FIELDS(btnUpgrade, btnLevelUp, btnUpgradeText, btnLevelUpText, requireBadgeIcon, m_GoldRequire,
                          badgeRequire, rubyRequire, shardRequire, txtLevelGoldRequire, txtLevelBadgeRequire,
-                         txtLevelRubyRequire, txtLevelShardRequire, levelUpDisable, levelUpNotice),
+                         txtLevelRubyRequire, txtLevelShardRequire, levelUpDisable, m_LevelUpNotice),
                   METHODS(ClickUpgradeHero, ClickLevelUp))
 
 using LanguageUtils::Caption;
@@ -41,12 +41,12 @@ void HeroUpgrades::ShowLevelUpCost() {
     const HeroModel& hero = *m_Hero;
     const auto need = HeroUtils::CanLevelUpHero(hero);
     levelUpDisable->SetActive(!need.can);
-    levelUpNotice->SetActive(need.can);
+    m_LevelUpNotice->SetActive(need.can);
     btnLevelUpText->SetText(Caption(need.shards > 0 ? "raise_tier" : need.ruby > 0 ? "ascend" : "level_up"));
     requireBadgeIcon->SetPicture(GameUtils::LoadBadgeSprite(static_cast<int>(hero.m_HeroClass)));
 
     const Price price = hero.m_IsUnlock ? HeroUtils::PriceOfNextLevel(hero) : Price();
-    PriceLabel::ShowUnlessFree(*goldRequire, *txtLevelGoldRequire, price.Only(Currency::Gold));
+    PriceLabel::ShowUnlessFree(*m_GoldRequire, *txtLevelGoldRequire, price.Only(Currency::Gold));
     PriceLabel::ShowUnlessFree(*badgeRequire, *txtLevelBadgeRequire, price.Only(Currency::Badge));
     PriceLabel::ShowUnlessFree(*rubyRequire, *txtLevelRubyRequire, price.Only(Currency::Ruby));
     PriceLabel::ShowUnlessFree(*shardRequire, *txtLevelShardRequire, price.Only(Currency::Shard));

@@ -30,9 +30,9 @@ private:
     Ref<Button> btnUpgrade, btnLevelUp;
     Ref<Label> btnUpgradeText, btnLevelUpText;
     Ref<Image> requireBadgeIcon;
-    Ref<Object> goldRequire, badgeRequire, rubyRequire, shardRequire;
+    Ref<Object> m_GoldRequire, badgeRequire, rubyRequire, shardRequire;
     Ref<Label> txtLevelGoldRequire, txtLevelBadgeRequire, txtLevelRubyRequire, txtLevelShardRequire;
-    Ref<Object> levelUpDisable, levelUpNotice;
+    Ref<Object> levelUpDisable, m_LevelUpNotice;
     Shared<HeroModel> m_Hero; // none: there is nobody to choose
     bool canClickLevelUp = true;
 };

@@ -3,6 +3,7 @@
 #include "engine/ui/UI.h"
 
 // The card of a hero's skin.
+// Nothing uses it yet.
 class ItemSkin : public Component {
     COMPONENT(ItemSkin)
 public:

@@ -8,7 +8,8 @@
 #include "framework/sound/SoundConfig.h"
 #include "framework/text/TextUtils.h"
 
-REFLECT_COMPONENT(PopupPowerUp, Component, FIELDS(txtPower, txtDiff, valueHolder, smallAnim, logoAnim), METHODS(HideMe))
+REFLECT_COMPONENT(PopupPowerUp, Component, FIELDS(txtPower, txtDiff, valueHolder, m_SmallAnim, logoAnim),
+                  METHODS(HideMe))
 static const Templates::RegisterFrame s_Frame(reflect::recordOf<PopupPowerUp>, Templates::Frame::Overlay, 110);
 
 static constexpr char kTemplate[] = "UI/Equipment/PopupPowerUp";
@@ -41,7 +42,7 @@ void PopupPowerUp::ShowLogo(bool isShown) {
 void PopupPowerUp::ShowValues(float power, float diff) {
     constexpr float kFrom = 2.5f, kPulse = 0.2f;
     const auto text = [](float value) { return ToText(FloatValueRound::roundValue(value, 2)); };
-    smallAnim->SetActive(diff > 0);
+    m_SmallAnim->SetActive(diff > 0);
     txtPower->SetText(text(power));
     txtDiff->SetText((diff > 0 ? "+" : "") + text(diff));
     txtDiff->SetColor(Theme::ColorOf(diff < 0 ? "bad" : "good"));

@@ -7,7 +7,7 @@ class PopupPowerUp : public Component {
     COMPONENT(PopupPowerUp)
 public:
     Ref<Label> txtPower, txtDiff;
-    Ref<Object> valueHolder, smallAnim;
+    Ref<Object> valueHolder, m_SmallAnim;
     Ref<LogoAnim> logoAnim;
 
     static void InitPool(); // so that none has to be built at a click

@@ -2,6 +2,7 @@
 #include "hero_screens/room/PopupHeroNews.h"
 
 // The heroes as pictures, where they have one.
+// Nothing uses it yet.
 class PopupUnlockHero : public SingletonPopup<PopupUnlockHero, PopupHeroNews> {
     COMPONENT(PopupUnlockHero)
 public:

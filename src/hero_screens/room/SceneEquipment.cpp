@@ -36,7 +36,7 @@
 #include "shell/widgets/TabHolder.h"
 
 REFLECT_COMPONENT(SceneEquipment, MyScene,
-                  FIELDS(m_Hero, m_GridHeroesList, m_PrefabItemHero, stageLight, panelHeroDetails, heroTabInfo,
+                  FIELDS(m_Hero, m_GridHeroesList, m_PrefabItemHero, m_StageLight, panelHeroDetails, m_HeroTabInfo,
                          missionInfoPanel, detailPanel, setItem, missionInfoAdapter, gearTabHolder, btnInventory,
                          btnPlayNow, txtSetItem, m_Upgrades, m_Equipment),
                   METHODS(OnBackPress, ClickShowInventory, ClickPlayNow, ClickShowHelp, ClickSetItemInfo, ClickGetShard,
@@ -237,7 +237,7 @@ void SceneEquipment::OnSelectHero(const HeroModel& hero) {
     ShowFigure(before.get());
     for (const auto& card : m_ListItemHeroes) card->SetSelected(card->m_HeroData->m_NameCode == hero.m_NameCode);
     panelHeroDetails->SetHero(*stats);
-    heroTabInfo->SetHero(*stats);
+    m_HeroTabInfo->SetHero(*stats);
     ShowTabs();
     m_Equipment->Show(m_CurHeroSelect);
     UpdateSetItem();
@@ -261,8 +261,8 @@ static bool StandsAsBefore(const HeroModel& before, const HeroModel& hero) {
 void SceneEquipment::ShowFigure(const HeroModel* before) {
     constexpr float kGlow = 0.08f;
     const HeroModel& hero = *m_CurHeroSelect;
-    stageLight->m_Color = GameUtils::GetColorOfHeroRarity(static_cast<int>(hero.m_Rarity), hero.m_Level);
-    stageLight->m_Color.a = kGlow;
+    m_StageLight->m_Color = GameUtils::GetColorOfHeroRarity(static_cast<int>(hero.m_Rarity), hero.m_Level);
+    m_StageLight->m_Color.a = kGlow;
     if (!before || !StandsAsBefore(*before, hero)) {
         HeroStage::Show(*m_Hero, hero);
         HeroStage::AppearAndDance(*m_Hero, hero);

@@ -73,9 +73,9 @@ private:
     void OnBuyMoreGold() { Reload(); }
     void OnItemUpgrade();
 
-    Ref<Skeleton> stageLight;
+    Ref<Skeleton> m_StageLight;
     Ref<ItemHero> m_PrefabItemHero;
-    Ref<HeroTabInfo> heroTabInfo;
+    Ref<HeroTabInfo> m_HeroTabInfo;
     Ref<Object> missionInfoPanel, detailPanel, setItem;
     Ref<Label> txtSetItem;
     Ref<MissionInfoAdapter> missionInfoAdapter;

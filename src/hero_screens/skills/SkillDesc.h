@@ -3,6 +3,7 @@
 #include "engine/ui/UI.h"
 
 // A tip in a small box.
+// Nothing uses it yet.
 class SkillDesc : public Component {
     COMPONENT(SkillDesc)
 public:

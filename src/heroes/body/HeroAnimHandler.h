@@ -12,6 +12,7 @@ struct AnimationTransition {
 };
 
 // Plays animations by the names of states, with transitions in between.
+// Nothing uses it yet.
 class HeroAnimHandler : public Component {
     COMPONENT(HeroAnimHandler)
 public:

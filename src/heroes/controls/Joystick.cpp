@@ -9,8 +9,8 @@ REFLECT_COMPONENT(Joystick, Component,
                   METHODS())
 REFLECT_COMPONENT(FixedJoystick, Joystick, FIELDS(), METHODS())
 REFLECT_COMPONENT(FloatingJoystick, Joystick, FIELDS(), METHODS())
-REFLECT_COMPONENT(DynamicJoystick, FloatingJoystick, FIELDS(moveThreshold), METHODS())
-REFLECT_COMPONENT(VariableJoystick, DynamicJoystick, FIELDS(joystickType), METHODS())
+REFLECT_COMPONENT(DynamicJoystick, FloatingJoystick, FIELDS(m_MoveThreshold), METHODS())
+REFLECT_COMPONENT(VariableJoystick, DynamicJoystick, FIELDS(m_JoystickType), METHODS())
 
 namespace {
 constexpr float kActiveAlpha = 75 / 255.0f;
@@ -156,14 +156,14 @@ void FloatingJoystick::LetGo() {
 }
 
 void DynamicJoystick::HandleInput(float magnitude, Vec2 direction) {
-    if (magnitude > moveThreshold)
+    if (magnitude > m_MoveThreshold)
         SetBackgroundPosition(background->GetObject()->LocalPosition() +
-                              direction * (magnitude - moveThreshold) * Radius());
+                              direction * (magnitude - m_MoveThreshold) * Radius());
     Joystick::HandleInput(magnitude, direction);
 }
 
 void VariableJoystick::HandleInput(float magnitude, Vec2 direction) {
-    if (joystickType == JoystickType::Dynamic)
+    if (m_JoystickType == JoystickType::Dynamic)
         DynamicJoystick::HandleInput(magnitude, direction);
     else
         Joystick::HandleInput(magnitude, direction);

@@ -78,10 +78,11 @@ protected:
 };
 
 // Its background also follows a finger that goes far.
+// Nothing uses it yet.
 class DynamicJoystick : public FloatingJoystick {
     COMPONENT(DynamicJoystick)
 public:
-    float moveThreshold = 1; // how far the handle goes before the background moves, as a part of its radius
+    float m_MoveThreshold = 1; // how far the handle goes before the background moves, as a part of its radius
 
 protected:
     void HandleInput(float magnitude, Vec2 direction) override;
@@ -91,12 +92,13 @@ protected:
 enum class JoystickType : std::int32_t { Fixed, Floating, Dynamic };
 
 // Any of the three.
+// Nothing uses it yet.
 class VariableJoystick : public DynamicJoystick {
     COMPONENT(VariableJoystick)
 public:
-    JoystickType joystickType = JoystickType::Fixed;
+    JoystickType m_JoystickType = JoystickType::Fixed;
 
 protected:
     void HandleInput(float magnitude, Vec2 direction) override;
-    bool ComesToFinger() const override { return joystickType != JoystickType::Fixed; }
+    bool ComesToFinger() const override { return m_JoystickType != JoystickType::Fixed; }
 };

@@ -20,6 +20,7 @@ public:
 };
 
 // An act as a row of a list.
+// Nothing uses it yet.
 class ItemActList : public Component {
     COMPONENT(ItemActList)
 public:

@@ -7,7 +7,7 @@
 #include "framework/settings/GameSetting.h"
 
 REFLECT_COMPONENT(ItemMission, Component,
-                  FIELDS(txNumber, star, mission_number, starHolder, starHolderActive, imgHolder, imgActive),
+                  FIELDS(txNumber, star, mission_number, starHolder, starHolderActive, m_ImgHolder, imgActive),
                   METHODS(OnClickMission))
 REFLECT_COMPONENT(ItemCampaignAct, Component, FIELDS(), METHODS())
 
@@ -30,7 +30,7 @@ bool ItemMission::UpdateLock(MissionDifficulty difficulty) {
     imgActive->SetPicture(GameUtils::LoadIconMission(difficulty, isUnlocked));
     starHolder->SetActive(isUnlocked);
     const Text holder = isNew ? "mission_star_holder_new" : "mission_star_holder";
-    imgHolder->SetPicture(GameUtils::LoadImage(holder, "Images/Missions/" + holder));
+    m_ImgHolder->SetPicture(GameUtils::LoadImage(holder, "Images/Missions/" + holder));
     return isNew;
 }
 

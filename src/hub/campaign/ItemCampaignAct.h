@@ -18,7 +18,7 @@ public:
     Row<DBMissionConfig> missionConfig;
     Ref<Object> starHolder; // what an open mission shows
     Ref<Object> starHolderActive;
-    Ref<Image> imgHolder, imgActive;
+    Ref<Image> m_ImgHolder, imgActive;
     MissionDifficulty mission_difficulty = MissionDifficulty::Normal;
     Choose OnClickMissionModel;
 

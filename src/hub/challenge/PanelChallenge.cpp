@@ -12,7 +12,7 @@
 #include "hub/challenge/PopupChallengeMission.h"
 
 REFLECT_COMPONENT(PanelChallenge, MissionPanel,
-                  FIELDS(prefabChallengeMissionItem, prefabChallengeArrow, m_GridList, challengeRewards, btnTest,
+                  FIELDS(m_PrefabChallengeMissionItem, m_PrefabChallengeArrow, m_GridList, challengeRewards, btnTest,
                          txtResetTime),
                   METHODS(ClickTest))
 
@@ -40,10 +40,10 @@ void PanelChallenge::ShowListChallenge(bool force) {
     listChallengeMissions = ChallengeUtils::GetListMission(force);
     MyUtils::RemoveAllChildrenObject(*m_GridList);
     for (const auto& mission : listChallengeMissions) {
-        ChallengeMissionItem* card = MyUtils::AddCell(prefabChallengeMissionItem, *m_GridList);
+        ChallengeMissionItem* card = MyUtils::AddCell(m_PrefabChallengeMissionItem, *m_GridList);
         card->SetChallengeMission(mission, ChallengeUtils::CanPlayMission(*mission, listChallengeMissions));
         card->OnClickChallengeMission = [this](Row<DBChallengeMission> chosen) { ClickMission(chosen); };
-        if (mission != listChallengeMissions.back()) MyUtils::AddCell(prefabChallengeArrow, *m_GridList);
+        if (mission != listChallengeMissions.back()) MyUtils::AddCell(m_PrefabChallengeArrow, *m_GridList);
     }
 }
 

@@ -8,8 +8,8 @@
 class PanelChallenge : public MissionPanel {
     COMPONENT(PanelChallenge)
 public:
-    Ref<ChallengeMissionItem> prefabChallengeMissionItem;
-    Ref<ChallengeArrow> prefabChallengeArrow;
+    Ref<ChallengeMissionItem> m_PrefabChallengeMissionItem;
+    Ref<ChallengeArrow> m_PrefabChallengeArrow;
     Ref<Object> m_GridList, btnTest;
     Ref<ChallengeRewards> challengeRewards;
     Ref<Label> txtResetTime;

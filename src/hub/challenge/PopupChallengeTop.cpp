@@ -15,7 +15,7 @@ REFLECT_COMPONENT(ChallengeTopItem, Component,
                   FIELDS(txtIndex, txtName, txtTime, avatar, rewardHolder, rankColor, bgColor), METHODS())
 REFLECT_COMPONENT(ChallengeTopItemNotRank, Component, FIELDS(avatar, txtName, txtScore), METHODS())
 REFLECT_COMPONENT(PopupChallengeTop, PopupBase,
-                  FIELDS(m_GridList, txtEmpty, prefabChallengeTopItem, prefabChallengeTopItemNotRank, txtName,
+                  FIELDS(m_GridList, m_TxtEmpty, m_PrefabChallengeTopItem, m_PrefabChallengeTopItemNotRank, txtName,
                          txtTimeReset, tabHolder),
                   METHODS())
 
@@ -69,13 +69,13 @@ void PopupChallengeTop::ShowRows(const Text& board) {
     std::vector<Row<DBTopChallenge>> rows(stored.begin(), stored.end());
     std::ranges::stable_sort(rows, {}, &DBTopChallenge::rank);
     const int myId = DBHelper::GetPlayerId();
-    txtEmpty->SetActive(rows.empty());
+    m_TxtEmpty->SetActive(rows.empty());
     MyUtils::RemoveAllChildrenObject(*m_GridList);
     for (const auto& row : rows)
-        MyUtils::AddCell(prefabChallengeTopItem, *m_GridList)->SetTopPlayer(*row, row->rank, myId);
+        MyUtils::AddCell(m_PrefabChallengeTopItem, *m_GridList)->SetTopPlayer(*row, row->rank, myId);
     const auto me = DBHelper::GetPlayer();
     if (me && !ChallengeUtils::IsPlayerInTop(myId, stored))
-        MyUtils::AddCell(prefabChallengeTopItemNotRank, *m_GridList)
+        MyUtils::AddCell(m_PrefabChallengeTopItemNotRank, *m_GridList)
             ->SetData(*me, ChallengeUtils::getMyscore(board, *_mission));
 }
 

@@ -32,9 +32,9 @@ class PopupChallengeTop : public SingletonPopup<PopupChallengeTop> {
     COMPONENT(PopupChallengeTop)
 public:
     using PopupBase::Show;
-    Ref<Object> m_GridList, txtEmpty;
-    Ref<ChallengeTopItem> prefabChallengeTopItem;
-    Ref<ChallengeTopItemNotRank> prefabChallengeTopItemNotRank;
+    Ref<Object> m_GridList, m_TxtEmpty;
+    Ref<ChallengeTopItem> m_PrefabChallengeTopItem;
+    Ref<ChallengeTopItemNotRank> m_PrefabChallengeTopItemNotRank;
     Ref<Label> txtName, txtTimeReset;
     Ref<ButtonTabHolder> tabHolder;
 

@@ -14,8 +14,9 @@
 #include "hub/map/SceneMission.h"
 #include "shell/header/HeaderOf.h"
 
-REFLECT_COMPONENT(SceneChallenge, MyScene, FIELDS(prefabChallengePackItem, m_GridList), METHODS(OnBackPress))
-REFLECT_COMPONENT(SceneChallengeMission, MyScene, FIELDS(prefabChallengeMissionItem, m_GridList), METHODS(OnBackPress))
+REFLECT_COMPONENT(SceneChallenge, MyScene, FIELDS(m_PrefabChallengePackItem, m_GridList), METHODS(OnBackPress))
+REFLECT_COMPONENT(SceneChallengeMission, MyScene, FIELDS(m_PrefabChallengeMissionItem, m_GridList),
+                  METHODS(OnBackPress))
 
 // ---- the packs
 
@@ -30,7 +31,7 @@ void SceneChallenge::LoadMissions() {
     MyUtils::RemoveAllChildrenObject(*m_GridList);
     float delay = 0;
     for (const auto& pack : DBHelper::GetChallengePacks()) {
-        ChallengePackItem* card = MyUtils::AddCell(prefabChallengePackItem, *m_GridList);
+        ChallengePackItem* card = MyUtils::AddCell(m_PrefabChallengePackItem, *m_GridList);
         card->OnClickChallengePack = [this](const DBChallengePack& chosen) { ClickChallenge(chosen); };
         card->SetChallengePack(pack);
         card->SetDelayAnim(std::exchange(delay, delay + kBetweenCards));
@@ -74,7 +75,7 @@ void SceneChallengeMission::PreloadChallengeTop() { ChallengeUtils::LoadChalleng
 void SceneChallengeMission::LoadMissions() {
     MyUtils::RemoveAllChildrenObject(*m_GridList);
     for (const auto& mission : DBHelper::GetChallengeMissions(CHALLENGE_PACK)) {
-        ChallengeMissionItem* card = MyUtils::AddCell(prefabChallengeMissionItem, *m_GridList);
+        ChallengeMissionItem* card = MyUtils::AddCell(m_PrefabChallengeMissionItem, *m_GridList);
         card->SetChallengeMission(mission, /*isPlayable*/ true);
         card->OnClickChallengeMission = ClickMission;
     }

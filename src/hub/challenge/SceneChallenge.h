@@ -6,7 +6,7 @@
 class SceneChallenge : public MyScene {
     COMPONENT(SceneChallenge)
 public:
-    Ref<ChallengePackItem> prefabChallengePackItem;
+    Ref<ChallengePackItem> m_PrefabChallengePackItem;
     Ref<Object> m_GridList;
 
     void OnBackPress();
@@ -25,7 +25,7 @@ class SceneChallengeMission : public MyScene {
 public:
     static inline int& CHALLENGE_PACK = Resettable(1);
 
-    Ref<ChallengeMissionItem> prefabChallengeMissionItem;
+    Ref<ChallengeMissionItem> m_PrefabChallengeMissionItem;
     Ref<Object> m_GridList;
 
     void OnBackPress();

@@ -8,6 +8,7 @@
 enum class OpenNextAction;
 
 // A result that shows the time, and reports only when its button is pressed. The scene uses PopupChallengeVictory.
+// Nothing uses it yet.
 class UIChallengeComplete : public SingletonObject<UIChallengeComplete> {
     COMPONENT(UIChallengeComplete)
 public:

@@ -6,7 +6,7 @@
 #include "shop/reveal/OfferRewards.h"
 
 REFLECT_COMPONENT(ChallengeMissionInfo, Component,
-                  FIELDS(listRewards, imgMission, txtName, txtDesc, btnStart, iconStamina), METHODS(OnClickStart))
+                  FIELDS(listRewards, m_ImgMission, txtName, txtDesc, btnStart, iconStamina), METHODS(OnClickStart))
 
 void ChallengeMissionInfo::SetChallengeMisison(const MissionChallengeModeModel& mission) {
     constexpr int kAllStars = 3;
@@ -14,7 +14,7 @@ void ChallengeMissionInfo::SetChallengeMisison(const MissionChallengeModeModel& 
     const auto progress = ChallengeUtils::GetProgress(mission.m_MissionId);
     txtName->SetText(LanguageUtils::Caption(mission.m_Name));
     txtDesc->SetText(LanguageUtils::GetLocalizeShort(mission.m_Desc));
-    GameUtils::LoadChallengeMissionImage(imgMission.Get(), config.pack_ref_id, config.number);
+    GameUtils::LoadChallengeMissionImage(m_ImgMission.Get(), config.pack_ref_id, config.number);
     OfferMgr::Show(ChallengeUtils::BuildRewardFor(config, kAllStars, progress->star).offer, *listRewards);
     iconStamina->SetValue(DBStamina::kRegenerates, config.stamina, "");
 }

@@ -7,7 +7,7 @@ class ChallengeMissionInfo : public Component, public MissionInfoInterface {
     COMPONENT(ChallengeMissionInfo)
 public:
     std::function<void()> ActionStart;
-    Ref<Object> listRewards, imgMission;
+    Ref<Object> listRewards, m_ImgMission;
     Ref<Label> txtName, txtDesc;
     Ref<Button> btnStart;
     Ref<IconStamina> iconStamina;

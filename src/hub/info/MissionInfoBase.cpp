@@ -10,7 +10,7 @@
 
 REFLECT_COMPONENT(MissionRequirement, Component, FIELDS(txtDesc, imgStar), METHODS())
 REFLECT_COMPONENT(MissionInfoBase, Component,
-                  FIELDS(txtButtonAction, txtMissionName, listMissionRequirement, prefabMissionRequirement,
+                  FIELDS(txtButtonAction, txtMissionName, listMissionRequirement, m_PrefabMissionRequirement,
                          rewardsHolder, txtPower, txtPowerRequire, btnStart, showPowerRequire, powerHolder,
                          iconStamina),
                   METHODS(ClickReady))
@@ -52,7 +52,7 @@ void MissionInfoBase::UpdateUI() {
 }
 
 MissionRequirement& MissionInfoBase::AddRequirement() {
-    return *MyUtils::AddCell(prefabMissionRequirement, *listMissionRequirement);
+    return *MyUtils::AddCell(m_PrefabMissionRequirement, *listMissionRequirement);
 }
 
 void MissionInfoBase::ShowStamina(int cost) {

@@ -32,7 +32,7 @@ public:
     std::function<void()> ActionReady;
     Ref<Label> txtButtonAction, txtMissionName;
     Ref<Object> listMissionRequirement;
-    Ref<MissionRequirement> prefabMissionRequirement;
+    Ref<MissionRequirement> m_PrefabMissionRequirement;
     Ref<Object> rewardsHolder;
     Ref<Label> txtPower, txtPowerRequire;
     Ref<Button> btnStart;

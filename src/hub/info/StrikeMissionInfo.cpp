@@ -6,7 +6,7 @@
 #include "framework/text/LanguageUtils.h"
 #include "shop/reveal/OfferRewards.h"
 
-REFLECT_COMPONENT(StrikeMissionInfo, MissionInfoBase, FIELDS(heroClass, imgMission), METHODS())
+REFLECT_COMPONENT(StrikeMissionInfo, MissionInfoBase, FIELDS(heroClass, m_ImgMission), METHODS())
 
 int StrikeMissionInfo::GetPowerRequire() const { return StrikeUtils::GetPowerRequire(*m_StrikeMissionModel, -1); }
 int StrikeMissionInfo::GetRequireClass() const { return StrikeUtils::GetRequireClass(*m_StrikeMissionModel); }
@@ -14,7 +14,7 @@ int StrikeMissionInfo::GetRequireClass() const { return StrikeUtils::GetRequireC
 void StrikeMissionInfo::ShowMission() {
     const DBStrikeMission& mission = *m_StrikeMissionModel;
     txtMissionName->SetText(LanguageUtils::Caption("strike_" + std::to_string(mission.missionId) + "_name"));
-    GameUtils::LoadStrikeImage(imgMission.Get(), mission.icon_code);
+    GameUtils::LoadStrikeImage(m_ImgMission.Get(), mission.icon_code);
     const int required = GetRequireClass();
     if (required < 0)
         heroClass->SetAllClass(LanguageUtils::Caption("all"));

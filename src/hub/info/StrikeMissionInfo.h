@@ -9,7 +9,7 @@ class StrikeMissionInfo : public MissionInfoBase {
 public:
     Row<DBStrikeMission> m_StrikeMissionModel;
     Ref<UIHeroClass> heroClass;
-    Ref<Object> imgMission;
+    Ref<Object> m_ImgMission;
 
     bool HasMission() const override { return bool(m_StrikeMissionModel); }
     int GetPowerRequire() const override;

@@ -7,7 +7,7 @@
 #include "framework/objects/SimpleLog.h"
 #include "framework/tutorial/TutorialTrigger.h"
 
-REFLECT_COMPONENT(PanelStrike, RotationPanel, FIELDS(prefabItemStrikeMission, strikeInfo), METHODS())
+REFLECT_COMPONENT(PanelStrike, RotationPanel, FIELDS(m_PrefabItemStrikeMission, strikeInfo), METHODS())
 
 void PanelStrike::RequestList() {
     const List<int> drawn = StrikeUtils::BuildRandomStrikeMissions();
@@ -18,7 +18,7 @@ void PanelStrike::RequestList() {
 void PanelStrike::RequestBoost(int missionId) { APIHelper::BoostStrikeMission(missionId, ThenShowPurchase()); }
 
 ItemRotatingMission* PanelStrike::AddCard(int missionId) {
-    ItemStrikeMission* card = MyUtils::AddCell(prefabItemStrikeMission, *m_GridList);
+    ItemStrikeMission* card = MyUtils::AddCell(m_PrefabItemStrikeMission, *m_GridList);
     card->SetStrikeMission(*DBHelper::GetStrikeMission(missionId));
     return card;
 }

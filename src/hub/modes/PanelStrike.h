@@ -5,7 +5,7 @@
 class PanelStrike : public RotationPanel {
     COMPONENT(PanelStrike)
 public:
-    Ref<ItemStrikeMission> prefabItemStrikeMission;
+    Ref<ItemStrikeMission> m_PrefabItemStrikeMission;
     Ref<StrikeMissionInfo> strikeInfo;
 
 private:

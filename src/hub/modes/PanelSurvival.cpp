@@ -10,7 +10,7 @@
 #include "shell/rewards/RewardShower.h"
 
 REFLECT_COMPONENT(PanelSurvival, RotationPanel,
-                  FIELDS(prefabItemSurvivalMission, survivalInfo, chestBtn, chestPointImg, chestNotice),
+                  FIELDS(m_PrefabItemSurvivalMission, survivalInfo, chestBtn, chestPointImg, chestNotice),
                   METHODS(GetSurvivalChest))
 
 void PanelSurvival::RequestList() {
@@ -22,7 +22,7 @@ void PanelSurvival::RequestList() {
 void PanelSurvival::RequestBoost(int missionId) { APIHelper::BoostSurvivalMission(missionId, ThenShowPurchase()); }
 
 ItemRotatingMission* PanelSurvival::AddCard(int missionId) {
-    ItemSurvivalMission* card = MyUtils::AddCell(prefabItemSurvivalMission, *m_GridList);
+    ItemSurvivalMission* card = MyUtils::AddCell(m_PrefabItemSurvivalMission, *m_GridList);
     card->SetSurvivalMission(*DBHelper::GetSurvivalMission(missionId));
     return card;
 }

@@ -8,7 +8,7 @@ struct GetSurvivalChestResponse;
 class PanelSurvival : public RotationPanel {
     COMPONENT(PanelSurvival)
 public:
-    Ref<ItemSurvivalMission> prefabItemSurvivalMission;
+    Ref<ItemSurvivalMission> m_PrefabItemSurvivalMission;
     Ref<SurvivalMissionInfo> survivalInfo;
     Ref<Button> chestBtn;
     List<Ref<Object>> chestPointImg;

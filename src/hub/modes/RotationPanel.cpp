@@ -13,7 +13,7 @@
 #include "shop/shortages/PopupStamina.h"
 
 REFLECT_COMPONENT(RotationPanel, MissionPanel,
-                  FIELDS(m_GridList, prefabItemMissionLock, prefabItemMissionEmpty, noMissionInfo, txtResetTime,
+                  FIELDS(m_GridList, m_PrefabItemMissionLock, m_PrefabItemMissionEmpty, m_NoMissionInfo, txtResetTime,
                          m_CountdownEvery),
                   METHODS())
 
@@ -67,12 +67,12 @@ void RotationPanel::LoadMissionList() {
 
 void RotationPanel::AddLastCard() {
     if (Rules().CanBoostNewMission()) {
-        ItemMissionLock* lock = MyUtils::AddCell(prefabItemMissionLock, *m_GridList);
+        ItemMissionLock* lock = MyUtils::AddCell(m_PrefabItemMissionLock, *m_GridList);
         lock->SetData(Rules().GetRubyBoost());
         lock->SetDelayAnim(kBetweenCards * static_cast<float>(m_Cards.size()));
         lock->ActionUnlockMission = [panel = Ref(this)] { panel->UnlockMoreMission(); };
     } else if (m_Cards.empty()) {
-        MyUtils::AddCell(prefabItemMissionEmpty, *m_GridList);
+        MyUtils::AddCell(m_PrefabItemMissionEmpty, *m_GridList);
     }
 }
 
@@ -85,7 +85,7 @@ void RotationPanel::Choose(int missionId) {
     const bool isAny = missionId != Rotation::kNoMission;
     for (const auto& card : m_Cards) card->SetSelected(missionId);
     Info().SetActive(isAny);
-    noMissionInfo->SetActive(!isAny);
+    m_NoMissionInfo->SetActive(!isAny);
     if (!isAny) return;
     GameDataManager::getInstance()->m_GameMode = Rules().mode;
     SetMission(missionId);

@@ -11,9 +11,9 @@ public:
     static constexpr std::size_t MAX_DISPLAY_MISSION = 3;
 
     Ref<Object> m_GridList;
-    Ref<ItemMissionLock> prefabItemMissionLock;
-    Ref<ItemMissionEmpty> prefabItemMissionEmpty;
-    Ref<Object> noMissionInfo; // in the info's place until a card is chosen
+    Ref<ItemMissionLock> m_PrefabItemMissionLock;
+    Ref<ItemMissionEmpty> m_PrefabItemMissionEmpty;
+    Ref<Object> m_NoMissionInfo; // in the info's place until a card is chosen
     Ref<Label> txtResetTime;
     float m_CountdownEvery = 1; // seconds
 

@@ -2,6 +2,7 @@
 #include "ingame/mission/ReviveOffer.h"
 
 // A short offer to get up again for a video, and for nothing else.
+// Nothing uses it yet.
 class PopupSaveMe : public SingletonPopup<PopupSaveMe, ReviveOffer> {
     COMPONENT(PopupSaveMe)
 public:

@@ -3,6 +3,7 @@
 #include "services/social/MyFacebookUtil.h"
 
 // The linked account, or a button to link one.
+// Nothing uses it yet.
 class FBUserUI : public Component {
     COMPONENT(FBUserUI)
 public:

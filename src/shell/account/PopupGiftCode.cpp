@@ -8,10 +8,10 @@
 #include "shell/rewards/RewardShower.h"
 #include "shop/chests/PopupChest.h"
 
-REFLECT_COMPONENT(PopupGiftCode, PopupBase, FIELDS(txtName, btnLink), METHODS(ClickRedeem, ClickText))
+REFLECT_COMPONENT(PopupGiftCode, PopupBase, FIELDS(txtName, m_BtnLink), METHODS(ClickRedeem, ClickText))
 
 void PopupGiftCode::OnStart() {
-    btnLink->SetActive(!GetRemoteConfigString(MyFirebase::FACEBOOK_URL).empty());
+    m_BtnLink->SetActive(!GetRemoteConfigString(MyFirebase::FACEBOOK_URL).empty());
     txtName->SetSubmit(this, [this](const Text&) { ClickRedeem(); });
     txtName->Focus();
 }

@@ -9,7 +9,7 @@ class PopupGiftCode : public SingletonPopup<PopupGiftCode> {
     COMPONENT(PopupGiftCode)
 public:
     Ref<InputField> txtName;
-    Ref<Object> btnLink; // where codes are given away
+    Ref<Object> m_BtnLink; // where codes are given away
 
 protected:
     void OnStart() override;

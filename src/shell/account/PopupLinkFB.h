@@ -13,7 +13,7 @@ struct LinkFBInfo {
 class PopupLinkFB : public SingletonPopup<PopupLinkFB> {
     COMPONENT(PopupLinkFB)
 public:
-    Ref<Label> txtLevel, txtRuby, txtOwnLevel, txtOwnRuby;
+    Ref<Label> txtLevel, txtRuby, m_TxtOwnLevel, m_TxtOwnRuby;
     std::function<void()> ActionSyncServer, ActionOverrideServer;
 
     void ShowInfo(const LinkFBInfo& info);

@@ -8,7 +8,7 @@
 #include "framework/text/Rarities.h"
 
 REFLECT_COMPONENT(ItemHero, AbstractItemUI,
-                  FIELDS(m_ImgLock, m_ImgSelected, levelHolder, noti, avatarHeroImg, heroClassImg, avaBorder,
+                  FIELDS(m_ImgLock, m_ImgSelected, levelHolder, m_Notice, avatarHeroImg, heroClassImg, avaBorder,
                          shardFillBar, txtLevel, m_UIStar, SHOW_STAR),
                   METHODS(OnClickHeroAva))
 
@@ -61,7 +61,7 @@ void ItemHero::ShowLocked(bool isLocked) {
     m_UIStar->SetActive(!isLocked && SHOW_STAR);
 }
 
-void ItemHero::UpdateNotice() { noti->SetActive(m_HeroData && HeroUtils::ShouldNoticeHero(*m_HeroData)); }
+void ItemHero::UpdateNotice() { m_Notice->SetActive(m_HeroData && HeroUtils::ShouldNoticeHero(*m_HeroData)); }
 
 void ItemHero::OnClickHeroAva() {
     if (m_OnClickHeroAva) m_OnClickHeroAva(m_HeroData);

@@ -12,7 +12,7 @@ class ItemHero : public AbstractItemUI {
     COMPONENT(ItemHero)
 public:
     Shared<HeroModel> m_HeroData;
-    Ref<Object> m_ImgLock, m_ImgSelected, levelHolder, noti;
+    Ref<Object> m_ImgLock, m_ImgSelected, levelHolder, m_Notice;
     Ref<Image> avatarHeroImg, heroClassImg, avaBorder;
     Ref<FillBar> shardFillBar;
     Ref<Label> txtLevel;

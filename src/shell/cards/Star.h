@@ -27,6 +27,7 @@ private:
 };
 
 // A row of stars that the template has made.
+// Nothing uses it yet.
 class UIStar : public Component {
     COMPONENT(UIStar)
 public:

@@ -20,7 +20,7 @@
 
 REFLECT_COMPONENT(PopupSettings, PopupBase,
                   FIELDS(m_ToggleMusic, m_ToggleSound, txtLanguage, m_BtnLocalize, m_BtnExitBattle, m_BtnLoginFB,
-                         layoutIngame, Links, btnSupport, btnFacebook, btnDiscord, btnHideIngames),
+                         layoutIngame, Links, m_BtnSupport, m_BtnFacebook, m_BtnDiscord, btnHideIngames),
                   METHODS(OnClickActionButton, OnClickExit, LinkWithFacebook, OnLocalizeChange))
 
 namespace {
@@ -57,9 +57,9 @@ void PopupSettings::ShowSettings(bool isInMission) {
 // Only those that lead somewhere.
 void PopupSettings::ShowLinks() {
     bool hasAny = false;
-    for (const auto& [button, page] : {std::pair(btnSupport, MyFirebase::SUPPORT_URL),
-                                       {btnFacebook, MyFirebase::FACEBOOK_URL},
-                                       {btnDiscord, MyFirebase::DISCORD_URL}}) {
+    for (const auto& [button, page] : {std::pair(m_BtnSupport, MyFirebase::SUPPORT_URL),
+                                       {m_BtnFacebook, MyFirebase::FACEBOOK_URL},
+                                       {m_BtnDiscord, MyFirebase::DISCORD_URL}}) {
         const bool hasAddress = !GetRemoteConfigString(page).empty();
         button->SetActive(hasAddress);
         hasAny |= hasAddress;

@@ -11,7 +11,7 @@ public:
     Ref<Toggle> m_ToggleMusic, m_ToggleSound;
     Ref<Label> txtLanguage;
     Ref<Button> m_BtnLocalize, m_BtnExitBattle, m_BtnLoginFB;
-    Ref<Object> layoutIngame, Links, btnSupport, btnFacebook, btnDiscord;
+    Ref<Object> layoutIngame, Links, m_BtnSupport, m_BtnFacebook, m_BtnDiscord;
     List<Ref<Object>> btnHideIngames;
 
     void ShowSettings(bool isInMission);

@@ -2,6 +2,7 @@
 #include "engine/ui/UI.h"
 
 // A card with a title and a description. Its button leads nowhere.
+// Nothing uses it yet.
 class PopupShortcut : public Component {
     COMPONENT(PopupShortcut)
 public:

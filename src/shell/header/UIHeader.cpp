@@ -27,7 +27,7 @@
 REFLECT_COMPONENT(UIHeader, Component,
                   FIELDS(m_PanelUserInfo, m_panelBackButton, m_panelCurrency, avatar, m_BtnBack, m_BtnHome,
                          btnAddStamina, btnSetting, m_LbTitle, m_LbUserName, m_LbLevel, m_LbGold, m_LbDiamond,
-                         m_LbHeroSkill, txtReviveCount, expBar, iconStamina, homeNotice, m_PanelArena, tokenInfo,
+                         m_LbHeroSkill, txtReviveCount, expBar, iconStamina, m_HomeNotice, m_PanelArena, tokenInfo,
                          materialInfo, m_Badge, m_LbMaterial, txtArenaRuby, txtArenaToken, m_TransformGold,
                          m_TransformRuby, m_TransformEXP, m_TransformStamina),
                   METHODS(OnUpdateMoney, OnLeaveMenus, LookAfterStamina, ClickBack, ClickAvatar, ClickSettings,
@@ -102,7 +102,7 @@ void UIHeader::ShowWayBack(Action onClick, bool isHome) {
     m_BtnHome->SetActive(isHome);
     m_OnClickBack = std::move(onClick);
 }
-void UIHeader::ShowHomeNotice(bool on) { homeNotice->SetActive(on); }
+void UIHeader::ShowHomeNotice(bool on) { m_HomeNotice->SetActive(on); }
 
 void UIHeader::ShowRoom(int roomId, Action onClickBack) {
     const auto config = DBHelper::GetRoomConfigById(roomId);

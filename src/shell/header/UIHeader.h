@@ -25,7 +25,7 @@ public:
     Ref<Label> txtArenaRuby, txtArenaToken;
     Ref<Image> expBar;
     Ref<IconStamina> iconStamina;
-    Ref<Object> homeNotice;
+    Ref<Object> m_HomeNotice;
     Ref<UIRect> m_TransformGold, m_TransformRuby, m_TransformEXP, m_TransformStamina;
     bool isShow = false;
 

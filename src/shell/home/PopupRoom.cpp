@@ -18,12 +18,12 @@ REFLECT_COMPONENT(PanelRoomUpgrade, Component,
                   FIELDS(txtRoomNameNormal, txtRoomNameUpgrading, txtDesc, txtRuby, txtGold, txtAds, titleNormal,
                          titleUpgrading, fillBar, btnComplete, btnRuby, btnWatchAds, btnUpgrade, roomAnim, roomId),
                   METHODS(OnClickUpgrade, OnclickRuby, OnclickAds, OnClickComplete))
-REFLECT_COMPONENT(PopupRoom, PopupBase, FIELDS(panelRoomUpgrade), METHODS())
+REFLECT_COMPONENT(PopupRoom, PopupBase, FIELDS(m_PanelRoomUpgrade), METHODS())
 
 void PopupRoom::Show(int roomId, std::function<void(const DBPlayerRoom&)> onChanged) {
     Show();
-    panelRoomUpgrade->OnRoomChanged = std::move(onChanged);
-    panelRoomUpgrade->SetRoom(roomId);
+    m_PanelRoomUpgrade->OnRoomChanged = std::move(onChanged);
+    m_PanelRoomUpgrade->SetRoom(roomId);
 }
 
 void PanelRoomUpgrade::SetRoom(int id) {

@@ -38,7 +38,7 @@ private:
 class PopupRoom : public SingletonPopup<PopupRoom> {
     COMPONENT(PopupRoom)
 public:
-    Ref<PanelRoomUpgrade> panelRoomUpgrade;
+    Ref<PanelRoomUpgrade> m_PanelRoomUpgrade;
 
     using PopupBase::Show;
     void Show(int roomId, std::function<void(const DBPlayerRoom&)> onChanged);

@@ -2,7 +2,7 @@
 
 #include "shell/widgets/AnimShowUI.h"
 
-REFLECT_COMPONENT(PopupWelcome, PopupBase, FIELDS(card), METHODS())
+REFLECT_COMPONENT(PopupWelcome, PopupBase, FIELDS(m_Card), METHODS())
 
 static constexpr float kStays = 5, kLeaves = 0.5f;
 
@@ -13,7 +13,7 @@ void PopupWelcome::Show() {
 }
 
 void PopupWelcome::Hide() {
-    card->AnimHide();
+    m_Card->AnimHide();
     CallLater(&PopupWelcome::OnHideFinish, kLeaves);
 }
 

@@ -7,7 +7,7 @@ class AnimShowUI;
 class PopupWelcome : public SingletonPopup<PopupWelcome> {
     COMPONENT(PopupWelcome)
 public:
-    Ref<AnimShowUI> card;
+    Ref<AnimShowUI> m_Card;
 
     void Show() override;
     void Hide() override;

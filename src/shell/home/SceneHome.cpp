@@ -47,7 +47,7 @@
 #include "shop/offers/OfferRow.h"
 
 REFLECT_COMPONENT(SceneHome, MyScene,
-                  FIELDS(listRooms, heroFigure, txtHeroName, offerRow, btnShop, btnEvent, btnMail, btnBlackMarket,
+                  FIELDS(listRooms, m_HeroFigure, txtHeroName, m_OfferRow, btnShop, btnEvent, btnMail, btnBlackMarket,
                          btnLeaderBoard, btnWeeklyGift, btnBattlePass, btnGiftCode, btnAdsRuby),
                   METHODS(OnClickAct, OnClickShop, clickEvent, ClickMail, ClickBattlePass, ClickWeeklyGift,
                           ClickLeaderBoard, ClickBlackMarket, ShowPopupGiftCode, ShowPopupRubyAds, OnClickCommingSoon,
@@ -127,8 +127,8 @@ void SceneHome::ShowHero() {
     const auto hero = HeroUtils::FindCurrentBestHero().second;
     if (!hero) return;
     hero->LoadEquipments();
-    HeroStage::Show(*heroFigure, *hero);
-    heroFigure->PlayLoop("idle");
+    HeroStage::Show(*m_HeroFigure, *hero);
+    m_HeroFigure->PlayLoop("idle");
     txtHeroName->SetText(hero->m_Name);
 }
 
@@ -184,7 +184,7 @@ void SceneHome::CheckCanLevelupHero() {
 
 // ---- what other screens tell
 
-void SceneHome::OnOfferUpdate() { offerRow->UpdateOfferList(); }
+void SceneHome::OnOfferUpdate() { m_OfferRow->UpdateOfferList(); }
 void SceneHome::OnMailClose() { MyUtils::ShowNoticeOnObject(btnMail.Get(), MailUtils::ShouldNoticeMail()); }
 void SceneHome::OnBPUpdateNoti() { btnBattlePass->GetComponent<ButtonBattlePass>()->UpdateNoti(); }
 

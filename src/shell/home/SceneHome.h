@@ -17,9 +17,9 @@ public:
     static inline int& justUnlockRoom = Resettable(-1);    // its screen has a tutorial for the first visit
 
     List<Ref<RoomController>> listRooms;
-    Ref<Skeleton> heroFigure;
+    Ref<Skeleton> m_HeroFigure;
     Ref<Label> txtHeroName;
-    Ref<OfferRow> offerRow;
+    Ref<OfferRow> m_OfferRow;
     Ref<Object> btnShop, btnEvent, btnMail, btnBlackMarket, btnLeaderBoard, btnWeeklyGift, btnBattlePass;
     Ref<Object> btnGiftCode, btnAdsRuby;
 

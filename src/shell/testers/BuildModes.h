@@ -2,6 +2,7 @@
 #include "engine/core/World.h"
 
 // Its object is there only in a test or cheat build.
+// Nothing uses it yet.
 class UITest : public Component {
     COMPONENT(UITest)
 protected:
@@ -9,6 +10,7 @@ protected:
 };
 
 // Its object is there only in a cheat build.
+// Nothing uses it yet.
 class UICheat : public Component {
     COMPONENT(UICheat)
 protected:

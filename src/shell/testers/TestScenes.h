@@ -25,6 +25,7 @@ class TestEnemy : public SceneLevelDesign {
 };
 
 // Beside a hero: the weapons that its class could hold.
+// Nothing uses it yet.
 class TestWeapon : public Component {
     COMPONENT(TestWeapon)
 public:

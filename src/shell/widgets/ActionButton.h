@@ -17,6 +17,7 @@ public:
 };
 
 // A button whose caption is set by code.
+// Nothing uses it yet.
 class CustomTextButton : public Component {
     COMPONENT(CustomTextButton)
 public:

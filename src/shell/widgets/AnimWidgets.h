@@ -31,6 +31,7 @@ protected:
 };
 
 // The play button's figure. It keeps still while a tutorial points at something.
+// Nothing uses it yet.
 class ButtonPlay : public Component {
     COMPONENT(ButtonPlay)
 public:

@@ -2,6 +2,7 @@
 #include "engine/core/Object.h"
 
 // A padlock that shows until the player has reached a level.
+// Nothing uses it yet.
 class LevelLock : public Component {
     COMPONENT(LevelLock)
 public:

@@ -8,7 +8,7 @@
 #include "shop/chests/FreeChestControl.h"
 
 REFLECT_COMPONENT(ChestBox, Component,
-                  FIELDS(txtChestName, txtCount, txtDesc, txtStock, txtPriceRuby1, txtPriceRuby10, chestAnimation,
+                  FIELDS(txtChestName, txtCount, txtDesc, m_TxtStock, txtPriceRuby1, txtPriceRuby10, chestAnimation,
                          chestHighlight, txtLengendary, layoutHaveChest, layoutFreeChest, btnOpenOne, btnOpenAll,
                          freeChestControl),
                   METHODS(OnClickOpenBoxDetail, ClickOpenOne, ClickOpenAll, ClickOpenOneRuby, ClickOpenTenRuby,
@@ -32,8 +32,8 @@ void ChestBox::UpdateUI() {
     chestHighlight->SetActive(box.chestType == "shard");
     layoutHaveChest->SetActive(box.ChestCount() > 0);
     layoutFreeChest->SetActive(box.ChestCount() == 0);
-    txtStock->SetText(LanguageUtils::GetLocalizeShort(FreeChestControl::canOpenFreeChest(box) ? "A free one waits"
-                                                                                              : "None in stock"));
+    m_TxtStock->SetText(LanguageUtils::GetLocalizeShort(FreeChestControl::canOpenFreeChest(box) ? "A free one waits"
+                                                                                                : "None in stock"));
     freeChestControl->txtChestCount = txtCount;
     freeChestControl->txtLengendary = txtLengendary;
     freeChestControl->SetChestTime(box);

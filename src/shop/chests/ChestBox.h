@@ -18,7 +18,7 @@ struct ChestBoxActions {
 class ChestBox : public Component {
     COMPONENT(ChestBox)
 public:
-    Ref<Label> txtChestName, txtCount, txtDesc, txtStock, txtPriceRuby1, txtPriceRuby10;
+    Ref<Label> txtChestName, txtCount, txtDesc, m_TxtStock, txtPriceRuby1, txtPriceRuby10;
     Ref<ChestAnimation> chestAnimation;
     Ref<Object> chestHighlight, txtLengendary, layoutHaveChest, layoutFreeChest;
     Ref<Button> btnOpenOne, btnOpenAll; // owned ones

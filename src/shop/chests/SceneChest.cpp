@@ -25,7 +25,7 @@
 #include "shop/chests/PopupChestDetail.h"
 #include "shop/reveal/PopupChestOpen.h"
 
-REFLECT_COMPONENT(SceneChest, MyScene, FIELDS(listChestBox, chestPremium), METHODS(OnShopClose))
+REFLECT_COMPONENT(SceneChest, MyScene, FIELDS(m_ListChestBox, m_ChestPremium), METHODS(OnShopClose))
 
 static constexpr char kHeroChest[] = "shard";
 static constexpr float kRevealSeconds = 2; // until the player has seen what was in the chest
@@ -49,11 +49,11 @@ bool SceneChest::CanOpenChest() {
 void SceneChest::OnStart() {
     MyScene::OnStart();
     if (std::exchange(UpdateUIHeader, false)) ShowHeader();
-    for (const auto& box : listChestBox) {
+    for (const auto& box : m_ListChestBox) {
         box->actions = Actions();
         box->ClickOpenDetail = [this](const Text& kind) { OpenChestDetail(kind); };
     }
-    chestPremium->ClickOpenDetail = [this](const Text& kind) { CheckShowPopupChest(kind); };
+    m_ChestPremium->ClickOpenDetail = [this](const Text& kind) { CheckShowPopupChest(kind); };
     UpdateListChest();
     checkCompleteChestTutorial =
         TutorialMgr::IsTutorialOpened("tutorial_build") && TutorialTrigger::Trigger("open_first_chest");
@@ -85,14 +85,14 @@ void SceneChest::OnBackPress() {
 
 void SceneChest::UpdateListChest() {
     const auto items = DBHelper::GetListChestBox();
-    for (std::size_t i = 0; i < std::min(items.size(), listChestBox.size()); i++) {
-        listChestBox[i]->chestBoxItem = items[i];
-        listChestBox[i]->UpdateUI();
+    for (std::size_t i = 0; i < std::min(items.size(), m_ListChestBox.size()); i++) {
+        m_ListChestBox[i]->chestBoxItem = items[i];
+        m_ListChestBox[i]->UpdateUI();
     }
     const auto save = DBHelper::GetGameData();
     const bool hasPremium = save && save->level >= DBHelper::GetConfigInt(Tuning::CHEST_PREMIUM_LEVEL);
-    chestPremium->SetActive(hasPremium);
-    if (hasPremium) chestPremium->ShowChestPremium();
+    m_ChestPremium->SetActive(hasPremium);
+    if (hasPremium) m_ChestPremium->ShowChestPremium();
     Notifications::Post(GameEvent::UPDATE_MONEY);
 }
 

@@ -11,8 +11,8 @@ struct ChestResultData;
 class SceneChest : public MyScene {
     COMPONENT(SceneChest)
 public:
-    List<Ref<ChestBox>> listChestBox;
-    Ref<ChestPremium> chestPremium;
+    List<Ref<ChestBox>> m_ListChestBox;
+    Ref<ChestPremium> m_ChestPremium;
 
     static void OpenScene();
     static bool isChestOpen();  // the room is built

@@ -4,11 +4,11 @@
 #include "framework/objects/Notices.h"
 #include "shop/offers/OfferView.h"
 
-REFLECT_COMPONENT(PopupOffer, PopupBase, FIELDS(view), METHODS())
+REFLECT_COMPONENT(PopupOffer, PopupBase, FIELDS(m_View), METHODS())
 
 void PopupOffer::Show(const Row<DBOffer>& offer) {
     Show();
-    view->Show(offer);
+    m_View->Show(offer);
 }
 
 void PopupOffer::Hide() {

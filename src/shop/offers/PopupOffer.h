@@ -8,7 +8,7 @@ class OfferView;
 class PopupOffer : public SingletonPopup<PopupOffer> {
     COMPONENT(PopupOffer)
 public:
-    Ref<OfferView> view;
+    Ref<OfferView> m_View;
 
     using PopupBase::Show;
     void Show(const Row<DBOffer>& offer);

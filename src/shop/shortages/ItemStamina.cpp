@@ -12,7 +12,7 @@
 #include "shell/header/PanelCurrency.h"
 #include "shell/widgets/PriceLabel.h"
 
-REFLECT_COMPONENT(ItemStamina, Component, FIELDS(iconStamina, imgPack, txtAvail, txtRuby, txtAd, btnAd, listButtons),
+REFLECT_COMPONENT(ItemStamina, Component, FIELDS(iconStamina, m_ImgPack, txtAvail, txtRuby, txtAd, btnAd, listButtons),
                   METHODS(UpdateTime, ClickAds, ClickRuby))
 
 namespace {
@@ -34,7 +34,7 @@ const char* PictureOf(const DBStaminaConfig& pack) {
 void ItemStamina::SetConfig(const Row<DBStaminaConfig>& pack) {
     staminaConfig = pack;
     iconStamina->SetValue(pack->type, pack->value, "+");
-    imgPack->SetPicture(GameUtils::LoadImageAt(PictureOf(*pack)));
+    m_ImgPack->SetPicture(GameUtils::LoadImageAt(PictureOf(*pack)));
     ShowButton({pack->price_unit});
     PriceLabel::Show(*txtRuby, StaminaUtils::PriceOf(*pack));
     SetInteract(ShowWhatIsLeft());

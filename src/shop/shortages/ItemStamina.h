@@ -11,7 +11,7 @@ public:
     using Action = std::function<void(const Row<DBStaminaConfig>&)>;
 
     Ref<IconStamina> iconStamina;
-    Ref<Image> imgPack;
+    Ref<Image> m_ImgPack;
     Ref<Label> txtAvail, txtRuby, txtAd;
     Ref<Button> btnAd;
     List<Ref<Button>> listButtons; // named like the units of price

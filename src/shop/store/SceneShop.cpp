@@ -28,7 +28,7 @@
 #include "shop/store/ShopItem.h"
 
 REFLECT_COMPONENT(SceneShop, MyScene,
-                  FIELDS(tabHolder, btnResource, btnGolds, btnRubys, gridItemList, emptyHint, m_PrefabShopItem,
+                  FIELDS(tabHolder, btnResource, btnGolds, btnRubys, gridItemList, m_EmptyHint, m_PrefabShopItem,
                          m_PrefabShopOfferItem, moneyPanel, rectGold, rectRuby, rectEXP, rectStamina),
                   METHODS(OnEventBuyRuby, OnEventBuyGold))
 
@@ -144,7 +144,7 @@ void SceneShop::LoadItemsType(const Text& type) {
 }
 
 void SceneShop::ShowItems(const Rows<DBShopItem>& items) {
-    emptyHint->SetActive(items.empty());
+    m_EmptyHint->SetActive(items.empty());
     for (const auto& item : items) {
         ShopItem* cell = MyUtils::AddCell(m_PrefabShopItem, *gridItemList);
         cell->SetShopItem(item);
@@ -166,7 +166,7 @@ Rows<DBOffer> SceneShop::getListActiveOffers() {
 }
 
 void SceneShop::ShowOfferItems(const Rows<DBOffer>& offers) {
-    emptyHint->SetActive(offers.empty());
+    m_EmptyHint->SetActive(offers.empty());
     for (const auto& offer : offers) MyUtils::AddCell(m_PrefabShopOfferItem, *gridItemList)->Show(offer);
 }
 

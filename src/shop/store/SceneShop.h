@@ -23,7 +23,7 @@ public:
 
     Ref<ButtonTabHolder> tabHolder;
     Ref<ButtonTab> btnResource, btnGolds, btnRubys;
-    Ref<Object> gridItemList, emptyHint;
+    Ref<Object> gridItemList, m_EmptyHint;
     Ref<ShopItem> m_PrefabShopItem;
     Ref<ShopOfferItem> m_PrefabShopOfferItem;
     Ref<MoneyPanel> moneyPanel;

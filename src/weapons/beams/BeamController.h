@@ -5,6 +5,7 @@ class HeroController;
 class LineRenderer;
 
 // A weapon that shoots a steady beam: it hurts the first thing in its way in every frame.
+// Nothing uses it yet.
 class BeamController : public Component {
     COMPONENT(BeamController)
 public:

@@ -24,6 +24,7 @@ private:
 };
 
 // Sends out lightning from its start until it is told to end.
+// Nothing uses it yet.
 class ElectricFireController : public Component {
     COMPONENT(ElectricFireController)
 public:

@@ -6,6 +6,7 @@ class LineController;
 class SpriteRenderer;
 
 // A line along the shot, for an instant.
+// Nothing uses it yet.
 class BulletLine : public Component {
     COMPONENT(BulletLine)
 public:
@@ -20,6 +21,7 @@ public:
 };
 
 // An ejected shell casing.
+// Nothing uses it yet.
 class CartoucheController : public Component {
     COMPONENT(CartoucheController)
 public:

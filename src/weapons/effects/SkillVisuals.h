@@ -9,6 +9,7 @@ class TrailRenderer;
 // Small components for templates that only show things.
 
 // Turns and stretches its sprite, so that it reaches from here to the target.
+// Nothing uses it yet.
 class RotateToTarget : public Component {
     COMPONENT(RotateToTarget)
 public:
@@ -23,6 +24,7 @@ private:
 };
 
 // Makes the line on its object a circle around it.
+// Nothing uses it yet.
 class DrawCircle : public Component {
     COMPONENT(DrawCircle)
 public:
@@ -42,6 +44,7 @@ private:
 };
 
 // A trail that slides sideways, then hides.
+// Nothing uses it yet.
 class FXBlink : public Component {
     COMPONENT(FXBlink)
 public:
@@ -53,6 +56,7 @@ private:
 };
 
 // Plays its figure's first animation again every few seconds.
+// Nothing uses it yet.
 class FXShine : public Component {
     COMPONENT(FXShine)
 public:

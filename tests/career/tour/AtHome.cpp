@@ -13,7 +13,7 @@ void OpenAndClose(Career& player, std::initializer_list<std::string_view> button
 
 bool LookRoundTheHeroRoom(Career& player) {
     player.GoToTheHeroRoom();
-    OpenAndClose(player, {"btnGetShard", "btnLevelInfo", "iconPassiveSkill"});
+    OpenAndClose(player, {"btnGetShard", "btnLevelInfo", "m_IconPassiveSkill"});
     return true;
 }
 

@@ -23,11 +23,11 @@ class SampleCell : public Component {
 public:
     Ref<Label> txtName;
     Ref<Image> imgThumb;
-    Ref<Object> m_ImgLock, noti;
+    Ref<Object> m_ImgLock, m_Notice;
     int clicks = 0;
     void OnClick() { clicks++; }
 };
-REFLECT_COMPONENT(SampleCell, Component, FIELDS(txtName, imgThumb, m_ImgLock, noti), METHODS(OnClick))
+REFLECT_COMPONENT(SampleCell, Component, FIELDS(txtName, imgThumb, m_ImgLock, m_Notice), METHODS(OnClick))
 
 class SampleBadge : public Component {
     COMPONENT(SampleBadge)
@@ -160,7 +160,7 @@ TEST_F(TemplateFiles, WhatAFileLeavesOpenIsAMistakeAndNeverGuessed) {
         {"row\n  gap\n  SampleBadge\n    txtName",
          "test:3: SampleBadge has fields that are neither placed nor declared empty: imgIcon"},
         {"SampleBadge empty=txtName|imgIcon|imgIkon", "test:1: 'imgIkon' is declared empty, but is no field here"},
-        {"SampleCell empty=txtName|imgThumb|m_ImgLock\n  noti", "test:2: 'noti' can be anything"},
+        {"SampleCell empty=txtName|imgThumb|m_ImgLock\n  m_Notice", "test:2: 'm_Notice' can be anything"},
         {"SampleBadge frame=dialog empty=txtName|imgIcon", "test:1: say what the dialog's X does"},
         {actor + "|m_Shadow\n  SpriteRenderer picture", "empty: m_Body"}, // pictures go by name
         {"object SampleWalker\n  BoxCollider m_Feet", "empty: m_Head"},   // the only one is taken

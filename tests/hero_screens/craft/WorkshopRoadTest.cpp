@@ -88,9 +88,9 @@ TEST_F(WorkshopRoad, OldGearBecomesANewWeapon) {
 
     ComeHome(/*minutesLater*/ 10);
     Press("WORKSHOP", "SceneCraft");
-    EXPECT_EQ(Finger::TextOf("progressBar"), "10/65m");
+    EXPECT_EQ(Finger::TextOf("m_ProgressBar"), "10/65m");
     Watch("btnAds", "SceneCraft");
-    EXPECT_EQ(Finger::TextOf("progressBar"), "40/65m");
+    EXPECT_EQ(Finger::TextOf("m_ProgressBar"), "40/65m");
     EXPECT_EQ(Hank()->busy_status, 1);
 
     ComeHome(/*minutesLater*/ 24);

@@ -105,7 +105,7 @@ TEST_F(Workshop, AMaterialJobOfALoadedSaveRunsOutAndIsCollected) {
     save->compose_slot = 3;
     Open();
     EXPECT_EQ(Object::FindAllOfType<CraftEmptySlot>().size(), 2u);
-    EXPECT_EQ(Finger::TextOf("progressBar"), "29/30m");
+    EXPECT_EQ(Finger::TextOf("m_ProgressBar"), "29/30m");
     World::Get().Run(5);
     Press("btnReceive");
     World::Get().Run(3);

@@ -97,13 +97,13 @@ TEST_F(Preparation, ANewWeaponIsOfferedOnceToWhomItHelps) {
     const int power = DBHelper::GetListPlayerHeros()[0]->power;
     TakePicture("weapon_offer");
     EXPECT_THAT(CheckLayout(*PopupEquipWeapon::getInstance()->GetObject()), testing::IsEmpty());
-    EXPECT_FALSE(Finger::IsShown("heroFigure"));
+    EXPECT_FALSE(Finger::IsShown("m_HeroFigure"));
     EXPECT_EQ(UI::FindElement("m_WeaponSprite")->GetComponent<Image>()->GetPicture(),
               GameUtils::LoadWeaponSprite(*DBHelper::GetPlayerWeaponByUId(weapons[0]->uid)));
     Finger::Click("EQUIP");
     Run(1);
     TakePicture("weapon_worn");
-    EXPECT_TRUE(Finger::IsShown("heroFigure"));
+    EXPECT_TRUE(Finger::IsShown("m_HeroFigure"));
     Finger::Click("CONTINUE");
     EXPECT_EQ(left, 1);
     EXPECT_EQ(WornWeapon(), weapons[0]->uid);

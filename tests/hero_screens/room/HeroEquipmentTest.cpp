@@ -92,7 +92,7 @@ TEST_F(HeroRoom, AutoEquipTakesWhatIsBetterAndKeepsWhatIsAsGood) {
     OwnGear(Gear(HeroClass::Merc, Belt));
     Enter();
     EXPECT_FALSE(Finger::IsShown("iconNotice"));
-    EXPECT_FALSE(Finger::IsShown("autoEquipNotice"));
+    EXPECT_FALSE(Finger::IsShown("m_AutoEquipNotice"));
 
     OwnWeapon(kFieldHand);
     const Text weapon = OwnWeapon(kIronChoir), bag = OwnGear(Gear(HeroClass::Tanker, Bag));
@@ -101,14 +101,14 @@ TEST_F(HeroRoom, AutoEquipTakesWhatIsBetterAndKeepsWhatIsAsGood) {
     Press("btnAutoEquip");
     EXPECT_THAT((std::vector{Worn(GearType::Weapon), Worn(Bag), Worn(Belt)}), ElementsAre(weapon, bag, belt));
     EXPECT_FALSE(Finger::IsShown("iconNotice"));
-    EXPECT_FALSE(Finger::IsShown("autoEquipNotice"));
+    EXPECT_FALSE(Finger::IsShown("m_AutoEquipNotice"));
 }
 
 TEST_F(HeroRoom, WhereLevelsCountAnItemAboveTheHeroIsRefused) {
     GameConfigManager::getInstance()->EQUIP_REQUIRE_LEVEL = true;
     OwnWeapon(kFieldHand, 2);
     Enter();
-    EXPECT_FALSE(Finger::IsShown("autoEquipNotice"));
+    EXPECT_FALSE(Finger::IsShown("m_AutoEquipNotice"));
     Press("slotWeapon");
     Press("itemWeapon");
     Press("EQUIP");

@@ -346,7 +346,7 @@ TEST_F(Controls, AVariableStickStaysComesOrFollows) {
                  {JoystickType::Floating, thumb.x},
                  {JoystickType::Dynamic, further.x - radius}};
     for (const auto& c : cases) {
-        stick->joystickType = c.type;
+        stick->m_JoystickType = c.type;
         for (const Vec2 finger : {thumb, further}) {
             Input::FeedTouch(2, finger, true);
             world.Run(0.1);

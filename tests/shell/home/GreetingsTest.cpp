@@ -79,7 +79,7 @@ TEST_F(Greetings, AnOfferWaitsUntilTheNoticeIsClosed) {
 
 TEST_F(Greetings, TheWelcomeComesOnceAndIsInNobodysWay) {
     Enter();
-    const Object* card = UI::FindElement("card");
+    const Object* card = UI::FindElement("m_Card");
     ASSERT_TRUE(Finger::IsShown("WELCOME HOME!"));
     const Object* pressed = Finger::WhatCovers(*card);
     EXPECT_FALSE(pressed && pressed->IsBelow(*card->Parent()));

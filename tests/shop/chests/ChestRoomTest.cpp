@@ -117,7 +117,7 @@ TEST_F(ChestRoom, OpensOwnedFreeAndBoughtChestsAndThenShowsTheirDetails) {
     save->ruby = 70;
     for (int i = 0; i < 3; i++) DBHelper::AddNewItem(NewItems::Chest({.chest_type = "iron", .chest_ref_id = 3}));
     EnterRoom();
-    EXPECT_FALSE(Finger::IsShown("chestPremium"));
+    EXPECT_FALSE(Finger::IsShown("m_ChestPremium"));
     EXPECT_EQ(Finger::TextOf(In("wood", "txtCount")), "1") << "the free one";
     Press("iron", "btnOpenOneiron");
     EXPECT_EQ(Items(), 1);
@@ -168,14 +168,14 @@ TEST_F(ChestRoom, ThePremiumChestPaysForFiveVideosAndTheLastTwoBringAnItem) {
     EnterRoom();
     for (int video = 1; video <= 5; video++) {
         const auto gold = save->gold;
-        Watch("chestPremium");
+        Watch("m_ChestPremium");
         EXPECT_EQ(save->gold - gold, 190);
         EXPECT_EQ(save->ruby, 2 * video);
         EXPECT_EQ(Items(), std::max(video - 3, 0));
         Press("OK");
         EXPECT_EQ(Finger::TextOf("displayText"), std::to_string(video) + "/5");
         EXPECT_THAT(Finger::TextOf("txtWatchAds"), testing::StartsWith(video < 5 ? "NEXT IN 9m5" : "WATCH"));
-        const Button& watch = *In("chestPremium", "btnWatchAds").GetComponent<Button>();
+        const Button& watch = *In("m_ChestPremium", "btnWatchAds").GetComponent<Button>();
         EXPECT_FALSE(watch.m_Interactable);
         Time::SetWallClock(Time::UtcNow().AddMinutes(10));
         Run(1.1);

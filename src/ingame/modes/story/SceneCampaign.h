@@ -7,6 +7,7 @@ class HeroControlEventHandler;
 class HeroController;
 
 // A level that stands in its scene as it is, without a mission around it: the hero walks in, fights and may fall.
+// Nothing uses it yet.
 class SceneCampaign : public MyScene {
     COMPONENT(SceneCampaign)
 public:
