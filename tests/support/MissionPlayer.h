@@ -33,6 +33,7 @@ public:
         if (m_With == Fingers) Finger::Tap(Screen::Canvas() / 2); // the sticks show themselves
         for (double t = 0; t < seconds && m_Scene && !m_Scene->IS_ENDED_GAME; t += kThinksEvery) {
             if (Finger::IsShown("btnNext")) Finger::Click("btnNext"); // somebody explains the boss
+            if (Finger::IsShown("RESUME")) Finger::Click("RESUME");   // he aimed at somebody behind the pause button
             const ZombieController* enemy = FindNearestEnemy();
             const Move move = ChooseMove(enemy);
             Walk(move.side);
