@@ -28,7 +28,7 @@ struct Drawing {
 };
 struct Book {
     Palette palette{{"white", Color{}}};
-    std::map<std::string, Drawing, std::less<>> drawings;
+    std::unordered_map<std::string, Drawing> drawings; // looked up for every piece of scenery in every frame
 };
 
 // "like icons shield gold 10 0 .5": the shapes of a drawing in another file; perhaps all in one colour ("own" keeps
@@ -145,7 +145,7 @@ const DrawnPictures::Drawn* DrawnPictures::Find(std::string_view path) {
     for (const Folder& folder : kFolders) {
         if (!path.starts_with(folder.name)) continue;
         Book& book = BookOf(folder);
-        const auto found = book.drawings.find(path.substr(folder.name.size()));
+        const auto found = book.drawings.find(std::string(path.substr(folder.name.size())));
         if (found == book.drawings.end()) return nullptr;
         Drawing& drawing = found->second;
         if (!drawing.drawn) drawing.drawn = TryToPaint(path, drawing, book, folder);
