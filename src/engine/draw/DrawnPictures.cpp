@@ -4,6 +4,7 @@
 #include "engine/draw/Painters.h"
 #include "engine/resources/Resources.h"
 #include "engine/resources/TextLines.h"
+#include "engine/values/NameMap.h"
 
 namespace {
 
@@ -28,7 +29,7 @@ struct Drawing {
 };
 struct Book {
     Palette palette{{"white", Color{}}};
-    std::unordered_map<std::string, Drawing> drawings; // looked up for every piece of scenery in every frame
+    NameMap<Drawing> drawings;
 };
 
 // "like icons shield gold 10 0 .5": the shapes of a drawing in another file; perhaps all in one colour ("own" keeps
@@ -145,7 +146,7 @@ const DrawnPictures::Drawn* DrawnPictures::Find(std::string_view path) {
     for (const Folder& folder : kFolders) {
         if (!path.starts_with(folder.name)) continue;
         Book& book = BookOf(folder);
-        const auto found = book.drawings.find(std::string(path.substr(folder.name.size())));
+        const auto found = book.drawings.find(path.substr(folder.name.size()));
         if (found == book.drawings.end()) return nullptr;
         Drawing& drawing = found->second;
         if (!drawing.drawn) drawing.drawn = TryToPaint(path, drawing, book, folder);

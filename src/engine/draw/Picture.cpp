@@ -3,6 +3,7 @@
 #include "engine/draw/AtlasPicture.h"
 #include "engine/draw/DrawnPictures.h"
 #include "engine/resources/Resources.h"
+#include "engine/values/NameMap.h"
 
 static PictureRef LoadNew(std::string_view path) {
     if (const auto* drawn = DrawnPictures::Find(path)) return drawn->picture;
@@ -11,10 +12,7 @@ static PictureRef LoadNew(std::string_view path) {
 }
 
 const PictureRef& Picture::Load(std::string_view path) {
-    struct Hash : std::hash<std::string_view> {
-        using is_transparent = void;
-    };
-    static std::unordered_map<std::string, PictureRef, Hash, std::equal_to<>> loaded; // missing ones, too
+    static NameMap<PictureRef> loaded; // missing ones, too
     const auto found = loaded.find(path);
     return found != loaded.end() ? found->second : loaded.emplace(path, LoadNew(path)).first->second;
 }
