@@ -54,9 +54,7 @@ void DevastatorDrumFire::StartBurn() {
     m_AnimFire->PlayOnce("start");
     m_AnimFire->AddAnimation(0, "loop", true);
     CallLater(&DevastatorDrumFire::StopBurn, m_TimeBurn);
-    SoundManager& sounds = *SoundManager::getInstance();
-    sounds.PlaySound(SoundConfig::getInstance()->sfx_flame_start);
-    m_SoundFlameLoop = sounds.PlaySound(SoundConfig::getInstance()->sfx_flame_loop, /*isLoop*/ true);
+    m_SoundFlameLoop.Start();
 }
 
 void DevastatorDrumFire::StopBurn() {
@@ -64,10 +62,5 @@ void DevastatorDrumFire::StopBurn() {
     m_AnimFire->PlayOnce("end");
     Tween::On(this).Wait(kSmoulders).Then([this] { Object::Destroy(GetObject()); });
     SoundManager::getInstance()->PlaySound(SoundConfig::getInstance()->sfx_flame_end);
-    StopSound();
-}
-
-void DevastatorDrumFire::StopSound() {
-    if (m_SoundFlameLoop) SoundManager::getInstance()->StopSoundLoop(SoundConfig::getInstance()->sfx_flame_loop);
-    m_SoundFlameLoop = nullptr;
+    m_SoundFlameLoop.Stop();
 }

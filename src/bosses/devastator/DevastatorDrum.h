@@ -1,7 +1,7 @@
 #pragma once
 #include "enemies/shots/Z_ThrowerBullet.h"
+#include "framework/sound/FlameSound.h"
 
-class AudioSource;
 class BeamTrap;
 
 // A pool of burning fuel. It hurts from its second second on.
@@ -17,12 +17,10 @@ public:
     void StopBurn();
 
 protected:
-    void OnDestroy() override { StopSound(); }
+    void OnDestroy() override { m_SoundFlameLoop.Stop(); }
 
 private:
-    void StopSound();
-
-    Ref<AudioSource> m_SoundFlameLoop;
+    FlameSound m_SoundFlameLoop;
 };
 
 // Hurts nobody itself, but leaves a fire where it bursts.

@@ -137,23 +137,14 @@ bool FireThrowerTrap::IsOnScreen() const { return InGameManager::CheckPointInsid
 void FireThrowerTrap::EnableDam() {
     BeamTrap::EnableDam();
     if (m_FXFire) m_FXFire->Play();
-    if (m_SoundFlameLoop || !IsOnScreen()) return;
-    SoundManager& sounds = *SoundManager::getInstance();
-    const SoundConfig& config = *SoundConfig::getInstance();
-    sounds.PlaySound(config.sfx_flame_start);
-    m_SoundFlameLoop = sounds.PlaySound(config.sfx_flame_loop, /*isLoop*/ true);
+    if (IsOnScreen()) m_SoundFlameLoop.Start();
 }
 
 void FireThrowerTrap::DisableDam() {
     BeamTrap::DisableDam();
     if (m_FXFire) m_FXFire->Stop();
     if (IsOnScreen()) SoundManager::getInstance()->PlaySound(SoundConfig::getInstance()->sfx_flame_end);
-    StopSound();
-}
-
-void FireThrowerTrap::StopSound() {
-    if (m_SoundFlameLoop) SoundManager::getInstance()->StopSoundLoop(SoundConfig::getInstance()->sfx_flame_loop);
-    m_SoundFlameLoop = nullptr;
+    m_SoundFlameLoop.Stop();
 }
 
 // ---- spikes

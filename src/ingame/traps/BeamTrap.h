@@ -1,7 +1,7 @@
 #pragma once
+#include "framework/sound/FlameSound.h"
 #include "ingame/traps/TrapDPS.h"
 
-class AudioSource;
 class LaserBeamController;
 class Skeleton;
 
@@ -62,18 +62,18 @@ class FireThrowerTrap : public BeamTrap {
     COMPONENT(FireThrowerTrap)
 public:
     Ref<Particles> m_FXFire;
-    Ref<AudioSource> m_SoundFlameLoop;
 
     FireThrowerTrap() { m_TrapData->m_TrapType = TrapType::FireThrower; }
     void EnableDam() override;
     void DisableDam() override;
 
 protected:
-    void OnDestroy() override { StopSound(); }
+    void OnDestroy() override { m_SoundFlameLoop.Stop(); }
 
 private:
     bool IsOnScreen() const;
-    void StopSound();
+
+    FlameSound m_SoundFlameLoop;
 };
 
 // A row of spikes: always of the same size, whatever its entry says.

@@ -9,6 +9,7 @@
 #include "framework/dialogs/PopupUpdate.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/sound/AnimationSounds.h"
+#include "framework/sound/FlameSound.h"
 #include "framework/sound/SoundConfig.h"
 #include "framework/sound/SoundManager.h"
 
@@ -62,6 +63,16 @@ TEST_F(GameSounds, TheSwitchOfEffectsLetsALoopPlayOn) {
     SoundManager::UpdateSoundMusicSetup();
     world.Run(0.2 * config->sfx_flame_loop->Length());
     EXPECT_FALSE(fire->IsPlaying());
+}
+
+TEST_F(GameSounds, TheRoarOfFlamesEndsWithTheLastOfThem) {
+    FlameSound first, second;
+    first.Start();
+    second.Start();
+    first.Stop();
+    EXPECT_EQ(manager->loopAudioSources.size(), 1);
+    second.Stop();
+    EXPECT_EQ(manager->loopAudioSources.size(), 0);
 }
 
 TEST_F(GameSounds, EffectsFollowTheirsAndTheirSourcesAreReused) {
