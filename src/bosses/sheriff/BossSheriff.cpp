@@ -9,7 +9,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "framework/objects/Show.h"
-#include "framework/sound/SoundConfig.h"
 #include "weapons/beams/LineController.h"
 
 REFLECT_COMPONENT(BossSheriff, Z_Gunner,
@@ -20,7 +19,7 @@ REFLECT_COMPONENT(BossSheriff, Z_Gunner,
 
 namespace {
 constexpr int kBlowTrack = 1, kShineTrack = 3;
-constexpr int kBulletsInStock = 6, kEggsInStock = 12, kSmallShot = 1;
+constexpr int kBulletsInStock = 6, kEggsInStock = 12;
 constexpr float kAhead = 10, kLeapGravity = 1.5f, kSmallAtTakeOff = 0.6f;
 // Seconds:
 constexpr float kLooksAgain = 0.5f, kShinesEvery = 3, kRests = 0.8f, kExplodesAfter = 1;
@@ -169,7 +168,7 @@ Routine BossSheriff::OnRulo6Fire(Ref<Object> muzzle) {
     for (int left = m_BulletsPerShot; left > 0; left--) {
         const Vec2 from = muzzle->Position(), ahead = from + Vec2{kAhead * static_cast<float>(m_TowardDirect), 0};
         Gunnery::Shoot(m_PrefBullet, *this, *m_BulletData, from, m_IsAiming ? m_PosGunDirect : ahead);
-        SoundConfig::PlaySoundEnemyShot(kSmallShot);
+        PlayOwnSound("sheriff/revolver");
         co_await Seconds(m_DeltaTimeBullet);
     }
 }
