@@ -32,8 +32,8 @@ REFLECT_COMPONENT(HeroController, CharacterBase,
                   METHODS(AnimWin, DoDie))
 
 namespace {
-constexpr int kOrder = 100;                                   // of its figure
-constexpr float kLooksAroundEvery = 10, kCelebratesAfter = 1; // seconds
+constexpr int kOrder = 100;                                                                 // of its figure
+constexpr float kLooksAroundEvery = 10, kCelebratesAfter = 1, kSparedAfterCountdown = 0.5f; // seconds
 constexpr char kCommon[] = "Prefabs/GamePlay/Common/";
 
 // What the body shows in a state.
@@ -358,6 +358,7 @@ void HeroController::DoResume() {
         DoRespawnEnd();
     else if (m_HasControl)
         StartControl();
+    if (m_WaitRespawnFinish) m_Health->Spare(kSparedAfterCountdown); // what waited beside him can't be dodged
     m_Gun->EndReload();
 }
 

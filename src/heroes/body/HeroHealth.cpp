@@ -41,7 +41,7 @@ void HeroHealth::LoadPrefabs() {
 bool HeroHealth::DoHitted(const DamModel& dam) {
     if (Constants::HERO_IMMORTAL || m_IsImmortal) return true;
     if (m_Hero->IsOver() || !TakeHit(dam.m_InstanceID)) return false;
-    if (!m_CanHitted || !m_Hero->CanHitted()) return false;
+    if (!m_CanHitted || Time::Now() < m_SparedUntil || !m_Hero->CanHitted()) return false;
     m_HasFallen = dam.m_DamType == DamType::Chasm;
     float& health = m_Hero->m_HeroDataCurrent->m_HP;
     health -= dam.m_Dam * (1 + InGameManager::FAKE_DAM_ENEMY);
@@ -54,6 +54,8 @@ bool HeroHealth::DoHitted(const DamModel& dam) {
     if (m_Hero->IS_SLEEPING) m_Hero->CallLater(&HeroController::DoSleepEnd, kWakesUpAfter);
     return true;
 }
+
+void HeroHealth::Spare(float seconds) { m_SparedUntil = Time::Now() + seconds; }
 
 void HeroHealth::AnimHitted() {
     if (GameDataManager::IsPvP()) {

@@ -16,6 +16,7 @@ public:
     void DoImmortal(float duration);
     void DoEndImmortal();
     void SetCanHitted(bool can) { m_CanHitted = can; }
+    void Spare(float seconds); // nothing hurts so long
     void SetFallen() { m_HasFallen = true; } // it died in a chasm, whatever hit it last
     void ShowHealth(bool isTrailing);
 
@@ -48,6 +49,7 @@ private:
     HeroController* m_Hero = nullptr;
     DamHistory m_DamHistory;
     bool m_CanHitted = false; // beside CAN_HITTED: both must allow a hit
+    double m_SparedUntil = 0; // game time
     bool m_IsImmortal = false;
     bool m_HasFallen = false;
     Ref<BloodBar> m_BloodBar;

@@ -156,6 +156,20 @@ TEST_F(Revive, AFallPausesTheRunAndTheLastOneIsADeath) {
     EXPECT_TRUE(scene->m_Hero->CanControl());
 }
 
+TEST_F(Revive, WhoIsBackFromAFallHasHalfASecondBeforeTheFirstBlowHurts) {
+    WalkIn();
+    HeroController& hero = *scene->m_Hero;
+    const auto hurts = [&] {
+        return hero.DoHitted({.m_Dam = 1, .m_InstanceID = InGameManager::getInstance()->GenDamInstanceID()});
+    };
+    hero.DoRespawn(0, /*isForced*/ false);
+    Run(0.1);
+    while (InGameManager::IS_PAUSE) Run(0.02);
+    EXPECT_FALSE(hurts());
+    Run(0.6);
+    EXPECT_TRUE(hurts());
+}
+
 TEST_F(Revive, AfterADeclinedReviveTheDefeatScreenLeadsOn) {
     WalkIn();
     Die();
