@@ -19,8 +19,9 @@ REFLECT_COMPONENT(BossSheriff, Z_Gunner,
 
 namespace {
 constexpr int kBlowTrack = 1, kShineTrack = 3;
+constexpr float kLeapGravity = 1.1f; // his eggs have the same; with more he would leap out of the view
 constexpr int kBulletsInStock = 6, kEggsInStock = 12;
-constexpr float kAhead = 10, kLeapGravity = 1.5f, kSmallAtTakeOff = 0.6f;
+constexpr float kAhead = 10, kSmallAtTakeOff = 0.6f;
 // Seconds:
 constexpr float kLooksAgain = 0.5f, kShinesEvery = 3, kRests = 0.8f, kExplodesAfter = 1;
 constexpr float kPoises = 0.5f, kRestsAfterDashes = 0.2f;

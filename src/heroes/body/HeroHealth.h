@@ -16,7 +16,7 @@ public:
     void DoImmortal(float duration);
     void DoEndImmortal();
     void SetCanHitted(bool can) { m_CanHitted = can; }
-    void Spare(float seconds); // nothing hurts so long
+    void Spare(float seconds);               // nothing hurts so long
     void SetFallen() { m_HasFallen = true; } // it died in a chasm, whatever hit it last
     void ShowHealth(bool isTrailing);
 
