@@ -16,6 +16,8 @@
 REFLECT_COMPONENT(ItemUpgradeController, Component, FIELDS(btnUpgrade, grayBtn, btnLevelUpText),
                   METHODS(OnClickUpgrade, ShowAccLevelRequire))
 
+static constexpr double kReadsPrice = 0.4; // seconds
+
 // Only whether there is a value counts; the prices are the game's own.
 static bool AreUpgradesOn() { return !GetRemoteConfigValue(MyFirebase::UPGRADE_CONFIG).empty(); }
 
@@ -43,12 +45,14 @@ void ItemUpgradeController::Evaluate(int level, ItemRarity rarity) {
 }
 
 void ItemUpgradeController::OnClickUpgrade() {
-    if (!m_Price) return;
+    if (!m_Price || Time::RealNow() < m_ReadableAt) return;
     APIHelper::UpgradeItem(static_cast<int>(slotType), m_Uid, *m_Price,
                            WhenDone(this, &ItemUpgradeController::OnUpgraded));
 }
 
+// Whoever taps on pays the next price, so he must have had the time to read it.
 void ItemUpgradeController::OnUpgraded(const UpgradeItemResponse& answer) {
+    m_ReadableAt = Time::RealNow() + kReadsPrice;
     HMGameLog::LogUpgradeItem(Text(EnumName(slotType)), answer.data.new_level);
     Notifications::Post(GameEvent::EVENT_ITEM_UPGRADE, {}, this);
     Notifications::Post(GameEvent::UPDATE_MONEY, {}, this);

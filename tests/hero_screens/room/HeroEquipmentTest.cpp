@@ -206,15 +206,18 @@ TEST_F(HeroRoom, AnItemAscendsForRubiesAndNeverOutgrowsItsPlayer) {
     EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_REQUIRE_LEVEL));
 }
 
-TEST_F(HeroRoom, QuickClicksOnLevelUpSpendNoRubies) {
+TEST_F(HeroRoom, QuickClicksOnLevelUpPayOnlyWhatCouldBeReadAndNoRubies) {
     save->level = 12;
-    Wear(*hank, Armor, OwnGear(Gear(HeroClass::Assault, Armor), 7));
+    const Text uid = OwnGear(Gear(HeroClass::Assault, Armor), 7);
+    Wear(*hank, Armor, uid);
     Enter();
     Press("btnSlotGearArmor");
     const auto click = [] {
         Finger::Click("btnUpgrade");
         World::Get().Run(0.3);
     };
+    for (int clicks = 0; clicks < 2; ++clicks) click();
+    EXPECT_EQ(DBHelper::getDBPlayerGearByUId(uid)->level, 8);
     for (int clicks = 0; clicks < 6; ++clicks) click();
     EXPECT_TRUE(Finger::IsShown("ASCEND"));
     EXPECT_EQ(save->ruby, 500);
