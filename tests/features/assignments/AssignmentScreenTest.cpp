@@ -94,6 +94,16 @@ TEST_F(AssignmentScreen, AHeroIsAwayUntilHisJobIsCollectedOnce) {
     EXPECT_FALSE(Finger::IsShown("btnReceiveAssignment2"));
 }
 
+// A job that has started moves to the front, and FINISH costs rubies.
+TEST_F(AssignmentScreen, NothingLiesWhereStartWas) {
+    Open({2});
+    for (const char* button : {"btnStartAssignment2", "itemHeroAssault"}) Press(button);
+    const Rect start = UIRect::Of(*Object::Find("btnPopupStartAssignment")).CanvasRect();
+    Press("btnPopupStartAssignment");
+    for (const char* button : {"btnRubyAssignment2", "btnAdsAssignment2"})
+        EXPECT_LE(UIRect::Of(*Object::Find(button)).CanvasRect().Top(), start.y) << button;
+}
+
 TEST_F(AssignmentScreen, TheAdJobComesBackForRubiesOrWithTheNextFrame) {
     Open({30, 1});
     const auto watch = [] {
