@@ -131,9 +131,13 @@ bool TakeSpareItemsApart(Career& player) {
 }
 
 const std::vector<Errand> kErrands{
-    {"the act's rewards", ClaimTheActsRewards}, {"the chests", OpenChests},
-    {"new heroes", WelcomeNewHeroes},           {"the hero room", BuildTheHeroRoom},
-    {"the strongest hero", TrainTheStrongest},  {"his skills", TrainHisSkills},
-    {"the other heroes", TrainTheOthers},       {"material", GetMaterial},
+    {"the act's rewards", ClaimTheActsRewards},
+    {"the chests", OpenChests},
+    {"new heroes", WelcomeNewHeroes},
+    {"the hero room", BuildTheHeroRoom},
+    {"the strongest hero", TrainTheStrongest},
+    {"his skills", TrainHisSkills},
+    {"material", GetMaterial},
     {"his gear", ImproveWhatHeWears},
+    {"the other heroes", TrainTheOthers},
 };

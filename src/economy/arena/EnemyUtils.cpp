@@ -83,6 +83,13 @@ Rows<DBTopArena> GetRandomFromTop(const Rows<DBTopArena>& players) {
     return chosen;
 }
 
+// In the place of a fought one.
+Row<DBTopArena> DrawEvenOpponent(const Rows<DBTopArena>& candidates) {
+    const double power = ArenaUtils::GetMyBestPower();
+    const int around = GetRemoteConfigInt(MyFirebase::ARENA_COMPETITOR_NORMAL);
+    return GetEnemyFromRange(candidates, power - around, power + around, RANGE_MIN);
+}
+
 Rows<DBTopArena> ThreeBots() {
     Rows<DBTopArena> bots;
     while (bots.Count() < kOpponents) bots.Add(BotUtils::CreateFakeEnemy(ENEMY_BOARD));
@@ -96,7 +103,7 @@ Rows<DBTopArena> UpdateExistingEnemy() {
     const auto players = RealPlayers();
     for (int free = Where(present, IsFree).Count(); free < kOpponents; ++free) {
         const auto next =
-            players ? DrawOpponent(Candidates(*players, present)) : BotUtils::CreateFakeEnemy(ENEMY_BOARD);
+            players ? DrawEvenOpponent(Candidates(*players, present)) : BotUtils::CreateFakeEnemy(ENEMY_BOARD);
         if (!next) break;
         present.Add(next);
     }

@@ -309,12 +309,12 @@ TEST_F(ArenaFights, ANewcomerWinsAboutHalfOfHisFightsAgainstBots) {
 TEST_F(ArenaFights, EvenRivalsWinAboutHalfOfTheFightsOfACampaign) {
     constexpr int kFights = 12;
     int wins = 0;
-    for (const int act : {2, 4, 6}) {
+    for (const int act : {1, 2, 4, 6}) {
         WinUntil([&] { return m_Won == act * 6; });
         ArenaUtils::MyArena()->power = ToInt(ArenaUtils::GetMyBestPower());
         wins += Fight(kFights, [] { return EnemyUtils::RandomNewEnemy()[0]; }).wins;
     }
-    EXPECT_THAT(wins, testing::AllOf(testing::Ge(kFights), testing::Le(2 * kFights))) << "of " << 3 * kFights;
+    EXPECT_THAT(wins, testing::AllOf(testing::Ge(16), testing::Le(32))) << "of " << 4 * kFights;
 }
 
 }

@@ -138,6 +138,29 @@ TEST_F(ArenaRules, AStrongPlayerWithoutARankMeetsEachOfThePowerBoardOnce) {
     EXPECT_THAT(met, ElementsAre(10, 11, 12, 13));
 }
 
+TEST_F(ArenaRules, ABeatenOpponentMakesRoomForAnEvenOne) {
+    Backend backend;
+    UseRemoteValues(R"({"arena_matching_power": 1, "arena_competitor_normal": 100})");
+    Boards::League league{.top = {Rival{.id = Me(), .rank = 41}}};
+    const int power = ToInt(ArenaUtils::GetMyBestPower()), even = 10, strong = 20;
+    for (int i = 0; i < 5; i++) {
+        league.byPower.push_back(Rival{.id = even + i, .power = power + i});
+        league.byPower.push_back(Rival{.id = strong + i, .power = 9 * power});
+    }
+    Download(backend, league);
+    Mine()->power = power;
+    const auto countEven = [&] {
+        const auto ids = Ids(ArenaUtils::GetListEnemy());
+        return std::ranges::count_if(ids, [&](int id) { return id < strong; });
+    };
+    EXPECT_EQ(countEven(), 2) << "and a hard one";
+    for (int fights = 0; fights < 3; fights++) {
+        const auto enemies = ArenaUtils::GetListEnemy();
+        Fight(*std::ranges::find_if(enemies, [&](const auto& enemy) { return enemy->playerId < strong; }), true);
+        EXPECT_EQ(countEven(), 2);
+    }
+}
+
 TEST_F(ArenaRules, BrokenTeamsAreMendedOrNeverDrawn) {
     using Boards::Hero;
     Backend backend;

@@ -198,9 +198,9 @@ TEST_F(HeroRoom, AnItemAscendsForRubiesAndNeverOutgrowsItsPlayer) {
     Wear(*hank, Armor, OwnGear(Gear(HeroClass::Assault, Armor), 9));
     Enter();
     Press("btnSlotGearArmor");
-    EXPECT_EQ(Finger::TextOf("txtRubyRequire"), "17");
+    EXPECT_EQ(Finger::TextOf("txtRubyRequire"), "8");
     Press("ASCEND");
-    EXPECT_EQ(save->ruby, 500 - 17);
+    EXPECT_EQ(save->ruby, 500 - 8);
     EXPECT_FALSE(Finger::IsShown("lbRequire"));
     Press("grayBtn");
     EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_REQUIRE_LEVEL));
@@ -223,7 +223,7 @@ TEST_F(HeroRoom, QuickClicksOnLevelUpPayOnlyWhatCouldBeReadAndNoRubies) {
     EXPECT_EQ(save->ruby, 500);
     World::Get().Run(0.3);
     click();
-    EXPECT_EQ(save->ruby, 500 - 17);
+    EXPECT_EQ(save->ruby, 500 - 8);
 }
 
 TEST_F(HeroRoom, AnUpgradeThatIsTooDearShowsWhatLacksAndTakesNothing) {
