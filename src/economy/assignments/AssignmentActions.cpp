@@ -7,17 +7,20 @@
 #include "data/facade/Heroes.h"
 #include "data/tuning/DailyTuning.h"
 #include "economy/assignments/AssignmentUtils.h"
+#include "economy/heroes/BusyHero.h"
 #include "economy/kit/OfflineLogic.h"
-#include "economy/kit/Price.h"
+#include "economy/kit/TimedJob.h"
 #include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
 namespace {
 using namespace AssignmentUtils;
 
-constexpr int kHeroIsFree = 0, kHeroIsAway = 2;
 constexpr char kLocation[] = "assignment_complete";
 constexpr Price::Codes kLack{.ruby = ErrorCode::ASSIGNMENT_RUBY_NOT_ENOUGH};
+constexpr JobCodes kCodes{.tooEarly = ErrorCode::ASSIGNMENT_TIME_NOT_ENOUGH,
+                          .unknownType = ErrorCode::ASSIGNMENT_TIME_NOT_ENOUGH,
+                          .lack = kLack};
 
 List<int> WithFirstErrand(const List<int>& draw) {
     List<int> board = draw.Clone();
@@ -49,17 +52,18 @@ void Keep(const Row<DBPlayerAssignment>& row) {
     TaskCreator::AddUpdatePlayerAssignment(row);
 }
 
-Rows<DBPlayerHero> MarkHeroes(const DBPlayerAssignment& row, int busyStatus) {
+Rows<DBPlayerHero> SetWorkOfTeam(const DBPlayerAssignment& row, HeroWork work) {
     auto heroes = Rows<DBPlayerHero>::Empty();
-    for (const auto& uid : Pieces(row.hero_uids, '|')) {
-        const auto hero = DBHelper::GetDBPlayerHeroById(uid);
-        if (!hero) continue;
-        hero->busy_status = busyStatus;
-        DBHelper::SavePlayerHero(hero);
-        TaskCreator::AddTaskUpdateHeroId(hero->uid);
-        heroes.Add(hero);
-    }
+    for (const auto& uid : Pieces(row.hero_uids, '|'))
+        if (const auto hero = SetWork(Text(uid), work)) heroes.Add(hero);
     return heroes;
+}
+
+TimedJob ProgressOf(const DBAssignment& job, const DBPlayerAssignment& row) {
+    return {.minutes = job.time_wait,
+            .passed = double(GetRunningTime(job, row)),
+            .ruby = GetRubyComplete(job, row),
+            .adCut = GetAdsReduceTime()};
 }
 
 // Nobody could collect them, and their heroes would stay away for good.
@@ -67,7 +71,7 @@ void EndJobsThatLeftTheTables() {
     for (const auto& row : DBHelper::GetListPlayerAssignment()) {
         if (!isRunning(*row) || DBHelper::GetAssignmentById(row->assignment_ref_id)) continue;
         row->status = kFinished;
-        MarkHeroes(*row, kHeroIsFree);
+        SetWorkOfTeam(*row, HeroWork::None);
         Keep(row);
     }
 }
@@ -107,8 +111,8 @@ StartAssignmentResponse StartAssignment(int assignmentId, const List<Text>& hero
     row->hero_uids = "";
     for (const Text& uid : heroUids) row->hero_uids += (row->hero_uids.empty() ? "" : "|") + uid;
     Keep(row);
-    return all.Commit(
-        Done<StartAssignmentResponse>({.player_assignment = row, .player_heros = MarkHeroes(*row, kHeroIsAway)}));
+    return all.Commit(Done<StartAssignmentResponse>(
+        {.player_assignment = row, .player_heros = SetWorkOfTeam(*row, HeroWork::Assignment)}));
 }
 
 CompleteAssignmentResponse CompleteAssignment(int assignmentId, const Text& openType) {
@@ -118,25 +122,20 @@ CompleteAssignmentResponse CompleteAssignment(int assignmentId, const Text& open
     if (!job || !save) return Refusal{ErrorCode::ASSIGNMENT_NOT_FOUND};
     const auto row = DBHelper::GetPlayerAssignmentById(assignmentId);
 
-    if (openType == "ads") {
-        GameTracking::TrackAds(*save);
-        if (GetRunningTime(*job, *row) + GetAdsReduceTime() < job->time_wait) {
-            row->ad_time += GetAdsReduceTime();
-            KeepGameData(save);
-            Keep(row);
-            return all.Commit(Done<CompleteAssignmentResponse>({{.game_data = save}, row}));
-        }
-    } else if (openType == "ruby") {
-        const Price price = Price::Ruby(GetRubyComplete(*job, *row));
-        if (const auto lack = price.Check(kLack)) return *lack;
-        price.Pay(kLocation, {{"assignment_id", std::to_string(assignmentId)}});
-    } else if (!CanFinish(*job, *row)) {
-        return Refusal{ErrorCode::ASSIGNMENT_TIME_NOT_ENOUGH};
+    const auto step =
+        Advance(ProgressOf(*job, *row), openType, kCodes, kLocation, {{"assignment_id", std::to_string(assignmentId)}});
+    if (step.refusal) return *step.refusal;
+    if (!step.isFinished) {
+        row->ad_time += step.adMinutes;
+        KeepGameData(save);
+        Keep(row);
+        return all.Commit(Done<CompleteAssignmentResponse>({{.game_data = save}, row}));
     }
+
     row->status = kFinished;
     row->time_finish = Time::UtcNow();
     const BaseRewardData given = Reward(*job, save);
-    const auto heroes = MarkHeroes(*row, kHeroIsFree);
+    const auto heroes = SetWorkOfTeam(*row, HeroWork::None);
     Keep(row);
     return all.Commit(Done<CompleteAssignmentResponse>({given, row, heroes}));
 }

@@ -9,21 +9,26 @@
 #include "economy/chests/ChestRoll.h"
 #include "economy/craft/CraftUtils.h"
 #include "economy/daily/DailyMissionUtils.h"
+#include "economy/heroes/BusyHero.h"
 #include "economy/items/Inventory.h"
 #include "economy/items/NewItems.h"
 #include "economy/kit/OfflineLogic.h"
+#include "economy/kit/TimedJob.h"
 #include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
 
 namespace {
 
-constexpr int kIdle = 0, kCrafting = 1;
 constexpr int kWeaponSlot = static_cast<int>(GearType::Weapon);
 constexpr char kMaterialCraft[] = "craft_material", kGearCraft[] = "craft_gear", kTopUp[] = "popup_buy_material";
 constexpr Price::Codes kLack{.gold = ErrorCode::COMPOSE_GOLD_NOT_ENOUGH,
                              .ruby = ErrorCode::COMPOSE_RUBY_NOT_ENOUGH,
                              .material = ErrorCode::COMPOSE_MATERIAL_NOT_ENOUGH};
+constexpr JobCodes kCodes{.tooEarly = ErrorCode::COMPOSE_TIME_NOT_ENOUGH,
+                          .noAds = ErrorCode::COMPOSE_ADS_NOT_ENABLE,
+                          .unknownType = ErrorCode::COMPOSE_UNKNOWN_OPEN_TYPE,
+                          .lack = kLack};
 
 Map<Text, Text> DetailsOf(int composeId) { return {{"compose_id", std::to_string(composeId)}}; }
 
@@ -42,21 +47,12 @@ void Keep(const Row<DBPlayerComposeGear>& job) {
     DBHelper::AddNewItem(job);
     TaskCreator::AddUpdateCraftGear(job);
 }
-Row<DBPlayerHero> SetBusyStatus(const Text& heroUid, int status) {
-    const auto hero = DBHelper::GetDBPlayerHeroById(heroUid);
-    if (!hero) return nullptr;
-    hero->busy_status = status;
-    DBHelper::SavePlayerHero(hero);
-    TaskCreator::AddTaskUpdateHeroId(heroUid);
-    return hero;
-}
-
 // ---- starting
 
 std::optional<Refusal> CheckStart(const Text& heroUid, const Price& price) {
     const auto hero = DBHelper::GetDBPlayerHeroById(heroUid);
     if (!hero) return Refusal{ErrorCode::HERO_NOT_FOUND};
-    if (hero->busy_status > kIdle) return Refusal{}; // this has no code of its own
+    if (hero->busy_status > 0) return Refusal{}; // this has no code of its own
     return price.Check(kLack);
 }
 
@@ -75,26 +71,11 @@ Row<Job> NewJob(int composeId, const Text& heroUid) {
 
 // Takes what the open type asks for. Afterwards the job is finished, or shorter by a video.
 template <class Job>
-std::optional<Refusal> Advance(Job& job, const CraftUtils::Progress& progress, const Text& openType,
-                               const Text& location) {
-    if (openType == "normal") {
-        if (!progress.IsDone()) return Refusal{ErrorCode::COMPOSE_TIME_NOT_ENOUGH};
-    } else if (openType == "ads") {
-        if (!progress.allowsAds) return Refusal{ErrorCode::COMPOSE_ADS_NOT_ENABLE};
-        GameTracking::TrackAds(*DBHelper::GetGameData());
-        if (progress.passed + progress.adCut < progress.minutes) {
-            job.ad_time += progress.adCut;
-            return std::nullopt;
-        }
-    } else if (openType == "ruby") {
-        const Price price = Price::Ruby(progress.ruby);
-        if (const auto lack = price.Check(kLack)) return lack;
-        price.Pay(location, DetailsOf(job.compose_ref_id));
-    } else {
-        return Refusal{ErrorCode::COMPOSE_UNKNOWN_OPEN_TYPE};
-    }
-    job.is_finished = true;
-    return std::nullopt;
+std::optional<Refusal> Advance(Job& job, const TimedJob& progress, const Text& openType, const Text& location) {
+    const auto step = OfflineLogic::Advance(progress, openType, kCodes, location, DetailsOf(job.compose_ref_id));
+    job.ad_time += step.adMinutes;
+    job.is_finished = step.isFinished;
+    return step.refusal;
 }
 
 // Gives the player the item of a job.
@@ -165,7 +146,7 @@ ComposeMaterialResponse ComposeMaterial(int composeId, const Text& heroUid) {
     price.Pay(kMaterialCraft, DetailsOf(composeId));
     const auto save = DBHelper::GetGameData();
     KeepGameData(save);
-    const auto hero = SetBusyStatus(heroUid, kCrafting);
+    const auto hero = SetWork(heroUid, HeroWork::Craft);
     const auto job = NewJob<DBPlayerComposeMaterial>(composeId, heroUid);
     Keep(job);
     return all.Commit(Done<ComposeMaterialResponse>({save, job, hero}));
@@ -182,7 +163,7 @@ ComposeGearResponse ComposeGear(int composeId, const Text& heroUid, int heroClas
     price.Pay(kGearCraft, DetailsOf(composeId));
     const auto save = DBHelper::GetGameData();
     KeepGameData(save);
-    const auto hero = SetBusyStatus(heroUid, kCrafting);
+    const auto hero = SetWork(heroUid, HeroWork::Craft);
     const auto job = NewJob<DBPlayerComposeGear>(composeId, heroUid);
     job->hero_class = heroClass;
     job->gear_slot = gearSlot;
@@ -203,7 +184,7 @@ ComposeMaterialResponse OpenMaterial(const Text& jobUid, const Text& openType) {
     if (job->is_finished) GainMaterial(*save, recipe->output_num, kMaterialCraft);
     KeepGameData(save);
     Keep(job);
-    const auto hero = job->is_finished ? SetBusyStatus(job->hero_uid, kIdle) : nullptr;
+    const auto hero = job->is_finished ? SetWork(job->hero_uid, HeroWork::None) : nullptr;
     return all.Commit(Done<ComposeMaterialResponse>({save, job, hero}));
 }
 
@@ -221,7 +202,7 @@ OpenComposeGearResponse OpenGear(const Text& jobUid, const Text& openType) {
     OpenComposeGearData answer = job->is_finished ? Make(*job, *drawn) : OpenComposeGearData();
     KeepGameData(answer.game_data = save);
     Keep(answer.player_compose_item = job);
-    if (job->is_finished) answer.player_hero = SetBusyStatus(job->hero_uid, kIdle);
+    if (job->is_finished) answer.player_hero = SetWork(job->hero_uid, HeroWork::None);
     return all.Commit(Done<OpenComposeGearResponse>(answer));
 }
 
@@ -246,7 +227,7 @@ BaseResponse EndJobsWithoutRecipe() {
             if (recipeOf(job->compose_ref_id)) continue;
             job->is_finished = true;
             Keep(job);
-            SetBusyStatus(job->hero_uid, kIdle);
+            SetWork(job->hero_uid, HeroWork::None);
         }
     };
     Transaction all;

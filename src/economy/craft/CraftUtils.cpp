@@ -95,7 +95,7 @@ GearType GetCraftGearType(int type) {
 }
 bool isCraftUnlocked() { return DBHelper::IsRoomBuilt(HomeRoom::Craft); }
 
-Progress ProgressOf(const DBPlayerComposeMaterial& job, const DBComposeMaterialConfig& recipe) {
+TimedJob ProgressOf(const DBPlayerComposeMaterial& job, const DBComposeMaterialConfig& recipe) {
     const int minutes = GetMaterialCraftTime(recipe);
     return {.minutes = minutes,
             .passed = MinutesDone(job, minutes),
@@ -103,7 +103,7 @@ Progress ProgressOf(const DBPlayerComposeMaterial& job, const DBComposeMaterialC
             .adCut = GetMaterialAdsReduceTime(recipe),
             .allowsAds = recipe.watch_ads};
 }
-Progress ProgressOf(const DBPlayerComposeGear& job, const DBComposeGearConfig& recipe) {
+TimedJob ProgressOf(const DBPlayerComposeGear& job, const DBComposeGearConfig& recipe) {
     const int minutes = GetGearCraftTime(recipe);
     const double passed = MinutesDone(job, minutes);
     return {.minutes = minutes,

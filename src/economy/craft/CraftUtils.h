@@ -1,7 +1,7 @@
 #pragma once
 #include "data/records/PlayerInventory.h"
 #include "data/records/ShopConfig.h"
-#include "economy/kit/Price.h"
+#include "economy/kit/TimedJob.h"
 
 enum class CraftItemType { Weapon, Helmet, Gloves, Armor, Bag, Belt, Boots, Material }; // the slots, and one more
 
@@ -29,18 +29,8 @@ List<float> GetListRarityRate();
 GearType GetCraftGearType(int type); // anything but a gear slot is the weapon
 bool isCraftUnlocked();
 
-// A running job.
-struct Progress {
-    int minutes = 0;
-    double passed = 0; // with what videos took off
-    int ruby = 0;      // to have it now
-    int adCut = 0;
-    bool allowsAds = false;
-
-    bool IsDone() const { return passed >= minutes; }
-};
-Progress ProgressOf(const DBPlayerComposeMaterial& job, const DBComposeMaterialConfig& recipe);
-Progress ProgressOf(const DBPlayerComposeGear& job, const DBComposeGearConfig& recipe);
+TimedJob ProgressOf(const DBPlayerComposeMaterial& job, const DBComposeMaterialConfig& recipe);
+TimedJob ProgressOf(const DBPlayerComposeGear& job, const DBComposeGearConfig& recipe);
 bool HavePendingComplete();
 
 // What owned items give when they are taken apart.

@@ -5,14 +5,16 @@
 #include "data/facade/Rows.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
-#include "economy/kit/Price.h"
 #include "economy/rooms/RoomRules.h"
-#include "services/analytics/GameTracking.h"
 
 namespace OfflineLogic {
 
 static constexpr char kLocation[] = "upgrade_room";
 static constexpr Price::Codes kLack{.gold = ErrorCode::ROOM_NOT_ENOUGH_GOLD, .ruby = ErrorCode::ROOM_NOT_ENOUGH_RUBY};
+static constexpr JobCodes kCodes{.tooEarly = ErrorCode::ROOM_TIME_NOT_ENOUGH,
+                                 .noAds = ErrorCode::ROOM_ADS_NOT_ENABLE,
+                                 .unknownType = ErrorCode::ROOM_UNKNOWN_OPEN_TYPE,
+                                 .lack = kLack};
 
 static UpgradeRoomResponse Save(const Row<DBGameData>& save, const Row<DBPlayerRoom>& room) {
     KeepGameData(save);
@@ -49,25 +51,14 @@ UpgradeRoomResponse CompleteUpgradeRoom(int roomId, const Text& openType) {
     const auto room = DBHelper::GetPlayerRoom(roomId);
     if (!room->is_upgrading) return Refusal{ErrorCode::ROOM_NOT_UPGRADEABLE};
 
-    const RoomRules::Build build = RoomRules::GetBuild(*room, *config);
-    if (openType == "normal") {
-        if (!build.IsDone()) return Refusal{ErrorCode::ROOM_TIME_NOT_ENOUGH};
-    } else if (openType == "ads") {
-        if (!config->watch_ads) return Refusal{ErrorCode::ROOM_ADS_NOT_ENABLE};
-        GameTracking::TrackAds(*save);
-        if (build.minutes > build.passed + build.adCut) {
-            room->ad_time += build.adCut;
-            return all.Commit(Save(save, room));
-        }
-    } else if (openType == "ruby") {
-        const Price price = Price::Ruby(build.ruby);
-        if (const auto lack = price.Check(kLack)) return *lack;
-        price.Pay(kLocation, {{"room_id", std::to_string(roomId)}});
-    } else {
-        return Refusal{ErrorCode::ROOM_UNKNOWN_OPEN_TYPE};
+    const auto step = Advance(RoomRules::GetBuild(*room, *config), openType, kCodes, kLocation,
+                              {{"room_id", std::to_string(roomId)}});
+    if (step.refusal) return *step.refusal;
+    room->ad_time += step.adMinutes;
+    if (step.isFinished) {
+        room->is_upgrading = false;
+        room->level++;
     }
-    room->is_upgrading = false;
-    room->level++;
     return all.Commit(Save(save, room));
 }
 

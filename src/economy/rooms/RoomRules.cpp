@@ -51,12 +51,13 @@ static int GetRubyUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config, 
     return std::max(ToInt(double(fullPrice) * (minutes - passed) / minutes), 0);
 }
 
-Build GetBuild(const DBPlayerRoom& room, const DBRoomConfig& config) {
+TimedJob GetBuild(const DBPlayerRoom& room, const DBRoomConfig& config) {
     const int minutes = GetTimeWait(room), passed = ShowTime(room, minutes);
     return {.minutes = minutes,
-            .passed = passed,
+            .passed = double(passed),
             .ruby = GetRubyUpgrade(room, config, minutes, passed),
-            .adCut = GetAdsReduceTime(room)};
+            .adCut = GetAdsReduceTime(room),
+            .allowsAds = config.watch_ads};
 }
 
 }

@@ -2,6 +2,7 @@
 #include "data/facade/Rooms.h"
 #include "data/records/PlayerInventory.h"
 #include "data/records/ShopConfig.h"
+#include "economy/kit/TimedJob.h"
 
 // How rooms grow: every level costs gold and time. An unbuilt one has level 0.
 namespace RoomRules {
@@ -11,13 +12,5 @@ int GetGoldUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config);
 int GetNextLevel(const DBRoomConfig& config, int playerLevel); // the highest that this player may build
 bool CanUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config, int playerLevel); // whatever it costs
 
-// What is being built.
-struct Build {
-    int minutes = 0, passed = 0; // passed counts what ads cut, and stays within minutes
-    int ruby = 0;                // to have it now
-    int adCut = 0;               // minutes
-
-    bool IsDone() const { return passed >= minutes; }
-};
-Build GetBuild(const DBPlayerRoom& room, const DBRoomConfig& config);
+TimedJob GetBuild(const DBPlayerRoom& room, const DBRoomConfig& config);
 }

@@ -38,7 +38,7 @@ void ComposeItem::OnUpdate() {
 }
 
 void ComposeItem::UpdateTime() {
-    const CraftUtils::Progress progress = m_Progress();
+    const TimedJob progress = m_Progress();
     m_NextLook = Time::RealNow() + kMinute * (std::floor(progress.passed) + 1 - progress.passed); // the job's next one
     m_ProgressBar->SetValue(std::max(std::min(ToInt(progress.passed), progress.minutes), 0), progress.minutes);
     btnReceive->SetActive(progress.IsDone());

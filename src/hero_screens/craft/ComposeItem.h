@@ -6,12 +6,6 @@
 class ComposeItem : public Component {
     COMPONENT(ComposeItem)
 public:
-    Ref<ComposeItemIcon> info;
-    Ref<ItemHero> itemHero;
-    Ref<FillBar> m_ProgressBar;
-    Ref<Button> btnReceive, btnRuby, btnAds;
-    Ref<Object> m_IconRuby;
-    Ref<Label> txtRuby, txtAds;
     std::function<void(CraftItemType, const Text& jobUid, const Text& openType)> OpenItem;
 
     void SetItem(const DBPlayerComposeGear& job, const DBComposeGearConfig& recipe);
@@ -27,8 +21,14 @@ private:
     void ClickRuby() { OpenItem(m_Type, m_JobUid, "ruby"); }
     void ClickAds() { OpenItem(m_Type, m_JobUid, "ads"); }
 
+    Ref<ComposeItemIcon> info;
+    Ref<ItemHero> itemHero;
+    Ref<FillBar> m_ProgressBar;
+    Ref<Button> btnReceive, btnRuby, btnAds;
+    Ref<Object> m_IconRuby;
+    Ref<Label> txtRuby, txtAds;
     CraftItemType m_Type = CraftItemType::Weapon;
     Text m_JobUid;
-    std::function<CraftUtils::Progress()> m_Progress;
+    std::function<TimedJob()> m_Progress;
     double m_NextLook = 0;
 };

@@ -54,14 +54,15 @@ void PanelRoomUpgrade::ShowBuild() {
     const auto config = DBHelper::GetRoomConfigById(roomId);
     if (!config) return;
     const auto room = DBHelper::GetPlayerRoom(roomId);
-    const RoomRules::Build build = RoomRules::GetBuild(*room, *config);
+    const TimedJob build = RoomRules::GetBuild(*room, *config);
     const bool isRunning = room->is_upgrading && !build.IsDone();
     fillBar->SetActive(room->is_upgrading);
     btnRuby->SetActive(isRunning);
     btnWatchAds->SetActive(isRunning && config->watch_ads);
     btnComplete->SetActive(room->is_upgrading && !isRunning);
-    fillBar->SetValue(float(build.passed), float(build.minutes),
-                      MyUtils::FormatTimeDayOrHour(build.passed) + "/" + MyUtils::FormatTimeDayOrHour(build.minutes));
+    fillBar->SetValue(
+        float(build.passed), float(build.minutes),
+        MyUtils::FormatTimeDayOrHour(ToInt(build.passed)) + "/" + MyUtils::FormatTimeDayOrHour(build.minutes));
     txtAds->SetText("-" + MyUtils::FormatTimeMinutes(build.adCut));
     PriceLabel::Show(*txtRuby, Price::Ruby(build.ruby));
 }

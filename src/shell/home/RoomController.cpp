@@ -107,7 +107,7 @@ void RoomController::updateTime() {
     const auto config = DBHelper::GetRoomConfigById(roomId);
     if (!config) return;
     const auto room = DBHelper::GetPlayerRoom(roomId);
-    const RoomRules::Build build = room->is_upgrading ? RoomRules::GetBuild(*room, *config) : RoomRules::Build();
+    const TimedJob build = room->is_upgrading ? RoomRules::GetBuild(*room, *config) : TimedJob();
     const bool isDone = room->is_upgrading && build.IsDone(), isRunning = room->is_upgrading && !isDone;
     animComplete->SetActive(false);
     fillBar->SetActive(room->is_upgrading);
@@ -115,8 +115,9 @@ void RoomController::updateTime() {
     btnWatchAds->SetActive(isRunning && config->watch_ads);
     btnComplete->SetActive(isDone);
     if (!room->is_upgrading) return;
-    fillBar->SetValue(static_cast<float>(build.passed), static_cast<float>(build.minutes),
-                      MyUtils::FormatTimeDayOrHour(build.passed) + "/" + MyUtils::FormatTimeDayOrHour(build.minutes));
+    fillBar->SetValue(
+        static_cast<float>(build.passed), static_cast<float>(build.minutes),
+        MyUtils::FormatTimeDayOrHour(ToInt(build.passed)) + "/" + MyUtils::FormatTimeDayOrHour(build.minutes));
     txtAds->SetText("-" + MyUtils::FormatTimeMinutes(build.adCut));
     ShowPriceOrFree(*txtRuby, Price::Ruby(build.ruby));
     if (isDone) ShowCompletion("unlock_room");
