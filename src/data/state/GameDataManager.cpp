@@ -19,13 +19,59 @@ constexpr float kCheckPointGrowth = 1.75f; // of survival's enemies, at each che
 
 // How much stronger than the usual hero this one is; nothing without a hero.
 float PowerOf(const Shared<HeroModel>& hero) {
-    float& baseDps = GameConfigManager::getInstance()->CF_CHALLENGE_BASE_DPS;
-    if (baseDps == 0) baseDps = kBaseDps;
-    return hero && hero->m_Weapon ? hero->GetDPS() / baseDps : 0;
+    const float configured = GameConfigManager::getInstance()->CF_CHALLENGE_BASE_DPS;
+    return hero && hero->m_Weapon ? hero->GetDPS() / (configured == 0 ? kBaseDps : configured) : 0;
 }
 
 double BestPower(int heroClass) { return HeroUtils::FindBestHero(heroClass).first; }
 
+// How many times stronger than in their table a run's enemies are.
+struct Strength {
+    float damage = 1, health = 1;
+};
+
+Strength ByHero(const GameDataManager& play) {
+    const auto checkPointGrowth = std::pow(kCheckPointGrowth, static_cast<float>(play.m_SurvivalCheckPoint - 1));
+    const bool isSurvival = play.m_GameMode == GameMode::Survival;
+    const float scale = PowerOf(play.m_CurHero) * (isSurvival ? 0.5f * checkPointGrowth : 0.75f);
+    return {scale, scale};
+}
+
+Strength InStory(const GameDataManager& play) {
+    const auto scale = [&](const Tuning::FormulaKey& formula) {
+        const auto grow = MyUtils::ParseConfigFunc(formula);
+        return static_cast<float>(grow({double(play.GetStoryModeActIndex()), double(play.m_CurMission->m_Number)}));
+    };
+    return {scale(Tuning::STORY_MODE_ENEMY_DMG_SCALE), scale(Tuning::STORY_MODE_ENEMY_HP_SCALE)};
+}
+
+Strength InSurvival(const MissionSurvivalModeModel& mission, int checkPoint) {
+    const GameConfigManager& config = *GameConfigManager::getInstance();
+    const int heroClass = SurvivalUtils::GetRequireClass(*mission.dbSurvivalMission);
+    const auto grow = MyUtils::ParseConfigFunc(Tuning::SURVIVAL_ENEMY_FN);
+    const auto scale = static_cast<float>(grow({BestPower(heroClass), double(mission.m_Level), double(checkPoint)}));
+    return {config.CF_BASE_SCALE_DMG_ENEMY_SURVIVAL * scale, config.CF_BASE_SCALE_HP_ENEMY_SURVIVAL * scale};
+}
+
+Strength InStrike(const MissionStrikeModeModel& mission) {
+    const GameConfigManager& config = *GameConfigManager::getInstance();
+    const int heroClass = StrikeUtils::GetRequireClass(*mission.dbStrikeMission);
+    const auto grow = MyUtils::ParseConfigFunc(Tuning::STRIKE_ENEMY_FN);
+    const auto scale = static_cast<float>(grow({BestPower(heroClass), double(mission.m_Level)}));
+    return {config.CF_BASE_SCALE_DMG_ENEMY_STRIKE * scale, config.CF_BASE_SCALE_HP_ENEMY_STRIKE * scale};
+}
+
+Strength StrengthOfEnemies(const GameDataManager& play) {
+    if (GameConfigManager::getInstance()->CF_CALC_STATS_BY_DPS) return ByHero(play);
+    const auto& survival = play.m_CurSurvivalMission;
+    const auto& strike = play.m_CurStrikeMission;
+    if (play.m_GameMode == GameMode::StoryMode) return InStory(play);
+    if (play.m_GameMode == GameMode::Survival && survival && survival->dbSurvivalMission)
+        return InSurvival(*survival, play.m_SurvivalCheckPoint);
+    if (play.m_GameMode == GameMode::Strike && strike && strike->dbStrikeMission) return InStrike(*strike);
+    if (play.m_GameMode == GameMode::Challenge) return {.health = PowerOf(play.m_CurHero)};
+    return {};
+}
 }
 
 void GameDataManager::OnCreate() {
@@ -100,35 +146,8 @@ Shared<ZombieModel> GameDataManager::GetEnemyData(const Text& nameCode) {
 }
 
 void GameDataManager::CalcEnemyScaleStats() {
-    const GameConfigManager& config = *GameConfigManager::getInstance();
-    const auto checkPointGrowth = std::pow(kCheckPointGrowth, static_cast<float>(m_SurvivalCheckPoint - 1));
-    if (config.CF_CALC_STATS_BY_DPS) {
-        const float scale = PowerOf(m_CurHero) * (m_GameMode == GameMode::Survival ? 0.5f * checkPointGrowth : 0.75f);
-        return ScaleEnemies(scale, scale);
-    }
-    if (m_GameMode == GameMode::StoryMode) {
-        const auto scale = [&](const Tuning::FormulaKey& formula) {
-            const auto grow = MyUtils::ParseConfigFunc(formula);
-            return static_cast<float>(grow({double(GetStoryModeActIndex()), double(m_CurMission->m_Number)}));
-        };
-        return ScaleEnemies(scale(Tuning::STORY_MODE_ENEMY_DMG_SCALE), scale(Tuning::STORY_MODE_ENEMY_HP_SCALE));
-    }
-    if (m_GameMode == GameMode::Survival && m_CurSurvivalMission && m_CurSurvivalMission->dbSurvivalMission) {
-        const int heroClass = SurvivalUtils::GetRequireClass(*m_CurSurvivalMission->dbSurvivalMission);
-        const auto grow = MyUtils::ParseConfigFunc(Tuning::SURVIVAL_ENEMY_FN);
-        const auto scale = static_cast<float>(
-            grow({BestPower(heroClass), double(m_CurSurvivalMission->m_Level), double(m_SurvivalCheckPoint)}));
-        return ScaleEnemies(config.CF_BASE_SCALE_DMG_ENEMY_SURVIVAL * scale,
-                            config.CF_BASE_SCALE_HP_ENEMY_SURVIVAL * scale);
-    }
-    if (m_GameMode == GameMode::Strike && m_CurStrikeMission && m_CurStrikeMission->dbStrikeMission) {
-        const int heroClass = StrikeUtils::GetRequireClass(*m_CurStrikeMission->dbStrikeMission);
-        const auto grow = MyUtils::ParseConfigFunc(Tuning::STRIKE_ENEMY_FN);
-        const auto scale = static_cast<float>(grow({BestPower(heroClass), double(m_CurStrikeMission->m_Level)}));
-        return ScaleEnemies(config.CF_BASE_SCALE_DMG_ENEMY_STRIKE * scale,
-                            config.CF_BASE_SCALE_HP_ENEMY_STRIKE * scale);
-    }
-    ScaleEnemies(1, m_GameMode == GameMode::Challenge ? PowerOf(m_CurHero) : 1);
+    const Strength enemies = StrengthOfEnemies(*this);
+    ScaleEnemies(enemies.damage, enemies.health);
 }
 
 void GameDataManager::ScaleEnemies(float damage, float health) {
