@@ -27,6 +27,17 @@ std::vector<std::string> SplitAtPlus(const std::string& word) {
     return parts;
 }
 
+// Those of one note; a rest has none.
+std::vector<Tone> TonesOf(const std::string& note, const Tone& like, float up) {
+    std::vector<Tone> tones;
+    if (note == ".") return tones;
+    for (const std::string& pitch : SplitAtPlus(note)) {
+        Tone& tone = tones.emplace_back(like);
+        if (pitch != "x") tone.pitch.from = tone.pitch.to = PitchOf(pitch) * HigherBy(up);
+    }
+    return tones;
+}
+
 float EndOf(const Tone& tone) { return tone.at + tone.seconds; }
 
 }
@@ -123,25 +134,22 @@ void Score::AddTune(const Voice& voice, const std::vector<std::string>& notes) {
     std::vector<Tone> tune;
     std::size_t sounding = 0; // how many of them make up the last note
     int beats = 0;
+    const auto add = [&](const std::string& note) {
+        Tone like = voice.tone;
+        like.at += m_Beat * static_cast<float>(beats);
+        like.volume *= 1 - voice.lilt * (beats % 4 == 0 ? 0 : beats % 2 == 0 ? 0.5f : 1);
+        const std::vector<Tone> tones = TonesOf(note, like, voice.up);
+        tune.insert(tune.end(), tones.begin(), tones.end());
+        sounding = tones.size();
+    };
+    const auto hold = [&] {
+        for (Tone& held : std::span(tune).last(sounding)) held.seconds += m_Beat;
+    };
     for (int time = 0; time < static_cast<int>(voice.times); time++)
         for (const std::string& note : notes) {
             if (note == "|") continue;
-            const float at = voice.tone.at + m_Beat * static_cast<float>(beats);
-            const float quieter = voice.lilt * (beats % 4 == 0 ? 0 : beats % 2 == 0 ? 0.5f : 1);
+            note == "-" ? hold() : add(note);
             beats++;
-            if (note == "-") {
-                for (Tone& held : std::span(tune).last(sounding)) held.seconds += m_Beat;
-                continue;
-            }
-            sounding = 0;
-            if (note == ".") continue;
-            for (const std::string& pitch : SplitAtPlus(note)) {
-                Tone& tone = tune.emplace_back(voice.tone);
-                tone.at = at;
-                tone.volume *= 1 - quieter;
-                if (pitch != "x") tone.pitch.from = tone.pitch.to = PitchOf(pitch) * HigherBy(voice.up);
-                sounding++;
-            }
         }
     Add(voice, tune);
     m_Part->length = std::max(m_Part->length, voice.tone.at + m_Beat * static_cast<float>(beats));

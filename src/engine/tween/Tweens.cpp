@@ -84,6 +84,40 @@ Sequence* Tweens::Find(std::uint64_t handle) {
     return found != m_All.end() && (*found)->handle == handle && !(*found)->IsOver() ? found->get() : nullptr;
 }
 
+namespace {
+struct DueCallback {
+    Sequence* sequence;
+    const std::function<void()>* callback;
+};
+
+std::vector<DueCallback> Advance(const std::vector<Sequence*>& playing) {
+    std::vector<DueCallback> due;
+    for (Sequence* sequence : playing) {
+        if (sequence->IsOver()) continue;
+        const std::function<void()>* callback = nullptr;
+        bool isFine = false;
+        World::Guard("tween", [&] {
+            callback = sequence->Advance();
+            isFine = true;
+        });
+        if (!isFine) sequence->isKilled = true;
+        if (callback) due.push_back({sequence, callback});
+    }
+    return due;
+}
+
+// Answers those who have time left.
+std::vector<Sequence*> Tell(const std::vector<DueCallback>& due) {
+    std::vector<Sequence*> playing;
+    for (const auto& [sequence, callback] : due) {
+        if (sequence->IsOver()) continue;
+        World::Guard("tween callback", *callback);
+        if (!sequence->isPaused) playing.push_back(sequence);
+    }
+    return playing;
+}
+}
+
 // All move first; then those who wait for a callback are told and go on with the rest of their time.
 void Tweens::Play() {
     std::vector<Sequence*> playing;
@@ -93,25 +127,6 @@ void Tweens::Play() {
         sequence->left = isNew ? 0 : sequence->isRealTime ? Time::RealDelta() : Time::Delta();
         playing.push_back(sequence.get());
     }
-    while (!playing.empty()) {
-        std::vector<std::pair<Sequence*, const std::function<void()>*>> due;
-        for (Sequence* sequence : playing) {
-            if (sequence->IsOver()) continue;
-            const std::function<void()>* callback = nullptr;
-            bool isFine = false;
-            World::Guard("tween", [&] {
-                callback = sequence->Advance();
-                isFine = true;
-            });
-            if (!isFine) sequence->isKilled = true;
-            if (callback) due.emplace_back(sequence, callback);
-        }
-        playing.clear();
-        for (auto [sequence, callback] : due) {
-            if (sequence->IsOver()) continue;
-            World::Guard("tween callback", *callback);
-            if (!sequence->isPaused) playing.push_back(sequence);
-        }
-    }
+    while (!playing.empty()) playing = Tell(Advance(playing));
     std::erase_if(m_All, [](const auto& sequence) { return sequence->IsOver(); });
 }
