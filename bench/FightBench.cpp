@@ -3,7 +3,6 @@
 #include <ctime>
 
 #include "NewGame.h"
-#include "bosses/captain/CannonWarning.h"
 #include "bosses/captain/PiratesCaptain.h"
 #include "bosses/ymir/BossYmir.h"
 #include "data/facade/Heroes.h"

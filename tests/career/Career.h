@@ -4,8 +4,6 @@
 #include "support/Inspector.h"
 #include "support/Program.h"
 
-class PopupBase;
-
 // One player's life with the game. He has a finger, eyes, patience and what the game paid him. Where a player would
 // read the screen he may read his own save, but he writes nothing, and only time itself is moved for him.
 class Career : public Program {

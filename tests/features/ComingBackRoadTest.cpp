@@ -1,6 +1,5 @@
 #include "data/facade/Heroes.h"
 #include "features/TaskRooms.h"
-#include "framework/objects/Notices.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "shell/home/RoomController.h"
 #include "support/Road.h"

@@ -11,12 +11,9 @@ class Star;
 class ItemHeroArena : public AbstractItemUI {
     COMPONENT(ItemHeroArena)
 public:
-    Ref<Object> levelHolder, m_SprDie;
-    Ref<Label> txtLevel, txtTotalDam;
-    Ref<Image> avatarHeroImg, heroClassImg, avaBg;
+    Ref<Object> m_SprDie;
     Ref<HeroController> m_Hero;
     Ref<HeroControlEventHandler> m_HeroEventHandler;
-    Ref<Star> m_UIStar;
 
     void SetHero(HeroController* hero);
     void UpdateUI();
@@ -29,4 +26,9 @@ protected:
 private:
     void OnHeroDie() { m_SprDie->SetActive(true); }
     void OnDamToHero(AIHeroPvP& bot);
+
+    Ref<Object> levelHolder;
+    Ref<Label> txtLevel, txtTotalDam;
+    Ref<Image> avatarHeroImg, heroClassImg, avaBg;
+    Ref<Star> m_UIStar;
 };

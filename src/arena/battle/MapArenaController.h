@@ -8,8 +8,6 @@ class HeroController;
 class MapArenaController : public Component {
     COMPONENT(MapArenaController)
 public:
-    Text m_Plan;              // the level as written, below assets/
-    Ref<Object> m_PrefabSpot; // marks a place while it is free
     std::vector<Ref<Object>> m_ListPosTeamA, m_ListPosTeamB;
 
     // The map of the current match. So much of the ground stays in view, for what a screen shows there.
@@ -30,6 +28,8 @@ private:
     const std::vector<Ref<Object>>& PlacesOf(PlayTeam team) const;
     void FitCamera() const;
 
+    Text m_Plan;              // the level as written, below assets/
+    Ref<Object> m_PrefabSpot; // marks a place while it is free
     Ref<GameCameraController> m_Camera;
     float m_Left = 0, m_Right = 0; // the walls
     float m_GroundInView = 0;

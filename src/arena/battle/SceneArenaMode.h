@@ -5,7 +5,6 @@
 #include "heroes/body/CharacterBase.h"
 
 class AIHeroPvP;
-class HeroController;
 class ItemHeroArena;
 class MapArenaController;
 class Skeleton;
@@ -17,14 +16,9 @@ class SceneArenaMode : public MyScene {
 public:
     static inline bool& START_FIGHT = Resettable(false);
 
-    Ref<Skeleton> m_AnimStartMission;
-    Ref<Object> m_UITest, m_UITime, m_UIMainGame, m_UITeamInfo;
-    Ref<Label> m_LbTimer, m_LbNamePlayerA, m_LbNamePlayerB, m_LbTotalPowerA, m_LbTotalPowerB;
     Ref<MapArenaController> m_Map;
-    Ref<Object> m_MapParent, m_HeroParentA, m_HeroParentB;
     std::vector<Ref<AIHeroPvP>> m_ListHeroTeamA, m_ListHeroTeamB; // by slot; empty where a hero is missing
-    List<Ref<ItemHeroArena>> m_ListItemHeroA, m_ListItemHeroB;
-    float m_Timer = 0;
+    List<Ref<ItemHeroArena>> m_ListItemHeroA;
     bool IS_FIGHTING = false;
 
     static void Open(bool startFight);
@@ -53,4 +47,11 @@ private:
     int CountAlive(PlayTeam team);
     std::vector<float> DamagesOf(PlayTeam team);
     Routine IShowResult(bool hasTeamALost, float delay);
+
+    Ref<Skeleton> m_AnimStartMission;
+    Ref<Object> m_UITest, m_UITime, m_UIMainGame, m_UITeamInfo;
+    Ref<Label> m_LbTimer, m_LbNamePlayerA, m_LbNamePlayerB, m_LbTotalPowerA, m_LbTotalPowerB;
+    Ref<Object> m_MapParent, m_HeroParentA, m_HeroParentB;
+    List<Ref<ItemHeroArena>> m_ListItemHeroB;
+    float m_Timer = 0;
 };

@@ -14,9 +14,8 @@ using OnLeaderBoardRow = std::function<void(const Row<DBLeaderBoard>&, LeaderBoa
 class LeaderBoardPlayer : public Component {
     COMPONENT(LeaderBoardPlayer)
 public:
-    Ref<Label> txtIndex, txtName, txtScore;
+    Ref<Label> txtName;
     Ref<Avatar> avatar;
-    Ref<ImageAnim> scoreIcon;
     OnLeaderBoardRow OnClickLeaderBoard;
 
     void SetPlayer(const Row<DBLeaderBoard>& row, LeaderBoardType type);
@@ -24,6 +23,8 @@ public:
 private:
     void OnClick();
 
+    Ref<Label> txtIndex, txtScore;
+    Ref<ImageAnim> scoreIcon;
     Row<DBLeaderBoard> _leaderBoard;
     LeaderBoardType _type = LeaderBoardType::TotalPower;
 };
@@ -39,27 +40,30 @@ public:
 class LDHeroItem : public Component {
     COMPONENT(LDHeroItem)
 public:
+    void SetHero(const PlayerHeroItem& hero);
+
+private:
     Ref<ItemHero> itemHero;
     Ref<Label> txtPower;
     Ref<BasicSlotItem> slotItem;
     Ref<Object> scoreItem;
-
-    void SetHero(const PlayerHeroItem& hero);
 };
 
 // The chosen player of a leaderboard: the record, the strongest hero and three figures.
 class LeaderBoardDetail : public Component {
     COMPONENT(LeaderBoardDetail)
 public:
-    Ref<LDHeroItem> m_PrefabLDHeroItem;
-    Ref<HeroStatsItem> m_PrefabHeroStatsItem;
     Ref<Avatar> avatar;
-    Ref<Label> txtName, txtRank, txtRecord;
-    Ref<Object> heroDataHolder, heroDataHolderStat;
-    Ref<ImageAnim> scoreIcon;
+    Ref<Label> txtName;
 
     void SetLeaderBoard(const DBLeaderBoard& row, LeaderBoardType type);
 
 private:
     void AddStat(const Text& icon, const Text& key, const Text& value);
+
+    Ref<LDHeroItem> m_PrefabLDHeroItem;
+    Ref<HeroStatsItem> m_PrefabHeroStatsItem;
+    Ref<Label> txtRank, txtRecord;
+    Ref<Object> heroDataHolder, heroDataHolderStat;
+    Ref<ImageAnim> scoreIcon;
 };

@@ -6,11 +6,7 @@
 class BaseLeaderBoardPanel : public Component {
     COMPONENT(BaseLeaderBoardPanel)
 public:
-    Ref<Label> txtBoardName, txtTimeReset;
-    Ref<LeaderBoardDetail> leaderBoardDetail;
-    Ref<LeaderBoardGridAdapter> leaderBoardGridAdapter;
     Ref<LeaderBoardPlayer> myScore;
-    Ref<Object> m_EmptyHint, m_DetailHint;
 
     void SetName(const Text& key);
     void UpdateList(const Rows<DBLeaderBoard>& rows, LeaderBoardType type);
@@ -23,15 +19,21 @@ private:
     void ShowMyScore(const Rows<DBLeaderBoard>& rows, LeaderBoardType type);
     void ShowDetail(bool on);
     void UpdateTime();
+
+    Ref<Label> txtBoardName, txtTimeReset;
+    Ref<LeaderBoardDetail> leaderBoardDetail;
+    Ref<LeaderBoardGridAdapter> leaderBoardGridAdapter;
+    Ref<Object> m_EmptyHint, m_DetailHint;
 };
 
 // A board, which fills that panel when its tab is chosen.
 class BoardPanel : public MissionPanel {
     COMPONENT(BoardPanel)
 public:
-    Ref<BaseLeaderBoardPanel> baseLeaderBoardPanel;
-
     void LoadInit() override;
+
+protected:
+    Ref<BaseLeaderBoardPanel> baseLeaderBoardPanel;
 
 private:
     virtual LeaderBoardType Type() const = 0;

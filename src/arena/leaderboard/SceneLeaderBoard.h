@@ -8,15 +8,15 @@ class MissionPanel;
 class LeaderBoardTab : public Component {
     COMPONENT(LeaderBoardTab)
 public:
-    Text section; // its board's key
-    Ref<Object> activeImg, inactiveImg;
-    Ref<Label> nametxt;
-    Color activeTextColor, inactiveTextColor;
-
     void ActiveTab(const Text& key);
 
 private:
     void OnClick();
+
+    Text section; // its board's key
+    Ref<Object> activeImg, inactiveImg;
+    Ref<Label> nametxt;
+    Color activeTextColor, inactiveTextColor;
 };
 
 // The three boards of all players: by power, by their best hero, and by the gold that they have collected.
@@ -27,10 +27,6 @@ public:
     static constexpr char TOTAL_GOLD[] = "total_gold";
     static constexpr char BEST_HERO[] = "best_hero";
 
-    Ref<Object> icon_bg_total_power, icon_bg_best_hero, icon_bg_total_gold;
-    List<Ref<LeaderBoardTab>> listButtons;
-    List<Ref<MissionPanel>> listMissionPanels;
-
     static void Open();
     void ClickSection(const Text& key);
 
@@ -39,4 +35,8 @@ protected:
 
 private:
     void LoadLeaderBoard();
+
+    Ref<Object> icon_bg_total_power, icon_bg_best_hero, icon_bg_total_gold;
+    List<Ref<LeaderBoardTab>> listButtons;
+    List<Ref<MissionPanel>> listMissionPanels;
 };

@@ -12,23 +12,24 @@ PictureRef Icon(int board);
 class PopupArenaLeague : public SingletonPopup<PopupArenaLeague> {
     COMPONENT(PopupArenaLeague)
 public:
-    Ref<Image> iconLeague;
-    Ref<Label> txtTitle, txtSubTitle, txtDesc;
-
     using PopupBase::Show;
     void Show(int board);
+
+private:
+    Ref<Image> iconLeague;
+    Ref<Label> txtTitle, txtSubTitle, txtDesc;
 };
 
 // Sells a ticket to a player who has none left.
 class PopupArenaTicket : public SingletonPopup<PopupArenaTicket> {
     COMPONENT(PopupArenaTicket)
 public:
-    Ref<Label> txtPrice;
-
     void Show() override;
 
 private:
     void SetPrice();
     void BuyTicket();
     void ShowBought();
+
+    Ref<Label> txtPrice;
 };

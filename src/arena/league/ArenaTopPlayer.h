@@ -11,12 +11,8 @@ struct DBRankReward;
 class ArenaTopPlayer : public Component {
     COMPONENT(ArenaTopPlayer)
 public:
-    Ref<Image> bgMe, bgOther;
-    Ref<Label> txtIndex, txtName, txtScore, txtTrophy;
+    Ref<Label> txtName;
     Ref<Avatar> avatar;
-    Ref<ItemHero> m_PrefabArenaHeroCard;
-    Ref<Object> heroHolder;
-    Ref<ItemReward> itemReward;
 
     static Row<DBRankReward> SeasonReward(int board, int rank); // none for a rank that gets nothing
     void SetArenaTop(const DBTopArena& row);
@@ -25,6 +21,12 @@ public:
 private:
     void SetStanding(const DBPlayerArena& arena, int rank, bool isMe);
     void SetReward(int board, int rank);
+
+    Ref<Image> bgMe, bgOther;
+    Ref<Label> txtIndex, txtScore, txtTrophy;
+    Ref<ItemHero> m_PrefabArenaHeroCard;
+    Ref<Object> heroHolder;
+    Ref<ItemReward> itemReward;
 };
 
 // The list of such rows.

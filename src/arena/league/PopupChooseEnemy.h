@@ -11,10 +11,8 @@ class ItemHero;
 class ArenaEnemy : public Component {
     COMPONENT(ArenaEnemy)
 public:
-    Ref<Label> txtRank, txtName, txtPower, txtTrophy, txtToken;
+    Ref<Label> txtName;
     Ref<Avatar> avatar;
-    Ref<Object> heroHolder, btnAttack;
-    Ref<ItemHero> m_PrefabArenaHeroCard;
     std::function<void(const Row<DBTopArena>&)> ClickAttack;
 
     void SetEnemy(const Row<DBTopArena>& enemy, int index, int myRank);
@@ -25,6 +23,9 @@ private:
     void SetLoots(int myRank);
     void OnClickAttack();
 
+    Ref<Label> txtRank, txtPower, txtTrophy, txtToken;
+    Ref<Object> heroHolder, btnAttack;
+    Ref<ItemHero> m_PrefabArenaHeroCard;
     Row<DBTopArena> _arenaPlayer;
 };
 
@@ -32,9 +33,7 @@ private:
 class PopupChooseEnemy : public SingletonPopup<PopupChooseEnemy> {
     COMPONENT(PopupChooseEnemy)
 public:
-    Ref<Object> enemyList, m_EmptyHint;
-    Ref<Label> txtTimeReset, txtResetPrice;
-    Ref<ArenaEnemy> m_PrefabArenaEnemy, myTeam;
+    Ref<Object> enemyList;
 
     void Show() override;
 
@@ -45,5 +44,8 @@ private:
     void ClickAttack(const Row<DBTopArena>& enemy);
     void ClickReset();
 
+    Ref<Object> m_EmptyHint;
+    Ref<Label> txtTimeReset, txtResetPrice;
+    Ref<ArenaEnemy> m_PrefabArenaEnemy, myTeam;
     Text m_ShownFrame;
 };

@@ -16,14 +16,8 @@ class SceneArena : public MyScene {
 public:
     static constexpr int NUM_ARENA_BOARD = ArenaUtils::kLeagues;
 
-    Ref<ButtonTabHolder> arenaTabHolder;
-    Ref<ButtonTab> m_PrefabArenaTab;
     Ref<ArenaListAdapter> arenaTopAdapter;
     Ref<ArenaTopPlayer> myArena;
-    Ref<Label> txtArenaToken, txtStart, txtResetTime, txtTicket, txtTimeReset;
-    Ref<Image> arenaProgress, m_ImgLeague;
-    Ref<ItemReward> arenaReward;
-    Ref<Object> btnShopArena, btnStart, m_EmptyHint;
 
     static void Open();
     static void UpdateArenaToServer(); // the stored team, as its heroes are now
@@ -55,6 +49,12 @@ private:
     void ClickShop();
     void TestMoney();
 
+    Ref<ButtonTabHolder> arenaTabHolder;
+    Ref<ButtonTab> m_PrefabArenaTab;
+    Ref<Label> txtArenaToken, txtStart, txtResetTime, txtTicket, txtTimeReset;
+    Ref<Image> arenaProgress, m_ImgLeague;
+    Ref<ItemReward> arenaReward;
+    Ref<Object> btnShopArena, btnStart, m_EmptyHint;
     int current_board = 0;
     bool canStart = false; // the board has answered
 };

@@ -8,9 +8,7 @@ class ItemReward;
 class ArenaShopItem : public Component {
     COMPONENT(ArenaShopItem)
 public:
-    Ref<ItemReward> itemReward;
-    Ref<Label> txtName, txtPrice;
-    Ref<Image> imgPriceUnit;
+    Ref<Label> txtPrice;
     Ref<Object> bgBuy, bgNotBuy; // the button before and after the purchase
     std::function<void(const Row<DBArenaShopGenerateItem>&)> ClickBuyAction;
 
@@ -19,5 +17,8 @@ public:
 private:
     void ClickBuy();
 
+    Ref<ItemReward> itemReward;
+    Ref<Label> txtName;
+    Ref<Image> imgPriceUnit;
     Row<DBArenaShopGenerateItem> _arenaShop;
 };

@@ -8,13 +8,13 @@ class SceneArenaShop;
 class PopupArenaShop : public SingletonPopup<PopupArenaShop> {
     COMPONENT(PopupArenaShop)
 public:
-    Ref<SceneArenaShop> sceneArenaShop;
-    Ref<Label> txtTitle;
-    Ref<Image> m_ImgStall;
-
     using PopupBase::Show;
     void Show(const Text& market);
 
 private:
     void Close();
+
+    Ref<SceneArenaShop> sceneArenaShop;
+    Ref<Label> txtTitle;
+    Ref<Image> m_ImgStall;
 };

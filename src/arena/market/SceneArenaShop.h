@@ -8,27 +8,21 @@ class ArenaShopItem;
 class ArenaTokenInfo : public Component {
     COMPONENT(ArenaTokenInfo)
 public:
-    Ref<Label> txtArenaToken, txtRuby, txtGold;
-    Ref<Object> goldHolder, arenaTokenHolder;
-
     void UpdateUI();
     void ShowShopType(const Text& market);
 
 private:
     void ClickRuby();
     void ClickGold();
+
+    Ref<Label> txtArenaToken, txtRuby, txtGold;
+    Ref<Object> goldHolder, arenaTokenHolder;
 };
 
 // The inside of PopupArenaShop: a market's stock and its renewal.
 class SceneArenaShop : public Component {
     COMPONENT(SceneArenaShop)
 public:
-    Text MARKET_TYPE = "arena";
-    Ref<Object> shopHolder;
-    Ref<ArenaShopItem> m_PrefabArenaShopItem;
-    Ref<Label> txtTimeReset, txtResetPrice;
-    Ref<ArenaTokenInfo> arenaTokenInfo;
-
     void Open(const Text& market);
 
 protected:
@@ -45,5 +39,10 @@ private:
     void ShowBought(const DBArenaShopGenerateItem& item, const BuyArenaShopData& bought);
     void ClickReset();
 
+    Text MARKET_TYPE = "arena";
+    Ref<Object> shopHolder;
+    Ref<ArenaShopItem> m_PrefabArenaShopItem;
+    Ref<Label> txtTimeReset, txtResetPrice;
+    Ref<ArenaTokenInfo> arenaTokenInfo;
     Text m_ShownFrame;
 };

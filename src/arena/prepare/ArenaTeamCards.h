@@ -10,11 +10,6 @@ class Star;
 class ArenaTeamHeroA : public Component {
     COMPONENT(ArenaTeamHeroA)
 public:
-    Ref<ItemHero> itemHero;
-    Ref<Object> imgLock, powerHolder;
-    Ref<BasicSlotItem> slotItem;
-    Ref<Label> txtIndex, txtPower;
-    Ref<Star> heroStar;
     int index = 0;
     std::function<void(int)> ClickRemoveHero;
     Shared<HeroModel> _heroModel; // with computed stats
@@ -25,17 +20,25 @@ public:
 
 protected:
     void OnCreate() override;
+
+private:
+    Ref<ItemHero> itemHero;
+    Ref<Object> imgLock, powerHolder;
+    Ref<BasicSlotItem> slotItem;
+    Ref<Label> txtIndex, txtPower;
+    Ref<Star> heroStar;
 };
 
 // A hero of the opponent.
 class ArenaTeamHeroB : public Component {
     COMPONENT(ArenaTeamHeroB)
 public:
+    void SetArenaHero(const DBArenaHero& hero);
+
+private:
     Ref<ItemHero> itemHero;
     Ref<Label> txtPower;
     Ref<BasicSlotItem> slotItem;
     Ref<Object> scoreItem;
     Ref<Star> heroStar;
-
-    void SetArenaHero(const DBArenaHero& hero);
 };

@@ -17,13 +17,7 @@ class SceneArenaPrepare : public MyScene {
 public:
     static inline Row<DBTopArena>& arenaEnemy = Resettable<Row<DBTopArena>>(nullptr);
 
-    Ref<MapArenaController> m_Map;
-    Ref<Object> m_MapParent, m_HeroParentA, m_HeroParentB, teamBHeroListHolder, myHeroListHolder;
-    Ref<ArenaTeamHeroB> m_PrefabTeamHeroB;
-    Ref<ItemHero> m_PrefabItemHero;
-    List<Ref<ArenaTeamHeroA>> listHeroTeamA;
-    Ref<Label> txtPowerA, txtPowerB;
-    Ref<Button> btnStart, btnSuggest;
+    Ref<Object> m_HeroParentA, m_HeroParentB;
     std::vector<Ref<ItemHero>> myHeroList;
 
     static void Open(const Row<DBTopArena>& enemy);
@@ -52,6 +46,13 @@ private:
     void SavePlayerArenaHero() const;
     static void OnBackPress();
 
+    Ref<MapArenaController> m_Map;
+    Ref<Object> m_MapParent, teamBHeroListHolder, myHeroListHolder;
+    Ref<ArenaTeamHeroB> m_PrefabTeamHeroB;
+    Ref<ItemHero> m_PrefabItemHero;
+    List<Ref<ArenaTeamHeroA>> listHeroTeamA;
+    Ref<Label> txtPowerA, txtPowerB;
+    Ref<Button> btnStart, btnSuggest;
     List<Shared<HeroModel>> listHeroModelTeamB = List<Shared<HeroModel>>::Empty();
     std::vector<Ref<HeroController>> listHeroControllerA; // by slot
     bool m_HasStarted = false;

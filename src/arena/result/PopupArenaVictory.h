@@ -12,22 +12,20 @@ struct HeroModel;
 class ArenaHeroInfo : public Component {
     COMPONENT(ArenaHeroInfo)
 public:
-    Ref<ItemHero> itemHero;
-    Ref<Label> txtPower;
     Ref<Object> bg_mvp;
 
     void SetHero(const HeroModel& hero, int damage);
     void ShowMvp(bool on) { bg_mvp->SetActive(on); }
+
+private:
+    Ref<ItemHero> itemHero;
+    Ref<Label> txtPower;
 };
 
 // The end of a fight in the arena. The match is settled as soon as it opens; its one button leads back to the arena.
 class PopupArenaVictory : public SingletonPopup<PopupArenaVictory> {
     COMPONENT(PopupArenaVictory)
 public:
-    Ref<Label> txtTime, txtContinue, txtScoreA, txtScoreB, txtNameA, txtNameB;
-    Ref<Button> btnContinue;
-    Ref<Object> teamA, teamB, imgFailed, imgWin;
-    Ref<ArenaHeroInfo> m_PrefabHeroInfo;
     ArenaResult arenaResult;
 
     using PopupBase::Show;
@@ -44,6 +42,10 @@ private:
     void Leave();
     static void CheckGoInter(bool isWin);
 
+    Ref<Label> txtTime, txtContinue, txtScoreA, txtScoreB, txtNameA, txtNameB;
+    Ref<Button> btnContinue;
+    Ref<Object> teamA, teamB, imgFailed, imgWin;
+    Ref<ArenaHeroInfo> m_PrefabHeroInfo;
     BaseRewardData result; // what was gained
     bool m_IsUnsaved = false, m_WantsToLeave = false;
 };

@@ -13,7 +13,6 @@
 #include "framework/rules/GameDataUtils.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/Settings.h"
-#include "services/remote/AccountKeys.h"
 
 namespace APIHelper {
 

@@ -11,11 +11,6 @@ class Bulldozer : public Boss<ZombieController> {
 public:
     enum class Skill : std::int32_t { None, DozerBlast, DozerRocket, DozerCrush };
 
-    Ref<ZombieDamBox> m_DamBox, m_DamBoxLaser;
-    Ref<Object> m_FirePoint_1, m_FirePoint_2, m_FirePoint_3, m_FirePoint_4;
-    Ref<BulldozerRocket> m_PrefRocket;
-    Ref<Skeleton> m_AnimFootstepLeft, m_AnimFootstepRight, m_AnimLaser;
-
     void LoadPrefabs() override;
     void LoadConfig() override;
     void InitAnim() override;
@@ -44,6 +39,10 @@ private:
     void SpawnFootStepFX(const Ref<Skeleton>& dust);
     void MoveBack();
 
+    Ref<ZombieDamBox> m_DamBox, m_DamBoxLaser;
+    Ref<Object> m_FirePoint_1, m_FirePoint_2, m_FirePoint_3, m_FirePoint_4;
+    Ref<BulldozerRocket> m_PrefRocket;
+    Ref<Skeleton> m_AnimFootstepLeft, m_AnimFootstepRight, m_AnimLaser;
     Vec2 m_FirstPos;
     float m_DamDozerRocket = 0, m_DamDozerCrush = 0, m_DamDozerBlast = 0;
     int numberDozerRocket = 1, numberDozerCrush = 1, numberDozerBlast = 1;

@@ -5,12 +5,11 @@
 class CannonWarning : public Component {
     COMPONENT(CannonWarning)
 public:
-    Ref<Skeleton> m_AnimWarning;
-
     void StartWarning();
     void StopWarning();
     void Hide() { SetActive(false); }
 
 private:
+    Ref<Skeleton> m_AnimWarning;
     bool m_IsWarning = false;
 };

@@ -11,9 +11,6 @@ class PiratesCaptain : public BossController {
 public:
     enum class Skill : std::int32_t { None, CannonBarrage, ExplosiveKeg, PowerOfTheTide };
 
-    Shared<ZombieBulletModel> m_BulletData; // of the wave
-    Ref<ZombieBomb> m_PrefCannon, m_PrefKeg;
-    Ref<Z_GunnerBullet> m_PrefBladeWave;
     Ref<CannonWarning> m_CannonWarning;
 
     void LoadPrefabs() override;
@@ -36,5 +33,8 @@ private:
     AnimationWait WindUp(const Text& animation, float damage); // until the event of the same name
     ZombieBomb& TakeBomb(const Ref<ZombieBomb>& original) const;
 
+    Shared<ZombieBulletModel> m_BulletData; // of the wave
+    Ref<ZombieBomb> m_PrefCannon, m_PrefKeg;
+    Ref<Z_GunnerBullet> m_PrefBladeWave;
     float m_DamCannonBarrage = 0, m_DamExplosiveKeg = 0, m_DamPowerOfTheTide = 0;
 };

@@ -11,13 +11,6 @@ class BossDemolisher : public Boss<Z_Runner> {
 public:
     enum class Skill : std::int32_t { None, FlameThrower, DemolisherSaw, WhirlingDeath };
 
-    Ref<ZombieDamBox> m_SawDamBox;
-    Ref<TrailRenderer> m_TrailSlash;
-    Ref<FireThrowerTrap> m_FireThrower;
-    Ref<Skeleton> m_AnimFootstepLeft, m_AnimFootstepRight;
-    int numberDemolisherSaw = 3;
-    float m_TimeFlameThrower = 4; // seconds
-
     void LoadPrefabs() override;
     void LoadConfig() override;
     void Appear() override;
@@ -36,6 +29,12 @@ private:
     Routine PlaySoundBlade();
     Routine DoSkill_FlameThrower();
 
+    Ref<ZombieDamBox> m_SawDamBox;
+    Ref<TrailRenderer> m_TrailSlash;
+    Ref<FireThrowerTrap> m_FireThrower;
+    Ref<Skeleton> m_AnimFootstepLeft, m_AnimFootstepRight;
+    int numberDemolisherSaw = 3;
+    float m_TimeFlameThrower = 4; // seconds
     float m_DamDemolisherSaw = 0, m_DamWhirlingDeath = 0, m_DamFlameThrower = 0;
     int numberWhirlingDeath = 1, numberFlameThrower = 1;
     bool m_IsReadyToSwing = false; // the hunt has brought it within reach

@@ -12,9 +12,6 @@ public:
     enum class AttackPhase : std::int32_t { None, Bullet, Laser };
 
     Ref<LaserBoss> m_LaserBeam;
-    Ref<Object> m_LaserAimTarget;                                      // the laser follows it
-    float m_TimePhaseBullet = 6, m_TimePhaseLaser = 9, m_TimeWait = 2; // seconds
-    int m_CountPhaseLaser = 0;
 
     void InitEnemy() override {}
     void LoadPrefabs() override;
@@ -38,6 +35,9 @@ private:
     void DoEndSkillLaser();
     Vec2 Muzzle() const;
 
+    Ref<Object> m_LaserAimTarget;                                      // the laser follows it
+    float m_TimePhaseBullet = 6, m_TimePhaseLaser = 9, m_TimeWait = 2; // seconds
+    int m_CountPhaseLaser = 0;
     Vec2 m_LaserStartScanPos, m_LaserEndScanPos;
     float m_DamLaser = 0; // a second
     LaserSounds m_Sounds;

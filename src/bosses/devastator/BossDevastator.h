@@ -18,14 +18,6 @@ public:
         Return /* no skill of its own */
     };
 
-    Ref<ZombieDamBox> m_SawDamBox_1, m_SawDamBox_2;
-    Ref<TrailRenderer> m_Trail1, m_Trail2;
-    Ref<Object> m_FirePoint_1, m_FirePoint_2;
-    List<Ref<Object>> m_ListDrumPos;
-    Ref<DevastatorDrum> m_PrefDrum;
-    Ref<Z_ThrowerBullet> m_PrefBouncingBullet;
-    int numberFuelTank = 1;
-
     void LoadPrefabs() override;
     void LoadConfig() override;
     void Appear() override;
@@ -49,6 +41,13 @@ private:
     void RefreshSaws();
     void ShowTrails(bool on);
 
+    Ref<ZombieDamBox> m_SawDamBox_1, m_SawDamBox_2;
+    Ref<TrailRenderer> m_Trail1, m_Trail2;
+    Ref<Object> m_FirePoint_1, m_FirePoint_2;
+    List<Ref<Object>> m_ListDrumPos;
+    Ref<DevastatorDrum> m_PrefDrum;
+    Ref<Z_ThrowerBullet> m_PrefBouncingBullet;
+    int numberFuelTank = 1;
     float m_DamBouncingGrenade = 0, m_DamFuelTank = 0, m_DamBouncingSawBlade = 0;
     int numberBouncingGrenade = 3, numberBouncingSawBlade = 1;
     float m_DeltaTimeGrenade = 1;                         // seconds before each volley

@@ -8,8 +8,6 @@ class BeamTrap;
 class DevastatorDrumFire : public Component {
     COMPONENT(DevastatorDrumFire)
 public:
-    Ref<Skeleton> m_AnimFire;
-    Ref<BeamTrap> m_BeamTrap;
     float m_TimeBurn = 8; // seconds
 
     void SetDam(float perSecond);
@@ -20,6 +18,8 @@ protected:
     void OnDestroy() override { m_SoundFlameLoop.Stop(); }
 
 private:
+    Ref<Skeleton> m_AnimFire;
+    Ref<BeamTrap> m_BeamTrap;
     FlameSound m_SoundFlameLoop;
 };
 
@@ -28,7 +28,6 @@ class DevastatorDrum : public Z_ThrowerBullet {
     COMPONENT(DevastatorDrum)
 public:
     Ref<DevastatorDrumFire> m_PrefabFireFX;
-    Ref<Skeleton> m_AnimDrum;
 
     void SetData(float damagePerSecond, float groundHeight, Shared<float> timeBurn);
     void DoIdle() override;
@@ -37,6 +36,7 @@ public:
     void CheckDam() override {}
 
 private:
+    Ref<Skeleton> m_AnimDrum;
     float m_Dam = 100, m_GroundPos = 0;
     Shared<float> m_TimeBurn; // its thrower's; none: as the fire's template says
 };

@@ -11,15 +11,7 @@ public:
     enum class Skill : std::int32_t { None, MachineGun, RocketDown };
     enum class RocketPattern { AroundTarget, TwoRows, ThreePairs };
 
-    int numberBulletMachineGun = 6;         // a volley, from both guns
-    float deltaTimeBulletMachineGun = 0.1f; // seconds between two pairs
-    float rocketStartOffset = 4;            // rows begin so far ahead
-    float stepDistanceRocketDown = 2;
     RocketPattern m_RocketThrowStyle = RocketPattern::AroundTarget;
-    Shared<ZombieBulletModel> m_BulletData;
-    Ref<Z_GunnerBullet> m_PrefBullet;
-    Ref<EvilMechRocket> m_PrefRocket;
-    Ref<Skeleton> m_WarningMachineGun;
 
     void LoadPrefabs() override;
     void LoadConfig() override;
@@ -47,6 +39,14 @@ private:
     Vec2 GetRocketPoint(int number) const;
     Vec2 FirePoint(const Text& bone) const; // without that bone, its middle
 
+    int numberBulletMachineGun = 6;         // a volley, from both guns
+    float deltaTimeBulletMachineGun = 0.1f; // seconds between two pairs
+    float rocketStartOffset = 4;            // rows begin so far ahead
+    float stepDistanceRocketDown = 2;
+    Shared<ZombieBulletModel> m_BulletData;
+    Ref<Z_GunnerBullet> m_PrefBullet;
+    Ref<EvilMechRocket> m_PrefRocket;
+    Ref<Skeleton> m_WarningMachineGun;
     float m_DamMachineGun = 0, m_DamRocketDown = 0;
     int numberRoundMachineGun = 0, numberRoundRocketDown = 0;
     float deltaTimeRoundMachineGun = 0; // seconds from one volley to the next

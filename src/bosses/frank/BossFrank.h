@@ -10,10 +10,6 @@ class BossFrank : public Boss<Z_Chaser_B> {
 public:
     enum class Skill : std::int32_t { None, Punch, Throw };
 
-    Ref<ZombieDamBox> m_DamBox;
-    float m_TimeSkill_Punch = 10, m_TimeSkill_Throw = 6; // seconds
-    float m_RangePunch = 3, m_RangeThrow = 100;
-
     void LoadConfig() override;
     void OnLanding() override;
     void UpdateFindTargetAttack() override;
@@ -33,6 +29,9 @@ private:
     void OnPunch();
     void SpawnBouncerBullet();
 
+    Ref<ZombieDamBox> m_DamBox;
+    float m_TimeSkill_Punch = 10, m_TimeSkill_Throw = 6; // seconds
+    float m_RangePunch = 3, m_RangeThrow = 100;
     Ref<Z_ThrowerBullet> m_PrefThrowerBullet;
     float m_DamPunch = 0, m_DamThrow = 0;
 };

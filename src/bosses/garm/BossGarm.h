@@ -10,13 +10,8 @@ class BossGarm : public Boss<Z_Dog> {
 public:
     enum class Skill : std::int32_t { None, Slam, FireBreath, CallOfThePack };
 
-    Ref<ZombieDamBox> m_DamBox; // the ground around his landing
     Ref<GarmFireBullet> m_PrefBullet;
-    Ref<Z_Dog> m_PrefDog;
-    Ref<Particles> m_PrefFXLand;
     List<Ref<Particles>> m_ListFireFX; // they burn from his first howl on
-    float m_RangeSlam = 30, m_RangeFireBreath = 100;
-    int maxDog = 2; // he calls no more while so many live
     std::vector<Ref<Z_Dog>> m_ListDogs;
 
     void LoadPrefabs() override;
@@ -53,6 +48,11 @@ private:
     void StopFireFX() { StartRoutine(ISwitchFlames(false)); }
     Routine ISwitchFlames(bool on);
 
+    Ref<ZombieDamBox> m_DamBox; // the ground around his landing
+    Ref<Z_Dog> m_PrefDog;
+    Ref<Particles> m_PrefFXLand;
+    float m_RangeSlam = 30, m_RangeFireBreath = 100;
+    int maxDog = 2; // he calls no more while so many live
     float m_DamSlam = 0, m_DamFireBreath = 0;
     float m_TimeSkill_Slam = 0; // seconds
     int roundFireBreath = 0;    // bursts after the first

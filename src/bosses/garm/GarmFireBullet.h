@@ -6,8 +6,6 @@
 class GarmFireBullet : public Z_ThrowerBullet {
     COMPONENT(GarmFireBullet)
 public:
-    Ref<Particles> m_FXFire, m_FXBoom;
-    Ref<Object> m_Root;     // turns along the flight
     float m_TimeFly = 1.5f; // seconds
 
     void ThrowToPos(Vec2 pos, Vec2 moveDirect) override;
@@ -22,6 +20,8 @@ private:
     void DoThrow();
     void UpdateRotation();
 
+    Ref<Particles> m_FXFire, m_FXBoom;
+    Ref<Object> m_Root; // turns along the flight
     Vec2 m_LastPos;
     ClipRef m_SoundBoom;
 };

@@ -10,13 +10,6 @@ class BossGremlin : public HoveringBoss {
 public:
     enum class Skill : std::int32_t { None, ChasingBullet, ThrowGift, DropGift };
 
-    Ref<Object> m_ThrowPoint, m_ChasingBulletPoint;
-    List<Ref<Object>> m_ListDropPoint;
-    Ref<GremlinBullet> m_PrefabGremlinBullet;
-    Ref<Z_ThrowerBullet> m_PrefabDropGift, m_PrefabThrowGift;
-    Ref<TrailRenderer> m_Trail;
-    int numberDropGift = 3, numberThrowGift = 3, numberChasingBullet = 3;
-
     void LoadPrefabs() override;
     void LoadConfig() override;
 
@@ -38,6 +31,12 @@ private:
     Tween FlyTo(float x);
     void SpawnDropGift();
 
+    Ref<Object> m_ThrowPoint, m_ChasingBulletPoint;
+    List<Ref<Object>> m_ListDropPoint;
+    Ref<GremlinBullet> m_PrefabGremlinBullet;
+    Ref<Z_ThrowerBullet> m_PrefabDropGift, m_PrefabThrowGift;
+    Ref<TrailRenderer> m_Trail;
+    int numberDropGift = 3, numberThrowGift = 3, numberChasingBullet = 3;
     float m_DamThrowGift = 0, m_DamDropGift = 0, m_DamChasingBullet = 0;
     std::uint32_t m_LayerGround = 0;
 };

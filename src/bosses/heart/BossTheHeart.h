@@ -10,11 +10,7 @@ class MovableGround;
 class BossTheHeart : public BossController {
     COMPONENT(BossTheHeart)
 public:
-    Ref<Skeleton> m_AnimRotatioMachine;
-    Ref<Particles> m_SmokeParticle1, m_SmokeParticle2;
-    Ref<Object> m_FakeHeartParent, m_RotationMachine;
-    Ref<AutoRotate> m_AutoRotate;
-    int m_BloodState = 1; // 2 below 70 % of its health, 3 below 40 %
+    Ref<Object> m_RotationMachine;
     bool START_ATTACK = false;
 
     void LoadConfig() override;
@@ -38,6 +34,11 @@ private:
     Routine IFastSpin();
     Routine IPlayFakeHearts(Text animation, bool isLoop);
 
+    Ref<Skeleton> m_AnimRotatioMachine;
+    Ref<Particles> m_SmokeParticle1, m_SmokeParticle2;
+    Ref<Object> m_FakeHeartParent;
+    Ref<AutoRotate> m_AutoRotate;
+    int m_BloodState = 1; // 2 below 70 % of its health, 3 below 40 %
     Ref<EnemyZoneController> m_Zone;
     std::vector<Ref<Skeleton>> m_ListFakeHeart;
     std::vector<Ref<BeamTrap>> m_ListTraps;

@@ -8,8 +8,6 @@
 class UIFight : public SingletonObject<UIFight> {
     COMPONENT(UIFight)
 public:
-    Ref<Skeleton> m_Anim;
-
     static UIFight* getInstance();
     void Show(std::function<void()> onFinish);
     void OnFinish(); // also before its animation has ended
@@ -20,6 +18,7 @@ protected:
 private:
     Routine IFinish();
 
+    Ref<Skeleton> m_Anim;
     std::function<void()> m_OnFinish;
 };
 
@@ -27,8 +26,9 @@ private:
 class UIBossWarning : public Component {
     COMPONENT(UIBossWarning)
 public:
-    Ref<Skeleton> m_AnimWarning;
-
     void ShowWarning();
     void HideWarning();
+
+private:
+    Ref<Skeleton> m_AnimWarning;
 };

@@ -11,12 +11,9 @@ class Skeleton;
 class BossIntro : public SingletonObject<BossIntro> {
     COMPONENT(BossIntro)
 public:
-    Ref<Skeleton> m_AnimIntro;
-    Shared<ZombieModel> m_BossData; // whom it shows
-    Ref<Label> m_LbBossName, m_LbBossIntro;
+    Ref<Label> m_LbBossName;
     Ref<Object> m_BossAnimParent;
     std::function<void()> m_OnIntroFinish;
-    float m_TimeShow = 3; // seconds
     ClipRef m_AudioIntro;
 
     static BossIntro* getInstance();
@@ -30,4 +27,9 @@ protected:
 private:
     void OnFinish();
     Routine IShow();
+
+    Ref<Skeleton> m_AnimIntro;
+    Shared<ZombieModel> m_BossData; // whom it shows
+    Ref<Label> m_LbBossIntro;
+    float m_TimeShow = 3; // seconds
 };

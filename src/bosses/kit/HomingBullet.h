@@ -7,10 +7,7 @@ class TrailRenderer;
 class HomingBullet : public ZombieBulletController {
     COMPONENT(HomingBullet)
 public:
-    Ref<Object> m_Root;    // it flies along this one's x axis
-    float timeStep = 0.3f; // seconds between two turns
-    float m_SpeedStart = 4.5f, m_SpeedMax = 7;
-    float a = 0.8f; // its acceleration
+    Ref<Object> m_Root; // it flies along this one's x axis
 
     void StartMove(Object* target) override;
     void CalcSpeed(float flown);
@@ -22,6 +19,10 @@ protected:
     void OnFixedUpdate() override;
     void OnDisable() override { CancelCalls(); }
 
+    float timeStep = 0.3f; // seconds between two turns
+    float m_SpeedStart = 4.5f, m_SpeedMax = 7;
+    float a = 0.8f; // its acceleration
+
 private:
     void Follow();
 
@@ -32,11 +33,12 @@ private:
 class GremlinBullet : public HomingBullet {
     COMPONENT(GremlinBullet)
 public:
-    Ref<TrailRenderer> m_Trail;
-
     void StartMove(Object* target) override;
     void DoBoomWithGround() override;
     bool DoBoomWithHero(Collider& touched) override;
+
+private:
+    Ref<TrailRenderer> m_Trail;
 };
 
 // Nothing uses it yet.

@@ -8,10 +8,7 @@ class LaserBeamController;
 class LaserBoss : public Component {
     COMPONENT(LaserBoss)
 public:
-    float m_Dam = 100;       // a second
-    float timeUpdate = 0.5f; // seconds between two hurts
     Ref<Object> m_StartPos, m_EndPos;
-    Ref<Object> m_DisplayEffect; // shown while it is on
     Ref<LaserBeamController> m_LaserBeam;
     bool m_IsOn = false;
 
@@ -27,7 +24,10 @@ private:
     void UpdateLaserRay();
     void UpdateDam();
 
-    Ref<HeroController> m_Hero; // whom it touches
-    double timeCount = 0;       // when it last hurt
+    float m_Dam = 100;           // a second
+    float timeUpdate = 0.5f;     // seconds between two hurts
+    Ref<Object> m_DisplayEffect; // shown while it is on
+    Ref<HeroController> m_Hero;  // whom it touches
+    double timeCount = 0;        // when it last hurt
     std::uint32_t m_LayerHeroHitBox = 0, m_LayerGround = 0;
 };

@@ -7,11 +7,6 @@ class BossMantys : public BossController {
 public:
     enum class Skill : std::int32_t { None, Charge, BladeStorm };
 
-    Ref<ZombieDamBox> m_DamBox;
-    float m_ChargeMoveSpeed = 18;
-    float timeUpdate = 0.5f; // seconds between two blows of the whirl
-    int numberCharge = 3;
-
     void LoadConfig() override;
     void UpdateMove(MoveDirect direction) override;
     void UpdateKeepMoving() override;
@@ -30,6 +25,10 @@ private:
     void PrepareCharge();
     void OnChargeStartFinish();
 
+    Ref<ZombieDamBox> m_DamBox;
+    float m_ChargeMoveSpeed = 18;
+    float timeUpdate = 0.5f; // seconds between two blows of the whirl
+    int numberCharge = 3;
     float m_DamBladeStorm = 0; // a second
     float m_DamCharge = 0;
     double timeCount = 0; // when the whirl's last blow began

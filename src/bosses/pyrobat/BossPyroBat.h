@@ -8,9 +8,6 @@ class BossPyroBat : public Boss<Z_FireBat> {
 public:
     enum class Skill : std::int32_t { None, Fire, Dive };
 
-    Ref<ZombieDamBox> m_DiveDamBox; // with a model of its own
-    Ref<TrailRenderer> m_Trail;
-    float m_DiveSpeed = 18;
     Vec2 m_DiveDirect;
 
     void InitEnemy() override {} // it stays a boss
@@ -43,6 +40,9 @@ private:
     void LookToHero();
     std::optional<Vec2> NormalOf(const Collider& wall) const;
 
+    Ref<ZombieDamBox> m_DiveDamBox; // with a model of its own
+    Ref<TrailRenderer> m_Trail;
+    float m_DiveSpeed = 18;
     int m_DiveNumber = 0, m_DiveCount = 0; // of a series, and left of it
     bool m_WaitForDiveEnd = false;         // it is on its way home
     Vec2 m_SpawnPos, m_DiveTarget;

@@ -9,9 +9,6 @@ class BossSharky : public Boss<Z_Runner> {
 public:
     enum class Skill : std::int32_t { None, Smash, Dive, Sharkbite };
 
-    Ref<ZombieDamBox> m_DamBox; // of the glide and of the bite from below
-    float m_DiveMoveSpeed = 20;
-
     void LoadConfig() override;
     bool DoHitted(const DamModel& dam, Vec2 collidePoint, bool isCorrected) override;
     void ShowShadow() override;
@@ -35,6 +32,8 @@ private:
     void Surface();
     void MoveToX(float x);
 
+    Ref<ZombieDamBox> m_DamBox; // of the glide and of the bite from below
+    float m_DiveMoveSpeed = 20;
     float m_DamSharkBite = 0, m_DamDive = 0;
     bool m_HasDrawn = false, m_IsSubmerged = false;
 };

@@ -12,15 +12,6 @@ class BossSheriff : public Boss<Z_Gunner> {
 public:
     enum class Skill : std::int32_t { None, WoodPicking, Rulo6, FireInTheEgg };
 
-    Ref<ZombieDamBox> m_DamBox;
-    float m_WoodPickingMoveSpeed = 16;
-    int numberRulo6 = 6; // he fires one volley more
-    Ref<Object> m_FirePoint1, m_FirePoint2, m_BombSpawnPoint;
-    Ref<LineController> m_AimingLine;
-    Ref<Skeleton> m_AnimLockTarget, m_WarningRulo6;
-    Ref<ZombieBomb> m_PrefEgg;
-    Ref<WarningBomb> m_PrefabWarningBomb;
-
     void LoadPrefabs() override;
     void LoadConfig() override;
 
@@ -49,6 +40,14 @@ private:
     Routine DoFireInTheEggDropBomb();
     void OnDropBomb();
 
+    Ref<ZombieDamBox> m_DamBox;
+    float m_WoodPickingMoveSpeed = 16;
+    int numberRulo6 = 6; // he fires one volley more
+    Ref<Object> m_FirePoint1, m_FirePoint2, m_BombSpawnPoint;
+    Ref<LineController> m_AimingLine;
+    Ref<Skeleton> m_AnimLockTarget, m_WarningRulo6;
+    Ref<ZombieBomb> m_PrefEgg;
+    Ref<WarningBomb> m_PrefabWarningBomb;
     float m_DamRulo6 = 0, m_DamWoodPicking = 0, m_DamFireInTheEgg = 0;
     bool IS_LOCK_AIM = false;
 };

@@ -12,13 +12,10 @@ class EvilMechRocket : public RocketController {
 public:
     Shared<ZombieBulletModel> m_BulletData; // whether the ground sets it off
     Shared<ZombieModel> m_ZombieData;       // its damage; each rocket has its own
-    Ref<Skeleton> m_AnimFly, m_AnimBoom;
     Ref<Body> m_RigidBody2D;
     Ref<Collider> m_Collider;
     Vec2 m_TargetPos;
     float m_DamRadius = 2;
-    float m_TimeFly = 2;
-    Ref<Object> m_Warning; // a marker that goes with the explosion
 
     void SetData(const ZombieModel& shooter, const ZombieBulletModel& bullet);
     virtual void ThrowToPos(Vec2 target); // from where it stands
@@ -38,6 +35,9 @@ private:
     void CheckDam();
     void EndMove();
 
+    Ref<Skeleton> m_AnimFly, m_AnimBoom;
+    float m_TimeFly = 2;
+    Ref<Object> m_Warning; // a marker that goes with the explosion
     Text m_AnimBoomName;
     int m_DamInstanceID = 0;
 };

@@ -5,8 +5,6 @@
 class WarningBomb : public Component {
     COMPONENT(WarningBomb)
 public:
-    Ref<Skeleton> m_AnimWarning;
-
     void ShowWarning(float x, float y, float timeShow, bool loop);
     void HideWarning();
 
@@ -14,5 +12,6 @@ protected:
     void OnCreate() override { m_AnimName = m_AnimWarning->m_InitialAnimation; }
 
 private:
+    Ref<Skeleton> m_AnimWarning;
     Text m_AnimName;
 };

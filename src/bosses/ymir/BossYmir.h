@@ -14,14 +14,6 @@ class BossYmir : public HoveringBoss {
 public:
     enum class Skill : std::int32_t { None, ChasingBullet, GroundingMissile, IceShard, Earthquake };
 
-    Ref<Object> m_ThrowPoint, m_ChasingBulletPoint;
-    Ref<LineController> m_AimingLine;
-    Ref<Skeleton> m_AnimFire;
-    Ref<ZombieBulletController> m_PrefabYmirBullet; // he never fires it
-    Ref<Z_IceBomb> m_PrefabIceShard;
-    Ref<EvilMechRocket> m_PrefabGroundingMissile;
-    Ref<ZombieBomb> m_PrefabSnowBomb;
-
     void LoadPrefabs() override;
     void LoadConfig() override;
     void UpdateRenderOrder() override;
@@ -56,6 +48,13 @@ private:
     void RandomGroundActive();
     Vec2 GetRandomGroundPos() const;
 
+    Ref<Object> m_ThrowPoint, m_ChasingBulletPoint;
+    Ref<LineController> m_AimingLine;
+    Ref<Skeleton> m_AnimFire;
+    Ref<ZombieBulletController> m_PrefabYmirBullet; // he never fires it
+    Ref<Z_IceBomb> m_PrefabIceShard;
+    Ref<EvilMechRocket> m_PrefabGroundingMissile;
+    Ref<ZombieBomb> m_PrefabSnowBomb;
     std::vector<Ref<MovableGround>> m_ListMovableGround;        // from left to right
     std::vector<Ref<MovableGround>> m_ListMovableGround_Active; // those that stand, shuffled
     float m_DamGroundingMissile = 0, m_DamIceShard = 0, m_DamChasingBullet = 0;

@@ -8,7 +8,6 @@
 #include "economy/missions/MissionUtils.h"
 #include "engine/values/Number.h"
 #include "framework/rules/Formulas.h"
-#include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
 
 namespace MissionUtils {

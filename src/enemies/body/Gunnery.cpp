@@ -6,7 +6,6 @@
 #include "enemies/shots/ZombieBulletController.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"
-#include "heroes/body/HeroHitboxController.h"
 
 namespace Gunnery {
 

@@ -5,7 +5,6 @@ class Skeleton;
 class Z_GunFireEffect;
 class Z_GunnerBullet;
 class ZombieController;
-class ZombieTargetAttack;
 struct ZombieBulletModel;
 
 // What gunners on the ground and in the air have in common.

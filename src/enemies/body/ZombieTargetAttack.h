@@ -9,10 +9,12 @@ class ZombieTargetAttack : public Component {
 public:
     bool CAN_ATTACK = true;
     Ref<BoxCollider> m_BoxCollider;
-    Ref<Object> m_AimPoint; // where gunners aim; else at its own place
 
     Object* AimPoint() const { return m_AimPoint ? m_AimPoint.Get() : GetObject(); }
 
 protected:
     void OnCreate() override;
+
+private:
+    Ref<Object> m_AimPoint; // where gunners aim; else at its own place
 };

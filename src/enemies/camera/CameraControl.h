@@ -5,10 +5,7 @@
 class CameraControl : public Component {
     COMPONENT(CameraControl)
 public:
-    float MoveSpeed = 10; // units a second, unless a move has its own
-    float SnapDistance = 0.25f;
     Ref<Object> MainAxis, ShakeAxis;
-    bool IsMoving = false;
 
     // So many points at random, the last one at rest.
     void Shake(float intensity, int shakes, float speed);
@@ -24,6 +21,9 @@ private:
     void UpdateShake();
     void UpdateMove();
 
+    float MoveSpeed = 10; // units a second, unless a move has its own
+    float SnapDistance = 0.25f;
+    bool IsMoving = false;
     int m_ShakesLeft = 0;
     float m_Intensity = 0, m_ShakeSpeed = 0, m_CurrentMoveSpeed = 0;
     Vec2 m_Rest, m_NextShake; // local to the axis' parent

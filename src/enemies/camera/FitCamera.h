@@ -11,14 +11,16 @@ public:
     static constexpr Vec2 kDesign{8.971467f, 15.975f};
 
     float widthToBeSeen = kDesign.x, heightToBeSeen = kDesign.y;
-    bool IsKeepWidth = true;
-    Ref<Camera> cam;
 
     void Fit();
 
 protected:
     void OnCreate() override { Fit(); }
     void OnStart() override { Fit(); }
+
+private:
+    bool IsKeepWidth = true;
+    Ref<Camera> cam;
 };
 
 // Covers what such a camera shows with a sprite of one unit.

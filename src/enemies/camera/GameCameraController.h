@@ -15,13 +15,9 @@ public:
     Ref<MyCamera2DFollow> m_CameraFollow;
     Ref<CameraControl> m_CamShake;
     Ref<Camera> m_Camera;
-    Ref<Collider> m_WallLeft, m_WallRight, m_WallTop;
-    Ref<ColliderDetector> m_CamBox;                // around the view; heroes' bullets end there
-    bool m_IsKeepWidth = true;                     // the height follows from the window's shape
+    Ref<Collider> m_WallLeft, m_WallRight;
     float m_WidthToView = 20, m_HeightToView = 10; // what is visible, in world units
     bool m_CanMoveBack = true;                     // to the left
-    float m_SpeedZoomCamera = 5;                   // units of width a second
-    float m_LimitMoveHorizontal = 1;               // where the right wall stands: 1 at the view's edge
     Shared<CameraProperty> m_CamProps = std::make_shared<CameraProperty>();
 
     void SetupCamera(); // once the width has changed
@@ -56,7 +52,12 @@ private:
     float HeightFor(float width) const;
     void FrameView();
 
-    float m_WantedWidth = 0; // 0: no change going on
+    Ref<Collider> m_WallTop;
+    Ref<ColliderDetector> m_CamBox;  // around the view; heroes' bullets end there
+    bool m_IsKeepWidth = true;       // the height follows from the window's shape
+    float m_SpeedZoomCamera = 5;     // units of width a second
+    float m_LimitMoveHorizontal = 1; // where the right wall stands: 1 at the view's edge
+    float m_WantedWidth = 0;         // 0: no change going on
     bool m_HasThumbs = false;
     float m_ThumbRoom = 0; // 0 to 1, while the view changes
 };

@@ -12,7 +12,6 @@ class BrainEffectController : public Component {
 public:
     Ref<Body> m_RigidBody;
     Ref<SpriteRenderer> m_StateFlying, m_StateLanding;
-    Ref<TrailRenderer> m_TrailRender;
     bool IS_LANDED = false;
     Color m_Color;
 
@@ -27,5 +26,6 @@ protected:
     void OnTriggerEnter(Collider& other) override;
 
 private:
+    Ref<TrailRenderer> m_TrailRender;
     Vec2 oldPos;
 };

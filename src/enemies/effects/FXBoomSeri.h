@@ -8,11 +8,7 @@ class FXBoomSeri : public Component {
     COMPONENT(FXBoomSeri)
 public:
     List<Ref<Skeleton>> m_ListBoomFX;
-    Ref<Object> m_BoomFXParent;
     Ref<Skeleton> m_LastBoomFX;
-    float m_TotalTime = 2;     // of the series
-    float m_DelayLastBoom = 2; // from the start
-    bool NEED_SHAKE_CAM = true;
 
     void DoBoom();
     void DoLastBoom();
@@ -23,4 +19,9 @@ protected:
 private:
     Routine IBoom(Ref<Skeleton> explosion, float after);
     void Explode(Skeleton& explosion) const;
+
+    Ref<Object> m_BoomFXParent;
+    float m_TotalTime = 2;     // of the series
+    float m_DelayLastBoom = 2; // from the start
+    bool NEED_SHAKE_CAM = true;
 };

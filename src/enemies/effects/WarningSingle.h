@@ -5,13 +5,12 @@
 class WarningSingle : public Component {
     COMPONENT(WarningSingle)
 public:
-    Ref<Skeleton> m_Anim;
-
     void Show(float scale, bool loop, float timeShow);
 
 protected:
     void OnCreate() override;
 
 private:
+    Ref<Skeleton> m_Anim;
     Vec2 m_FirstScale{1, 1};
 };

@@ -9,13 +9,8 @@ class ZombieController;
 class Z_BurnEffect : public Component {
     COMPONENT(Z_BurnEffect)
 public:
-    Ref<ZombieController> m_Zombie; // else the one on this object
-    Ref<HeroController> m_Hero;
     float m_DPS = 0;
-    float m_RateDam = 2; // times a second
-    float m_DmgPerHit = 0;
     float m_Duration = 0; // seconds
-    float m_HitTime = 0;  // until the next time
 
 protected:
     void OnStart() override;
@@ -24,4 +19,10 @@ protected:
 private:
     void DoDamage();
     void RemoveEffect();
+
+    Ref<ZombieController> m_Zombie; // else the one on this object
+    Ref<HeroController> m_Hero;
+    float m_RateDam = 2; // times a second
+    float m_DmgPerHit = 0;
+    float m_HitTime = 0; // until the next time
 };

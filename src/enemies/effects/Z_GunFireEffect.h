@@ -7,12 +7,13 @@ class Skeleton;
 class Z_GunFireEffect : public Component {
     COMPONENT(Z_GunFireEffect)
 public:
-    Ref<Skeleton> m_SkeletonAnim;
-
     virtual void StartEffect(Vec2 direct, bool isLoop);
     virtual void UpdateRenderOrder();
     void ForceDestroy();
 
 protected:
     void OnCreate() override { UpdateRenderOrder(); }
+
+private:
+    Ref<Skeleton> m_SkeletonAnim;
 };

@@ -5,12 +5,6 @@
 class Z_Chaser : public Z_Runner {
     COMPONENT(Z_Chaser)
 public:
-    float m_JumpHeight = 3.75f;
-    float m_JumpSpeed = 10;
-    float m_DistanceToJumpUp = 1.5f, m_DistanceToJumpDown = -1.5f; // how much higher the hero is
-    std::uint32_t m_LayerPhysicsObj = 0;                           // what it jumps over
-    Ref<Collider> m_JumpDownCollider;                              // the platform that it drops through
-
     void LoadConfig() override;
     void ResetData() override;
     void UpdateFindTargetAttack() override;
@@ -29,6 +23,12 @@ protected:
     void OnCreate() override;
     void CalcJumpSpeed();
     float HighestStep() const override { return m_JumpHeight; }
+
+    float m_JumpHeight = 3.75f;
+    float m_JumpSpeed = 10;
+    float m_DistanceToJumpUp = 1.5f, m_DistanceToJumpDown = -1.5f; // how much higher the hero is
+    std::uint32_t m_LayerPhysicsObj = 0;                           // what it jumps over
+    Ref<Collider> m_JumpDownCollider;                              // the platform that it drops through
 
 private:
     void Jump(float speedAhead);

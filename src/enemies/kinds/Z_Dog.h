@@ -9,11 +9,9 @@ public:
     enum class SlamState : std::int32_t { None, Up, Down };
 
     SlamState m_SlamState = SlamState::None; // of its leap
-    bool m_WaitAttackLand = false;           // it leaps to attack
-    float m_MaxSpeed = 15, m_MinSpeed = 10;  // of the leap
     Vec2 m_TargetPos;                        // where it leaps to
     Vec2 m_FirstPos;                         // where it had appeared
-    ClipRef m_SoundDie, m_SoundSlam, m_SoundSlamWarning, m_SoundHowl, m_SoundAttack;
+    ClipRef m_SoundSlam;
 
     void LoadPrefabs() override;
     void UpdateRenderOrder() override;
@@ -38,7 +36,13 @@ protected:
     void OnCreate() override;
     void OnAnimComplete(const TrackEntry& entry) override;
 
+    bool m_WaitAttackLand = false;          // it leaps to attack
+    float m_MaxSpeed = 15, m_MinSpeed = 10; // of the leap
+    ClipRef m_SoundHowl;
+
 private:
     void ApplyJumpForce();
     void ResetTimeUpdate();
+
+    ClipRef m_SoundDie, m_SoundSlamWarning, m_SoundAttack;
 };

@@ -8,15 +8,6 @@ class Z_GunnerBullet;
 class Z_DragonFly : public Z_Flyer {
     COMPONENT(Z_DragonFly)
 public:
-    Shared<ZombieBulletModel> m_BulletData;
-    bool m_CorrectAim = true; // at the hero; else always at the default
-    int m_BulletsPerShot = 1;
-    float m_DeltaTimeBullet = 0.05f; // seconds
-    Ref<Object> m_DefaultAimTarget, m_CurAimTarget;
-    Vec2 m_PosGunDirect, m_PosSpawnPoint; // where a volley goes, and where it starts
-    bool m_IsAiming = false;
-    Ref<Z_GunnerBullet> m_PrefBullet;
-    Ref<Z_GunFireEffect> m_PrefGunFire;
     bool IS_LOCK_AIM = false;
 
     void LoadPrefabs() override;
@@ -46,6 +37,16 @@ protected:
 
     void SetClass(EnemyClass kind);       // whose row it loads
     void StockOwnShots(int amount) const; // for those whose template names bullet and flash
+
+    Shared<ZombieBulletModel> m_BulletData;
+    bool m_CorrectAim = true; // at the hero; else always at the default
+    int m_BulletsPerShot = 1;
+    float m_DeltaTimeBullet = 0.05f; // seconds
+    Ref<Object> m_DefaultAimTarget, m_CurAimTarget;
+    Vec2 m_PosGunDirect, m_PosSpawnPoint; // where a volley goes, and where it starts
+    bool m_IsAiming = false;
+    Ref<Z_GunnerBullet> m_PrefBullet;
+    Ref<Z_GunFireEffect> m_PrefGunFire;
 };
 
 // Spits fire, and leaves no body behind.

@@ -9,15 +9,6 @@ class Z_Gunner : public ZombieController {
     COMPONENT(Z_Gunner)
 public:
     Shared<ZombieBulletModel> m_BulletData;
-    bool m_CorrectAim = true; // at the hero; else always at the default
-    int m_BulletsPerShot = 1;
-    float m_DeltaTimeBullet = 0.05f; // seconds
-    Ref<Object> m_DefaultAimTarget;
-    Ref<Object> m_CurAimTarget;
-    Vec2 m_PosGunDirect, m_PosSpawnPoint; // along the barrel and at its muzzle, as the burst began
-    bool m_IsAiming = false;
-    Ref<Z_GunnerBullet> m_PrefBullet;
-    Ref<Z_GunFireEffect> m_PrefGunFire;
 
     void LoadPrefabs() override;
     void ResetData() override;
@@ -38,6 +29,16 @@ protected:
     void OnFixedUpdate() override;
     void OnAnimEvent(const TrackEntry& entry, const Text& event) override;
     void ActionAppearFinish() override;
+
+    bool m_CorrectAim = true; // at the hero; else always at the default
+    int m_BulletsPerShot = 1;
+    float m_DeltaTimeBullet = 0.05f; // seconds
+    Ref<Object> m_DefaultAimTarget;
+    Ref<Object> m_CurAimTarget;
+    Vec2 m_PosGunDirect, m_PosSpawnPoint; // along the barrel and at its muzzle, as the burst began
+    bool m_IsAiming = false;
+    Ref<Z_GunnerBullet> m_PrefBullet;
+    Ref<Z_GunFireEffect> m_PrefGunFire;
 };
 
 class Z_Gunner_B : public Z_Gunner {

@@ -5,10 +5,6 @@
 class Z_Runner : public ZombieController {
     COMPONENT(Z_Runner)
 public:
-    std::uint32_t m_LayerGround = 0;
-    float timeUpdateMoving = 0;
-    bool IS_TOWARD_TO_CHASM = false;
-
     void UpdateKeepMoving() override;
     void UpdateMove(MoveDirect direction) override;
 
@@ -23,8 +19,12 @@ protected:
     void RegainSpeed();  // up to its run speed, and forwards
     virtual float HighestStep() const;
 
+    std::uint32_t m_LayerGround = 0;
+    bool IS_TOWARD_TO_CHASM = false;
+
 private:
     void ClimbSteps();
 
+    float timeUpdateMoving = 0;
     bool m_IsClimbing = false;
 };

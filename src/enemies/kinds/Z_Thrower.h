@@ -7,12 +7,13 @@ class Z_ThrowerBullet;
 class Z_Thrower : public Z_Gunner {
     COMPONENT(Z_Thrower)
 public:
-    Ref<Z_ThrowerBullet> m_PrefThrowerBullet;
-
     void LoadPrefabs() override;
     void DoSpawnBullet(Vec2 targetShoot) override;
 
     virtual void LoadBullet();
+
+protected:
+    Ref<Z_ThrowerBullet> m_PrefThrowerBullet;
 };
 
 // Its bombs bounce about until their time is up.

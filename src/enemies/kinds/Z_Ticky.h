@@ -5,9 +5,6 @@
 class Z_Ticky : public Z_Runner {
     COMPONENT(Z_Ticky)
 public:
-    float m_DamRadius = 2.5f;
-    Ref<Skeleton> m_AnimBoom;
-
     void ResetData() override;
     void DoAttack() override;
     void DoDie(float dam, DamType damType, bool animDie) override;
@@ -15,4 +12,7 @@ public:
 private:
     void DoBoom();
     void CheckDam();
+
+    float m_DamRadius = 2.5f;
+    Ref<Skeleton> m_AnimBoom;
 };

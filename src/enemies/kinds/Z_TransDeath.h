@@ -7,7 +7,6 @@ class Z_TransDeath : public Z_Flyer {
 public:
     int m_StepMove = 3;    // steps to the far end
     float m_DeltaMove = 5; // the length of one
-    Ref<Object> m_BombSpawnPoint;
 
     void LoadPrefabs() override;
     void ResetData() override;
@@ -28,6 +27,7 @@ private:
     void DoDropBomb();
     void OnFire();
 
+    Ref<Object> m_BombSpawnPoint;
     Vec2 m_SpawnPos;
     int m_CurStep = 0;
     int m_CountDirect = 1;    // -1 on its way back

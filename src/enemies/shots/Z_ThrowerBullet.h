@@ -18,18 +18,11 @@ public:
     Shared<ZombieBulletModel> m_BulletData;
     Shared<ZombieModel> m_ZombieData; // whose damage it does
     Vec2 m_MoveDirect;
-    Ref<Object> m_SkeletonHolder;
-    Ref<Skeleton> m_AnimFly, m_AnimBoom;
-    Text m_AnimBoomName;
-    Ref<Particles> m_SmokeEffect;
+    Ref<Skeleton> m_AnimFly;
     Ref<Body> m_RigidBody2D;
     Ref<Collider> m_Collider; // its trigger
     Vec2 m_TargetPos;
-    int m_DamInstanceID = 0;
     bool IS_ALIVE = false;
-    float m_TimeLive = 5, m_TimeWarning = 2; // seconds; the warning is the end of its life
-    Text animFlyName = "idle";
-    bool AUTO_ROTATE = true;
 
     void SetData(const ZombieModel& zombieData, const ZombieBulletModel& bulletData);
     void ResetData();
@@ -53,4 +46,13 @@ protected:
 private:
     float SpeedToReach(Vec2 way, Vec2 direction) const;
     void LightFuse();
+
+    Ref<Object> m_SkeletonHolder;
+    Ref<Skeleton> m_AnimBoom;
+    Text m_AnimBoomName;
+    Ref<Particles> m_SmokeEffect;
+    int m_DamInstanceID = 0;
+    float m_TimeLive = 5, m_TimeWarning = 2; // seconds; the warning is the end of its life
+    Text animFlyName = "idle";
+    bool AUTO_ROTATE = true;
 };

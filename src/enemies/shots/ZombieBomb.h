@@ -16,14 +16,11 @@ public:
     float m_TimeLive = 3;             // its fuse, seconds
     Shared<ZombieModel> m_ZombieData; // whose damage it does
     Ref<Object> m_SkeletonHolder;
-    Ref<Skeleton> m_SkeletonAnim, m_AnimBoom;
-    Ref<Particles> m_SmokeEffect;    // of the fuse
-    Ref<Particles> m_ParticleBoomFX; // beside the explosion
+    Ref<Skeleton> m_SkeletonAnim;
     Ref<Body> m_RigidBody2D;
     Ref<Collider> m_Collider;
     int m_DamInstanceID = 0;
-    bool IS_ALIVE = false; // armed
-    bool COLLIDE_GROUND = true;
+    bool IS_ALIVE = false;        // armed
     bool SHAKE_WHEN_BOOM = false; // when it touched something
     Vec2 m_TargetPos;             // where it was dropped
 
@@ -45,6 +42,11 @@ protected:
     void LoadDamage(const char* row, float otherwise); // of the enemies' table, for this run
     static void Burst(const Ref<Particles>& particles);
     static void PlayOnce(const Ref<Skeleton>& figure); // its first animation
+
+    Ref<Skeleton> m_AnimBoom;
+    Ref<Particles> m_SmokeEffect;    // of the fuse
+    Ref<Particles> m_ParticleBoomFX; // beside the explosion
+    bool COLLIDE_GROUND = true;
 
 private:
     void BurnDown();
@@ -78,10 +80,11 @@ private:
 class Z_IceBomb : public ZombieBomb {
     COMPONENT(Z_IceBomb)
 public:
+    void DoDrop(Vec2 position) override;
+
+protected:
     Ref<Particles> m_ParticleStartFX;
     List<Ref<Object>> m_ListRender; // its looks; the last one only where it is alone
-
-    void DoDrop(Vec2 position) override;
 
 private:
     void DropIce();

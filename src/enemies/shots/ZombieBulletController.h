@@ -4,7 +4,6 @@
 #include "weapons/damage/DamModel.h"
 
 class Collider;
-class HeroController;
 class Skeleton;
 
 // A straight shot at the hero. It looks for its target once, when it is fired; it ends on the hero, on the ground or
@@ -15,9 +14,7 @@ public:
     Shared<ZombieBulletModel> m_BulletData; // its own
     Vec2 m_MoveDirect;                      // of length 1
     Ref<Object> m_SkeletonHolder;
-    Ref<Skeleton> m_AnimFly, m_AnimDam, m_AnimImpact; // in flight, on the hero, on the ground
     Ref<Collider> m_Collider;
-    Ref<Object> m_TargetMove;
     Vec2 m_TargetPos; // without a target
     int m_DamInstanceID = 0;
     bool IS_ALIVE = false;
@@ -47,6 +44,9 @@ protected:
     bool End(); // whether it still flew
     void ShowOnly(const Ref<Skeleton>& figure, const Text& animation, bool isLoop);
 
+    Ref<Skeleton> m_AnimFly, m_AnimDam, m_AnimImpact; // in flight, on the hero, on the ground
+    Ref<Object> m_TargetMove;
+
 private:
     void DoCollideWithHero(Collider& hitBox);
 };
@@ -56,7 +56,6 @@ class Z_GunnerBullet : public ZombieBulletController {
     COMPONENT(Z_GunnerBullet)
 public:
     Shared<ZombieModel> m_ZombieData; // the shooter's
-    Vec2 m_OriginScale{1, 1};         // of the holder when it is fully grown
 
     void SetData(const ZombieModel& shooter, const ZombieBulletModel& bullet);
     void MoveByTransform() override;
@@ -66,6 +65,8 @@ protected:
     void OnCreate() override;
     float Damage() const override { return m_ZombieData->m_Dmg; }
     float FlightLength() const override { return 50; }
+
+    Vec2 m_OriginScale{1, 1}; // of the holder when it is fully grown
 
 private:
     void ComeToFront();

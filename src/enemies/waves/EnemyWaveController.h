@@ -12,7 +12,6 @@ class EnemyWaveController : public Component {
 public:
     Shared<EnemyWaveModel> m_EnemyWaveData;
     std::vector<Ref<EnemySubwaveController>> m_ListSubwave;
-    int m_CurSubwaveIndex = -1;
     Ref<EnemyZoneController> m_CurZone;
 
     static EnemyWaveController* Create(const EnemyWaveModel& data, EnemyZoneController& zone, Object& parent);
@@ -21,6 +20,8 @@ public:
 
 private:
     void StartSubwave();
+
+    int m_CurSubwaveIndex = -1;
 };
 
 // Releases its groups together, and is cleared when as many have died as it released.
@@ -28,10 +29,7 @@ class EnemySubwaveController : public Component {
     COMPONENT(EnemySubwaveController)
 public:
     Shared<EnemySubwaveModel> m_EnemySubwaveData;
-    int m_TotalEnemiesSpawn = 0, m_CountZombieDie = 0; // since it last started
-    bool m_IsFinish = false;
     std::vector<Ref<EnemyGroupController>> m_ListGroupZombie;
-    std::vector<Ref<ZombieController>> m_ListZombieLive;
     Ref<EnemyWaveController> m_Wave;
     Ref<EnemyZoneController> m_CurZone;
 
@@ -44,4 +42,8 @@ private:
     bool CheckFinish() const { return m_CountZombieDie >= m_TotalEnemiesSpawn; }
     void Finish();
     void CheckNextWaveForEndless();
+
+    int m_TotalEnemiesSpawn = 0, m_CountZombieDie = 0; // since it last started
+    bool m_IsFinish = false;
+    std::vector<Ref<ZombieController>> m_ListZombieLive;
 };

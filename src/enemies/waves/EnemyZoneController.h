@@ -20,16 +20,11 @@ public:
     float m_DelaySpawnEnemies = 0.5f; // seconds from the hero's coming to the first wave
     Shared<EnemyZoneModel> m_ZoneData;
     Shared<MissionModel> m_MissionData;
-    Shared<CameraProperty> m_LastCamProps; // before this zone took the camera
-    Ref<Object> m_LastFollowTarget;
     Ref<GameCameraController> m_CameraController;
     Ref<HeroController> m_Hero;
-    int m_CurWaveIndex = -1;
     std::vector<Ref<EnemyWaveController>> m_ListWave;
     std::vector<Ref<EnemyGroupController>> m_ListEnemiesAutoSpawn;
     std::vector<Ref<ZombieController>> m_ListZombies; // all that it has spawned
-    Ref<Object> m_WavesParent, m_EnemiesAutoSpawnParent;
-    Ref<ColliderZoneController> m_TriggerZone;
     Event<> m_OnFinish;
     Event<EnemyWaveController&> m_OnNextWave, m_OnFinishWave;
     float m_TimeWaitWave = 0.5f; // seconds from wave to wave
@@ -63,5 +58,10 @@ private:
     void FinishZone();
     bool IsLocked() const { return m_ZoneData->m_ZoneType == ZoneType::LockScene; }
 
+    Shared<CameraProperty> m_LastCamProps; // before this zone took the camera
+    Ref<Object> m_LastFollowTarget;
+    int m_CurWaveIndex = -1;
+    Ref<Object> m_WavesParent, m_EnemiesAutoSpawnParent;
+    Ref<ColliderZoneController> m_TriggerZone;
     bool m_IsFinished = false;
 };

@@ -15,7 +15,8 @@ protected:
 class PosTriggerManager : public Component {
     COMPONENT(PosTriggerManager)
 public:
-    std::vector<Ref<PosTrigger>> m_ListPos;
-
     void UpdateListPos();
+
+private:
+    std::vector<Ref<PosTrigger>> m_ListPos;
 };

@@ -9,8 +9,6 @@ class PopupChooseReward : public SingletonPopup<PopupChooseReward> {
 public:
     using Next = std::function<void(bool isWatched, const BaseRewardData& reward)>;
 
-    Ref<Object> rewardList1, rewardList2; // without and with the bonus
-
     using PopupBase::Show;
     void Show(const Text& place, const BaseRewardData& reward, const OfferData& bonus, Next next);
 
@@ -20,6 +18,7 @@ private:
     void GetBonus();
     void Answer(bool isWatched, const BaseRewardData& reward);
 
+    Ref<Object> rewardList1, rewardList2; // without and with the bonus
     Text location;
     BaseRewardData m_Reward; // granted already
     OfferData bonusRewards;

@@ -9,9 +9,6 @@ class PopupWatchAdReward : public SingletonPopup<PopupWatchAdReward> {
 public:
     using Next = std::function<void(bool isWatched)>;
 
-    Ref<Object> listRewardHolder, buttonX;
-    Ref<UIRect> m_Panel;
-
     using PopupBase::Show;
     void Show(const Text& place, const OfferData& bonus, Next next);
     void Hide() override { RemovePopup(); }
@@ -26,6 +23,8 @@ private:
     void ClickOutside();
     void Answer(bool isWatched);
 
+    Ref<Object> listRewardHolder, buttonX;
+    Ref<UIRect> m_Panel;
     Text location;
     Next m_Next; // told once
 };

@@ -5,13 +5,11 @@
 // What every job shows: its picture, its name and its reward.
 class AssignmentCard : public Component {
     COMPONENT(AssignmentCard)
-public:
-    Ref<Image> assignmentIcon;
-    Ref<Label> txtName;
-
 protected:
     void ShowJob(const Row<DBAssignment>& job, Object& rewards);
 
+    Ref<Image> assignmentIcon;
+    Ref<Label> txtName;
     Row<DBAssignment> m_Job;
 };
 
@@ -19,13 +17,14 @@ protected:
 class AssignmentAdItem : public AssignmentCard {
     COMPONENT(AssignmentAdItem)
 public:
-    Ref<Object> rewardHolder;
     std::function<void(Row<DBAssignment>)> actionWatchAd;
 
     void SetAssignment(const Row<DBAssignment>& job) { ShowJob(job, *rewardHolder); }
 
 private:
     void WatchAdClick();
+
+    Ref<Object> rewardHolder;
 };
 
 // A job for heroes: free with its slots, or running with its heroes and its time.
@@ -34,11 +33,6 @@ class AssignmentItem : public AssignmentCard {
 public:
     static constexpr float kNoTeam = -1;
 
-    Ref<Object> listRewards, listHeros, powerHolder;
-    Ref<Label> txtCurrentPower, txtPowerRequire, txtRuby, txtAdTime;
-    Ref<Button> btnStart, btnRuby, btnAds, btnReceive;
-    Ref<ItemHeroHolder> m_PrefabHeroHolder;
-    Ref<FillBar> fillBar;
     std::function<void(Row<DBAssignment>)> StartAction;
     std::function<void(Row<DBAssignment>, const Text& finishType)> CompleteAction;
     std::function<void(HeroHolderData)> ClickHeroHolderAction;
@@ -64,6 +58,11 @@ private:
     void Complete(const Text& finishType);
     void ClickItem();
 
+    Ref<Object> listRewards, listHeros, powerHolder;
+    Ref<Label> txtCurrentPower, txtPowerRequire, txtRuby, txtAdTime;
+    Ref<Button> btnStart, btnRuby, btnAds, btnReceive;
+    Ref<ItemHeroHolder> m_PrefabHeroHolder;
+    Ref<FillBar> fillBar;
     Row<DBPlayerAssignment> m_Row;
     double nextUpdate = 0; // real seconds
 };

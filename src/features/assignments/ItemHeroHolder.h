@@ -13,9 +13,7 @@ struct HeroHolderData {
 class ItemHeroHolder : public Component {
     COMPONENT(ItemHeroHolder)
 public:
-    Ref<Object> layoutNoHero;
     Ref<ItemHero> itemHero;
-    Ref<Image> imgClass, imgAvaDefault;
     std::function<void(HeroHolderData)> ClickHeroHolder;
 
     void ShowHeroData(const HeroHolderData& data);
@@ -24,5 +22,7 @@ public:
 private:
     void OnClick();
 
+    Ref<Object> layoutNoHero;
+    Ref<Image> imgClass, imgAvaDefault;
     HeroHolderData m_Data;
 };

@@ -10,9 +10,7 @@ public:
     using Heroes = std::vector<Shared<HeroModel>>;
     using Start = std::function<void(const Row<DBAssignment>&, const Heroes&)>;
 
-    Ref<Object> gridListHeros;
     Ref<AssignmentItem> assignmentItem;
-    Ref<ItemCraftHeroItem> m_PrefabHeroItem;
 
     using PopupBase::Show;
     void Show(const Row<DBAssignment>& job, Start onStart);
@@ -28,6 +26,8 @@ private:
     void OnClickHero(const Shared<HeroModel>& hero);
     void StartAssignment();
 
+    Ref<Object> gridListHeros;
+    Ref<ItemCraftHeroItem> m_PrefabHeroItem;
     Row<DBAssignment> m_Job;
     Start StartAction;
     Heroes selectedHeros;

@@ -7,10 +7,7 @@
 class SceneAssignment : public MyScene {
     COMPONENT(SceneAssignment)
 public:
-    Ref<Object> gridAssignmentList, m_NoJobs;
-    Ref<AssignmentItem> m_PrefabAssignmentItem;
-    Ref<AssignmentAdItem> m_PrefabAdItem;
-    Ref<Label> txtTime, txtRuby;
+    Ref<Object> gridAssignmentList;
 
     static void Open();
 
@@ -34,5 +31,9 @@ private:
     void ShowCollected(const CompleteAssignmentData& collected, int loggedId);
     void ResetMission();
 
+    Ref<Object> m_NoJobs;
+    Ref<AssignmentItem> m_PrefabAssignmentItem;
+    Ref<AssignmentAdItem> m_PrefabAdItem;
+    Ref<Label> txtTime, txtRuby;
     Text m_Frame; // of the list
 };

@@ -10,9 +10,10 @@ class ItemReward;
 class BPToken : public Component {
     COMPONENT(BPToken)
 public:
-    Ref<Label> txtCount;
-
     void SetToken(int count) { txtCount->SetText(std::to_string(count)); }
+
+private:
+    Ref<Label> txtCount;
 };
 
 // Names the two tracks, before the first tier.
@@ -26,10 +27,7 @@ class BPRewardItem : public Component {
 public:
     static constexpr int kNoNextTier = -1;
 
-    Ref<Object> itemNormal, itemPremium, claim_normal, claim_premium, iconBP, m_NextTier, btnPass;
-    Ref<ItemReward> itemRewardNormal, itemRewardPremium;
-    Ref<FillBar> fillBar;
-    Ref<Label> txtToken, txtPassPrice;
+    Ref<Object> itemNormal, claim_premium, btnPass;
     std::function<void(const Row<DBBattlePassReward>& tier, BPRewardType track, const Text& frame)> onClaim;
     std::function<void(int index, int nextToken, const DBBattlePassReward& tier)> onByPass;
 
@@ -42,6 +40,10 @@ private:
     void ClickPremium();
     void ClickByPass() { onByPass(m_Index, m_NextToken, *m_Tier); }
 
+    Ref<Object> itemPremium, claim_normal, iconBP, m_NextTier;
+    Ref<ItemReward> itemRewardNormal, itemRewardPremium;
+    Ref<FillBar> fillBar;
+    Ref<Label> txtToken, txtPassPrice;
     Row<DBBattlePassReward> m_Tier;
     int m_Index = 0, m_NextToken = kNoNextTier;
     bool canClaimNormal = false, canClaimPremium = false;
@@ -51,10 +53,6 @@ private:
 class BPTaskItem : public Component {
     COMPONENT(BPTaskItem)
 public:
-    Ref<Label> txtDesc;
-    Ref<Image> m_ImgAction;
-    Ref<FillBar> fillBar;
-    Ref<BPToken> bpToken;
     Ref<Object> icon_claimed;
     Ref<Button> btnClaim;
     std::function<void(const Row<DBBattlePassTask>&)> onClaim;
@@ -64,5 +62,9 @@ public:
 private:
     void ClickClaim() { onClaim(m_Task); }
 
+    Ref<Label> txtDesc;
+    Ref<Image> m_ImgAction;
+    Ref<FillBar> fillBar;
+    Ref<BPToken> bpToken;
     Row<DBBattlePassTask> m_Task;
 };

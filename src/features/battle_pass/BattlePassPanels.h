@@ -7,10 +7,6 @@
 class PanelBPReward : public Component {
     COMPONENT(PanelBPReward)
 public:
-    Ref<Object> rewardList;
-    Ref<BPRewardItem> m_PrefabTier;
-    Ref<BPHeader> m_PrefabHeader;
-
     void LoadReward();
     void ScrollToNextStep();
 
@@ -19,6 +15,9 @@ private:
     void ClickClaim(const Row<DBBattlePassReward>& tier, BPRewardType track, const Text& frame);
     void ClickByPass(int index, int nextToken, const DBBattlePassReward& tier);
 
+    Ref<Object> rewardList;
+    Ref<BPRewardItem> m_PrefabTier;
+    Ref<BPHeader> m_PrefabHeader;
     bool firstTime = true;
     std::vector<Ref<BPRewardItem>> listExistingItems;
 };
@@ -26,9 +25,6 @@ private:
 class PanelBPMission : public Component {
     COMPONENT(PanelBPMission)
 public:
-    Ref<Object> listDailyMission, listSeasonMission;
-    Ref<BPTaskItem> m_PrefabTask;
-
     void LoadMissions();
 
 private:
@@ -36,5 +32,7 @@ private:
     void Refill();
     void ClickClaim(const Row<DBBattlePassTask>& task);
 
+    Ref<Object> listDailyMission, listSeasonMission;
+    Ref<BPTaskItem> m_PrefabTask;
     std::map<std::string, std::vector<Ref<BPTaskItem>>> existingItems; // by type
 };

@@ -11,14 +11,6 @@ class PanelBPReward;
 class PopupBattlePass : public SingletonPopup<PopupBattlePass> {
     COMPONENT(PopupBattlePass)
 public:
-    Ref<ButtonTabHolder> buttonTabHolder;
-    Ref<PanelBPReward> panelReward;
-    Ref<PanelBPMission> panelMission;
-    Ref<Label> txtSeasonTime, txtDailyMissionTime, txtGold, txtRuby;
-    Ref<BPToken> currentToken;
-    Ref<Object> btnMission, btnReward;
-    Ref<UIRect> icBPToken;
-
     void Show() override;
 
 protected:
@@ -35,6 +27,13 @@ private:
     void OnClickBuyGold();
     void OnClickBuyRuby();
 
+    Ref<ButtonTabHolder> buttonTabHolder;
+    Ref<PanelBPReward> panelReward;
+    Ref<PanelBPMission> panelMission;
+    Ref<Label> txtSeasonTime, txtDailyMissionTime, txtGold, txtRuby;
+    Ref<BPToken> currentToken;
+    Ref<Object> btnMission, btnReward;
+    Ref<UIRect> icBPToken;
     Text m_Frames; // those that the lists were filled for
     double m_NextCheck = 0;
 };

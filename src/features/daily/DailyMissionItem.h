@@ -6,11 +6,8 @@
 class DailyMissionItem : public Component {
     COMPONENT(DailyMissionItem)
 public:
-    Ref<Label> txtName, txtDesc, txtRuby;
-    Ref<Image> bg, m_ImgTask, m_ImgProgress;
-    Ref<Object> rewardsList, m_ClaimedMark;
+    Ref<Label> txtName, txtDesc;
     Ref<Button> btnReceive, btnRuby, btnAds, btnReset, btnGoto;
-    Color title_color_normal, title_color_claimed;
     std::function<void(int missionId, const Text& passType)> ActionPassDailyMission;
     std::function<void(int missionId)> ActionCompleteDailyMission, ActionResetDailyMission;
 
@@ -18,6 +15,11 @@ public:
 
 protected:
     virtual Text Describe(const DBDailyMissionTask& task) const;
+
+    Ref<Label> txtRuby;
+    Ref<Image> bg, m_ImgTask, m_ImgProgress;
+    Ref<Object> rewardsList, m_ClaimedMark;
+    Color title_color_normal, title_color_claimed;
 
 private:
     void ShowTask(const Text& frame);

@@ -12,9 +12,10 @@ class DailyMissionTaskItem : public Component {
 class PopupDailyMissionTask : public SingletonPopup<PopupDailyMissionTask> {
     COMPONENT(PopupDailyMissionTask)
 public:
-    Ref<Object> m_ListTasks;
-    Ref<DailyMissionTaskItem> m_PrefabTaskItem;
-
     using PopupBase::Show;
     void Show(const Rows<DBDailyMissionTask>& tasks);
+
+private:
+    Ref<Object> m_ListTasks;
+    Ref<DailyMissionTaskItem> m_PrefabTaskItem;
 };

@@ -7,10 +7,6 @@
 class SceneDailyMission : public MyScene {
     COMPONENT(SceneDailyMission)
 public:
-    Ref<Object> m_GridMissions;
-    Ref<DailyMissionItem> m_PrefabMissionItem;
-    Ref<Label> txtTime;
-
     static bool CanDoDailyMisison(); // for the home's dot
     static void CheckDoneAllMission(const std::function<void()>& next);
     static Rows<DBDailyMission> GetListDailyMisisonWithOrder();
@@ -29,5 +25,8 @@ private:
     void Reset(int missionId, const Text& frame);
     void OnClaimed(const CompleteDailyMissionResponse& answer);
 
+    Ref<Object> m_GridMissions;
+    Ref<DailyMissionItem> m_PrefabMissionItem;
+    Ref<Label> txtTime;
     Text m_Frame; // whose items are rolled
 };

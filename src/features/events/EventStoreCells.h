@@ -10,12 +10,14 @@ class ItemReward;
 class EventStoreCell : public Component {
     COMPONENT(EventStoreCell)
 public:
-    Ref<FillBar> fillBar;
-    Ref<Image> iconStore, iconToken;
     Ref<Label> txtName;
     std::function<void(const Row<DBEventStore>&)> OnClickStore, OnClickInfo;
 
     virtual void UpdateStore(const Row<DBEventStore>& good, const DBGameData& gameData);
+
+protected:
+    Ref<FillBar> fillBar;
+    Ref<Image> iconStore, iconToken;
 
 private:
     void OnClick() { OnClickStore(m_Good); }
@@ -37,10 +39,12 @@ public:
 class EventStoreSpecial : public EventStoreCell {
     COMPONENT(EventStoreSpecial)
 public:
-    Ref<Label> txtDesc;
-    Ref<Object> btnInfo;
     Ref<Button> btnBuy;
-    Ref<ItemReward> itemReward;
 
     void UpdateStore(const Row<DBEventStore>& good, const DBGameData& gameData) override;
+
+private:
+    Ref<Label> txtDesc;
+    Ref<Object> btnInfo;
+    Ref<ItemReward> itemReward;
 };

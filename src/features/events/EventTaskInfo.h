@@ -9,10 +9,8 @@ class Token;
 class EventTaskInfo : public Component {
     COMPONENT(EventTaskInfo)
 public:
-    Ref<Label> txtName, txtDesc, txtRuby, txtUnlock;
-    Ref<Image> bg, bg_reward, m_ImgAction;
+    Ref<Label> txtName;
     Ref<Token> token;
-    Ref<Object> bg_selected, btnGoto, iconClaim, btnAds, btnRuby, btnClaim, lockHolder;
     std::function<void(const DBEventTask&)> OnClickTask, OnClickAdsAction, OnClickPassRuby;
     std::function<void(const Text& go_to)> ClickGoToAction;
 
@@ -25,6 +23,9 @@ private:
     void OnClickRuby() { OnClickPassRuby(*m_Task); }
     void ClickGoto();
 
+    Ref<Label> txtDesc, txtRuby, txtUnlock;
+    Ref<Image> bg, bg_reward, m_ImgAction;
+    Ref<Object> bg_selected, btnGoto, iconClaim, btnAds, btnRuby, btnClaim, lockHolder;
     Row<DBEventTask> m_Task;
 };
 

@@ -8,9 +8,6 @@ class EventTaskInfo;
 class PanelEventInfo : public Component {
     COMPONENT(PanelEventInfo)
 public:
-    Ref<Object> listTaskHolder;
-    Ref<EventTaskInfo> m_PrefabTask;
-    Ref<Label> txtCountdown;
     std::function<void()> onNewFrame;
 
     void Show(bool isVisible) { SetActive(isVisible); }
@@ -28,6 +25,9 @@ private:
     void WatchAd(const DBEventTask& task);
     void PassByRuby(const DBEventTask& task);
 
+    Ref<Object> listTaskHolder;
+    Ref<EventTaskInfo> m_PrefabTask;
+    Ref<Label> txtCountdown;
     Row<DBEvent> m_Event;
     Text m_Frame; // of the last look at the clock
     double nextUpdate = 0;

@@ -10,10 +10,6 @@ class EventStoreSpecial;
 class PanelEventStore : public Component {
     COMPONENT(PanelEventStore)
 public:
-    Ref<Object> listStoreHolder;
-    Ref<EventStoreInfo> m_PrefabStore;
-    Ref<EventStoreSpecial> m_PrefabSpecial;
-
     void Show(bool isVisible) { SetActive(isVisible); }
     void UpdateStore();
 
@@ -21,5 +17,8 @@ private:
     void OnBuyStore(const Row<DBEventStore>& good);
     void ShowBought(const DBEventStore& good, int purchases, const BaseRewardData& reward);
 
+    Ref<Object> listStoreHolder;
+    Ref<EventStoreInfo> m_PrefabStore;
+    Ref<EventStoreSpecial> m_PrefabSpecial;
     int buyCount = 0; // of ordinary goods, during this visit
 };

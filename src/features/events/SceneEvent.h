@@ -11,14 +11,6 @@ class PanelEventStore;
 // A tab for each running event, and a last one for the store.
 class SceneEvent : public MyScene {
     COMPONENT(SceneEvent)
-public:
-    Ref<ButtonTabHolder> buttonTabList;
-    Ref<ButtonTab> m_PrefabTab;
-    Ref<PanelEventInfo> panelEventInfo;
-    Ref<PanelEventStore> panelEventStore;
-    Ref<Image> eventImage;
-    Ref<Label> txtEventName, txtEndEvent;
-
 protected:
     void OnEnable() override;
     void OnStart() override;
@@ -32,6 +24,12 @@ private:
     void OnTabSelect(int tabId);
     void UpdateEventToken();
 
+    Ref<ButtonTabHolder> buttonTabList;
+    Ref<ButtonTab> m_PrefabTab;
+    Ref<PanelEventInfo> panelEventInfo;
+    Ref<PanelEventStore> panelEventStore;
+    Ref<Image> eventImage;
+    Ref<Label> txtEventName, txtEndEvent;
     Rows<DBEvent> listEvents;
     Ref<ButtonTab> tabStore;
 };

@@ -6,19 +6,21 @@
 class Token : public Component {
     COMPONENT(Token)
 public:
-    Ref<Label> txtCount;
-    Ref<Image> imgToken;
-
     void SetToken(const Text& name, int count);
     void SetTokenByName(const Text& name, const Map<Text, int>& tokens) { SetToken(name, tokens.Get(name)); }
     void SetFirstValue(const Map<Text, int>& tokens);
+
+private:
+    Ref<Label> txtCount;
+    Ref<Image> imgToken;
 };
 
 // The player's event tokens, in the header.
 class TokenInfo : public Component {
     COMPONENT(TokenInfo)
 public:
-    Ref<Token> tokenGold, tokenSilver;
-
     void ShowTokenInfo(const Map<Text, int>& tokens);
+
+private:
+    Ref<Token> tokenGold, tokenSilver;
 };

@@ -12,10 +12,6 @@ class PopupWeeklyGift : public SingletonPopup<PopupWeeklyGift> {
 public:
     static constexpr char WEEKLY_GIFT_TYPE[] = "week";
 
-    Ref<Object> weeklyGiftHolder, btnWatchAd, m_LookClaimable, m_LookClaimed;
-    Ref<WeeklyGiftItem> m_PrefabDay, itemDay7;
-    Ref<Label> receiveText;
-
     static bool CanShowWeeklyGift();
     static bool ShouldNotice();           // today's gift isn't claimed yet
     static bool CheckAndShow(bool force); // whether today's gift waits; forced, it also opens when that is claimed
@@ -32,5 +28,8 @@ private:
     void Receive(bool isDoubled);
     void ClickHidePopup();
 
+    Ref<Object> weeklyGiftHolder, btnWatchAd, m_LookClaimable, m_LookClaimed;
+    Ref<WeeklyGiftItem> m_PrefabDay, itemDay7;
+    Ref<Label> receiveText;
     DateTime m_NextDay;
 };

@@ -9,14 +9,13 @@ struct GiftRun;
 class WeeklyGiftItem : public Component {
     COMPONENT(WeeklyGiftItem)
 public:
-    Ref<ItemReward> itemReward;
-    Ref<Object> bg_selected, check_received, bgTime, bg_lock;
-    Ref<Label> txtDayIndex, txtCountDown;
-
     void SetUp(const DBDailyGift& gift, const GiftRun& run, const DateTime& nextDay);
 
 private:
     void CountDown();
 
+    Ref<ItemReward> itemReward;
+    Ref<Object> bg_selected, check_received, bgTime, bg_lock;
+    Ref<Label> txtDayIndex, txtCountDown;
     DateTime m_NextDay;
 };

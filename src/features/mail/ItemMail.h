@@ -6,10 +6,6 @@
 class ItemMail : public Component {
     COMPONENT(ItemMail)
 public:
-    Ref<Label> txtTitle, txtTime;
-    Ref<Object> bg_selected, icon_notice;
-    Ref<Image> background, m_ImgKind;
-    Color c_normal, c_read;
     std::function<void(const Row<DBMail>&)> onClick;
 
     void SetMail(const Row<DBMail>& mail);
@@ -19,6 +15,10 @@ public:
 private:
     void OnClickMail();
 
+    Ref<Label> txtTitle, txtTime;
+    Ref<Object> bg_selected, icon_notice;
+    Ref<Image> background, m_ImgKind;
+    Color c_normal, c_read;
     Row<DBMail> m_Mail;
 };
 

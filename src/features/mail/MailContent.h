@@ -8,10 +8,6 @@ struct BaseRewardData;
 class MailContent : public Component {
     COMPONENT(MailContent)
 public:
-    Ref<Label> txtTitle, txtContent, btnText;
-    Ref<Object> rewardHolder, img_claim;
-    Ref<Button> btnAction;
-    Ref<ScrollView> m_Scrollbar;
     std::function<void()> actionHideMail, actionReloadUI;
 
     void SetMail(const Row<DBMail>& mail); // it counts as read from then on
@@ -25,5 +21,9 @@ private:
     void ShowCollected(const BaseRewardData& reward);
     void OnReward(bool gotoChest) const;
 
+    Ref<Label> txtTitle, txtContent, btnText;
+    Ref<Object> rewardHolder, img_claim;
+    Ref<Button> btnAction;
+    Ref<ScrollView> m_Scrollbar;
     Row<DBMail> m_Mail;
 };

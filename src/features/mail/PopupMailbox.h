@@ -12,12 +12,6 @@ class MoneyPanel;
 class PopupMailbox : public SingletonPopup<PopupMailbox> {
     COMPONENT(PopupMailbox)
 public:
-    Ref<Object> listMailItem, m_LayoutMailEmpty;
-    Ref<ItemMail> m_PrefabItemMail;
-    Ref<MailContent> mailContent;
-    List<Ref<ItemMapSection>> listMailSection;
-    Ref<MoneyPanel> moneyPanel;
-
     void Show() override;
     void ReloadMail();
 
@@ -28,6 +22,11 @@ private:
     void CheckTabNotice();
     void ClickBack();
 
+    Ref<Object> listMailItem, m_LayoutMailEmpty;
+    Ref<ItemMail> m_PrefabItemMail;
+    Ref<MailContent> mailContent;
+    List<Ref<ItemMapSection>> listMailSection;
+    Ref<MoneyPanel> moneyPanel;
     Text mailType = "mail_system";
     std::vector<Ref<ItemMail>> listItemMails;
 };

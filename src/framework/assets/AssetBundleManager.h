@@ -34,16 +34,12 @@ public:
 
     // Settings of the template.
     bool DOWNLOAD_ASYNC_FIRST_TIME = true, DOWNLOAD_MULTI_TASK = false, SHOW_UI_DOWNLOAD = false;
-    int m_ActNumber = 7;           // the last act that comes as a download
     float m_TimeCheckOffline = 10; // seconds without a new byte
 
     Ref<Object> m_PanelUI;
-    Ref<Image> m_ImgProgress;
-    Ref<Label> m_LbBundleName, m_LbProgress;
 
     bool IS_FORCE_UPDATE = false;
     bool m_CanUpdateByAssetBundle = true;
-    bool m_IsDownloadAsync = false;      // in the background: failures skip, nothing is told
     bool m_IsDownloadAdditional = false; // only the acts
     bool m_HasCache = false, m_HasFullAsset = false;
     std::int64_t m_CurDownloadedBytes = 0, m_TotalDownloadBytes = 0;
@@ -129,6 +125,10 @@ private:
     void OnDownloadAssetsSuccessfully();
     void StartDownloadMultiTask();
 
+    int m_ActNumber = 7; // the last act that comes as a download
+    Ref<Image> m_ImgProgress;
+    Ref<Label> m_LbBundleName, m_LbProgress;
+    bool m_IsDownloadAsync = false; // in the background: failures skip, nothing is told
     Prepared m_OnPrepareDownloadComplete;
     int m_Run = 0; // answers to an older run come too late
     int m_CurIndex = -1;

@@ -11,9 +11,7 @@ public:
     using Action = std::function<void()>;
 
     Ref<Label> m_LbMsg, m_LbTitle;
-    Ref<Button> m_BtnLeft, m_BtnRight, m_BtnMiddle;
-    Ref<Label> m_LbLeft, m_LbRight, m_LbMiddle;
-    Action m_OnClickLeft, m_OnClickRight, m_OnClickMiddle;
+    Ref<Button> m_BtnMiddle;
 
     void OnClickLeft() { Answer(m_OnClickLeft); }
     void OnClickRight() { Answer(m_OnClickRight); }
@@ -26,4 +24,9 @@ protected:
     void Ask(const Text& msg, const Text& lbLeft, Action onClickLeft, const Text& lbRight, Action onClickRight);
     // The action is a copy: it may fill this very box anew.
     virtual void Answer(Action action);
+
+private:
+    Ref<Button> m_BtnLeft, m_BtnRight;
+    Ref<Label> m_LbLeft, m_LbRight, m_LbMiddle;
+    Action m_OnClickLeft, m_OnClickRight, m_OnClickMiddle;
 };

@@ -11,14 +11,8 @@ class MyPopup : public SingletonObject<MyPopup> {
 public:
     using Action = std::function<void()>;
 
-    Ref<Button> m_BtnLeft, m_BtnRight, m_BtnCenter;
-    Ref<Label> m_LbTitle, m_LbMsg, m_LbMsgLoading, m_LbBtnLeft, m_LbBtnRight, m_LbBtnCenter;
-    Ref<Image> m_PopupMessage, m_PopupLoading; // the two panels
-    Ref<Image> m_PopupBG;                      // the dim layer
-    Ref<Image> m_ImgLoading;                   // the spinner or ring
-    float m_RotateSpeed = 90;                  // degrees a second
-    bool m_RotateProgress = true;
-    Action m_OnClickBtnLeft, m_OnClickBtnRight, m_OnClickBtnCenter, m_OnProgressSuccess;
+    Ref<Label> m_LbMsg;
+    Ref<Image> m_ImgLoading; // the spinner or ring
 
     static MyPopup* getInstance();
 
@@ -47,5 +41,12 @@ private:
     void AnimHideComplete() { Reset(); }
     Routine FakeProgress(float timeShow, bool autoHide);
 
+    Ref<Button> m_BtnLeft, m_BtnRight, m_BtnCenter;
+    Ref<Label> m_LbTitle, m_LbMsgLoading, m_LbBtnLeft, m_LbBtnRight, m_LbBtnCenter;
+    Ref<Image> m_PopupMessage, m_PopupLoading; // the two panels
+    Ref<Image> m_PopupBG;                      // the dim layer
+    float m_RotateSpeed = 90;                  // degrees a second
+    bool m_RotateProgress = true;
+    Action m_OnClickBtnLeft, m_OnClickBtnRight, m_OnClickBtnCenter, m_OnProgressSuccess;
     int m_Showing = 0;
 };

@@ -9,11 +9,7 @@ public:
     using Action = std::function<void()>;
 
     Ref<Label> m_LbMsg, m_LbTitle;
-    Ref<Button> m_BtnLeft, m_BtnRight;
-    Ref<Label> m_LbLeft, m_LbRight;
-    Action m_OnClickLeft, m_OnClickRight;
-    Ref<Button> btnX;
-    bool disableCloseX = false;
+    Ref<Button> m_BtnRight;
 
     static void Show(const Text& msg, const Text& title, const Text& lbButton, Action onClick = nullptr,
                      bool disableXClose = false);
@@ -30,4 +26,10 @@ public:
 
 private:
     void Answer(Action action);
+
+    Ref<Button> m_BtnLeft;
+    Ref<Label> m_LbLeft, m_LbRight;
+    Action m_OnClickLeft, m_OnClickRight;
+    Ref<Button> btnX;
+    bool disableCloseX = false;
 };

@@ -5,9 +5,6 @@
 class Popup : public MessageBox {
     COMPONENT(Popup)
 public:
-    Ref<Image> popup;   // the box that scales
-    Ref<Image> popupBG; // the dim layer behind it
-
     void Show() override;
     void Hide() override;
     void AddSoundClickForButtons();
@@ -20,6 +17,8 @@ protected:
 private:
     void EndAnimations();
 
+    Ref<Image> popup;   // the box that scales
+    Ref<Image> popupBG; // the dim layer behind it
     bool m_IsClosing = false;
     int m_Showing = 0;
 };

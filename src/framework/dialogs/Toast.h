@@ -5,7 +5,6 @@
 class Toast : public Component {
     COMPONENT(Toast)
 public:
-    Ref<Object> mainTextHolder; // the part that pops in
     Ref<Label> txt;
 
     static Toast* getInstance(); // the shared one
@@ -24,5 +23,7 @@ protected:
 
 private:
     static inline Ref<Toast> s_Instance;
+
+    Ref<Object> mainTextHolder; // the part that pops in
     Color currentColor;
 };

@@ -6,7 +6,6 @@
 class ScreenLoading : public SingletonObject<ScreenLoading> {
     COMPONENT(ScreenLoading)
 public:
-    Ref<Label> m_LbMsg;
     Ref<Image> m_PrgBar;
     Ref<Object> m_Root;
 
@@ -18,6 +17,7 @@ public:
 private:
     Routine AnimHide();
 
+    Ref<Label> m_LbMsg;
     RoutineId m_Hiding;
     Text m_SceneName;
 };

@@ -6,11 +6,11 @@ namespace Utils {
 // Turns its object, also while the game is paused.
 class Spinner : public Component {
     COMPONENT(Spinner)
-public:
-    float m_DegreesPerSecond = -180;
-
 protected:
     void OnUpdate() override;
+
+private:
+    float m_DegreesPerSecond = -180;
 };
 
 }

@@ -30,16 +30,15 @@ namespace Utils {
 // Nothing uses it yet.
 class TweenButton : public Component {
     COMPONENT(TweenButton)
-public:
-    float duration = 0.1f;
-    Ref<Object> tweenObject; // its own object when empty
-
 protected:
     void OnPointerDown(const PointerEvent&) override { ScaleTo(0.9f); }
     void OnPointerUp(const PointerEvent&) override { ScaleTo(1); }
 
 private:
     void ScaleTo(float scale);
+
+    float duration = 0.1f;
+    Ref<Object> tweenObject; // its own object when empty
 };
 
 }

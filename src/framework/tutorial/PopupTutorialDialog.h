@@ -6,8 +6,6 @@
 class PopupTutorialDialog : public SingletonPopup<PopupTutorialDialog> {
     COMPONENT(PopupTutorialDialog)
 public:
-    Ref<Button> btnSkip, btnBack, btnNext;
-    Ref<Label> txtDialog, txtName, txtNext;
     Ref<Image> imgCharacter;
 
     using SingletonPopup::Show;
@@ -23,4 +21,7 @@ public:
 private:
     Routine IShowNext(int seconds);
     Routine IShowSkip(int seconds);
+
+    Ref<Button> btnSkip, btnBack, btnNext;
+    Ref<Label> txtDialog, txtName, txtNext;
 };

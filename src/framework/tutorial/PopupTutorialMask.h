@@ -8,10 +8,6 @@ class TutorialShade;
 class PopupTutorialMask : public SingletonPopup<PopupTutorialMask> {
     COMPONENT(PopupTutorialMask)
 public:
-    Ref<TutorialShade> unmask;
-    Ref<Object> btnSkip;
-    int showSkipDelay = 5; // seconds, where skipping isn't offered at once
-
     using SingletonPopup::Show;
     void ShowDelay(const Text& targetName, bool canSkip); // once the screen has settled
     void ShowSkipButton() { btnSkip->SetActive(true); }
@@ -26,6 +22,9 @@ private:
     Routine IShow(Text targetName, bool canSkip);
     void ClearButtonListener();
 
+    Ref<TutorialShade> unmask;
+    Ref<Object> btnSkip;
+    int showSkipDelay = 5; // seconds, where skipping isn't offered at once
     Ref<Object> m_Target;
     Ref<Component> buttonClick; // on the target
 };

@@ -10,12 +10,6 @@ class TutorialShade;
 class PopupTutorialMask2 : public SingletonPopup<PopupTutorialMask2> {
     COMPONENT(PopupTutorialMask2)
 public:
-    Ref<Object> targetTut, btnSkip;
-    Ref<TutorialShade> backGroundImage;
-    Ref<Button> btnMask; // lies over the target
-    Ref<Button> button_reference;
-    Ref<Skeleton> m_AnimHighlight;
-    Text m_ClickOutSideMsg;
     Color background_normal_color = Color::Hex(0x101628, 0.72f);
     Color background_skip_color = Color::Hex(0x101628, 0.55f);
 
@@ -34,4 +28,11 @@ private:
     Routine IShow(Text targetName, bool canSkip, Text msg);
     void PointAt(Object& target, const Text& msg);
     void Follow();
+
+    Ref<Object> targetTut, btnSkip;
+    Ref<TutorialShade> backGroundImage;
+    Ref<Button> btnMask; // lies over the target
+    Ref<Button> button_reference;
+    Ref<Skeleton> m_AnimHighlight;
+    Text m_ClickOutSideMsg;
 };

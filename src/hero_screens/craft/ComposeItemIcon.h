@@ -7,10 +7,6 @@ class ComposeItemIcon : public Component {
     COMPONENT(ComposeItemIcon)
 public:
     Ref<Button> button;
-    Ref<Image> bg, m_ImgItem, imgClass;
-    Ref<Object> imgLock, levelHolder;
-    Ref<Label> txtLevel, txtRarity;
-    Ref<ItemMaterial> m_ItemMaterial;
     std::function<void()> OnClickRecipe;
 
     void SetGearConfig(const DBComposeGearConfig& recipe, HeroClass heroClass, CraftItemType type);
@@ -21,4 +17,9 @@ public:
 private:
     void ShowKind(const std::string& buttonName, ItemRarity rarity, bool isGear);
     void OnClick();
+
+    Ref<Image> bg, m_ImgItem, imgClass;
+    Ref<Object> imgLock, levelHolder;
+    Ref<Label> txtLevel, txtRarity;
+    Ref<ItemMaterial> m_ItemMaterial;
 };

@@ -5,8 +5,6 @@
 class CraftEmptySlot : public Component {
     COMPONENT(CraftEmptySlot)
 public:
-    Ref<Object> btnRight;
-    Ref<Label> m_TxtLevelInfo;
     std::function<void()> ClickEmptySlot;
 
     void ShowBtnRight(bool isShown, int minLevel, int maxLevel);
@@ -14,4 +12,7 @@ public:
 private:
     void OnClick() { ClickEmptySlot(); }
     void ShowHelpInfo();
+
+    Ref<Object> btnRight;
+    Ref<Label> m_TxtLevelInfo;
 };

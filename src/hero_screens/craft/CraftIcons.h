@@ -6,9 +6,6 @@
 class ItemCraft : public Component {
     COMPONENT(ItemCraft)
 public:
-    Ref<Image> imgIcon;
-    Ref<Label> txtName;
-
     void SetMaterial(std::optional<ItemRarity> rarity); // none: it is still to be chosen
     void SetHeroClass(HeroClass heroClass);
     void SetGearType(GearType slot); // a weapon, or any gear
@@ -16,25 +13,28 @@ public:
 
 private:
     void Show(const PictureRef& icon, const Text& name);
+
+    Ref<Image> imgIcon;
+    Ref<Label> txtName;
 };
 
 // The badge of the chosen slot, on the colour of the chosen rarity.
 class ItemCraftGear : public Component {
     COMPONENT(ItemCraftGear)
 public:
-    Ref<Image> imgIcon, m_BgRarity;
-    Ref<Label> txtName;
-
     void SetCraftItemType(CraftItemType type);
     void ShowRarity(std::optional<ItemRarity> rarity);
     void Clear();
+
+private:
+    Ref<Image> imgIcon, m_BgRarity;
+    Ref<Label> txtName;
 };
 
 // A slot to choose.
 class ItemCraftItemType : public Component {
     COMPONENT(ItemCraftItemType)
 public:
-    Ref<ItemCraft> m_ItemCraft;
     std::function<void(CraftItemType)> OnClickItemType;
 
     void SetType(CraftItemType type);
@@ -42,6 +42,7 @@ public:
 private:
     void OnClick();
 
+    Ref<ItemCraft> m_ItemCraft;
     CraftItemType m_Type = CraftItemType::Weapon;
 };
 
@@ -50,8 +51,6 @@ private:
 class ItemSelectMaterial : public Component {
     COMPONENT(ItemSelectMaterial)
 public:
-    Ref<ItemCraft> m_ItemCraft;
-    Ref<Object> imgLock;
     Ref<Button> button;
     std::function<void(ItemRarity, const Row<DBComposeGearConfig>&)> onItemClick;
 
@@ -62,6 +61,8 @@ public:
 private:
     void OnClick();
 
+    Ref<ItemCraft> m_ItemCraft;
+    Ref<Object> imgLock;
     ItemRarity m_Rarity = ItemRarity::Common;
     Row<DBComposeGearConfig> m_Recipe;
 };

@@ -5,8 +5,6 @@
 class CraftPicker : public PopupBase {
     COMPONENT(CraftPicker)
 public:
-    Ref<Object> listItemHolder;
-
     void ClickCancel();
 
 protected:
@@ -17,4 +15,6 @@ protected:
         RemovePopup();
         if (tell) tell(choice);
     }
+
+    Ref<Object> listItemHolder;
 };

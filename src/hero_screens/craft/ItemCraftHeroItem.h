@@ -6,11 +6,13 @@ class ItemCraftHeroItem : public Component {
     COMPONENT(ItemCraftHeroItem)
 public:
     Ref<ItemHero> itemHero;
-    Ref<Object> m_BusyHolder;
-    Ref<Image> m_ImgBusy;
     std::function<void(const Shared<HeroModel>&)> OnClickHeroItem;
 
     void SetHero(const Shared<HeroModel>& hero);
     void SetSelected(bool on) { itemHero->SetSelected(on); }
     void SetBusy(int status); // 0: idle
+
+private:
+    Ref<Object> m_BusyHolder;
+    Ref<Image> m_ImgBusy;
 };

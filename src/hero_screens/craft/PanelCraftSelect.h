@@ -10,12 +10,6 @@ class PanelCraftSelect : public Component {
 public:
     using Recipe = Row<DBComposeGearConfig>;
 
-    Ref<ItemHero> itemHero;
-    Ref<ItemCraftGear> itemCraftGear;
-    Ref<ItemCraft> m_ItemCraftMaterial;
-    Ref<Object> noHeroSelect, infoHolder, m_Hint;
-    Ref<Label> txtTime, txtGold, txtCraftLevel;
-    Ref<ItemMaterial> m_MaterialPrice;
     std::function<bool()> RequireSlot; // asked first, since a choice may buy material
     std::function<void(CraftItemType, const HeroModel&, const DBComposeGearConfig&)> StartCraftAction;
 
@@ -38,6 +32,12 @@ private:
     void ClickStartConvert(bool isOk);
     void OnCraftCancel() { ClearData(); }
 
+    Ref<ItemHero> itemHero;
+    Ref<ItemCraftGear> itemCraftGear;
+    Ref<ItemCraft> m_ItemCraftMaterial;
+    Ref<Object> noHeroSelect, infoHolder, m_Hint;
+    Ref<Label> txtTime, txtGold, txtCraftLevel;
+    Ref<ItemMaterial> m_MaterialPrice;
     Shared<HeroModel> selectedHero;
     CraftItemType selectedItemType = CraftItemType::Weapon;
     Recipe selectedGearConfig;

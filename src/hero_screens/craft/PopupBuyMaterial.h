@@ -11,10 +11,6 @@ class PopupBuyMaterial : public SingletonPopup<PopupBuyMaterial> {
 public:
     using Callback = std::function<void(BuyMaterialResult)>;
 
-    Ref<Label> txtGold, txtRuby, txtDesc; // the first is the material
-    Ref<Object> rubyHolder;
-    Ref<Button> btnAds, btnRuby;
-
     using PopupBase::Show;
     void Show(int materialNeed, Callback onChoice);
 
@@ -27,6 +23,9 @@ private:
     void Finish(const BaseRewardData& bought, BuyMaterialResult paidWith);
     void CloseWith(BuyMaterialResult choice);
 
+    Ref<Label> txtGold, txtRuby, txtDesc; // the first is the material
+    Ref<Object> rubyHolder;
+    Ref<Button> btnAds, btnRuby;
     int material_need = 0, ruby_need = 0;
     Callback callback;
 };

@@ -8,13 +8,12 @@ class PopupSelectCraftHero : public SingletonPopup<PopupSelectCraftHero, CraftPi
 public:
     using Chosen = std::function<void(const Shared<HeroModel>&)>;
 
-    Ref<ItemCraftHeroItem> m_PrefabHeroItem;
-
     using PopupBase::Show;
     void Show(Chosen onChosen);
 
 private:
     void OnClickHero(const Shared<HeroModel>& hero);
 
+    Ref<ItemCraftHeroItem> m_PrefabHeroItem;
     Chosen m_OnChosen;
 };

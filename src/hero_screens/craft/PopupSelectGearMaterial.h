@@ -11,8 +11,6 @@ public:
     using Recipe = Row<DBComposeGearConfig>;
     using Chosen = std::function<void(const Recipe&)>;
 
-    Ref<ComposeItemIcon> m_PrefabIcon;
-
     using PopupBase::Show;
     void Show(const Rows<DBComposeGearConfig>& recipes, HeroClass heroClass, CraftItemType type, Chosen onChosen);
 
@@ -20,5 +18,6 @@ private:
     void OnClickGearRarity(const Recipe& recipe, int price);
     void OnBuyMaterial(const Recipe& pending, BuyMaterialResult result);
 
+    Ref<ComposeItemIcon> m_PrefabIcon;
     Chosen m_OnChosen;
 };

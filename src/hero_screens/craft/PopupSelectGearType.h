@@ -6,12 +6,11 @@
 class PopupSelectGearType : public SingletonPopup<PopupSelectGearType, CraftPicker> {
     COMPONENT(PopupSelectGearType)
 public:
-    Ref<ItemCraftItemType> m_PrefabItemType;
-    Ref<Label> txtDesc;
-
     using PopupBase::Show;
     void Show(std::function<void(CraftItemType)> onChosen);
 
 private:
+    Ref<ItemCraftItemType> m_PrefabItemType;
+    Ref<Label> txtDesc;
     std::function<void(CraftItemType)> m_OnChosen;
 };

@@ -6,8 +6,6 @@
 class PopupStartCraft : public SingletonPopup<PopupStartCraft> {
     COMPONENT(PopupStartCraft)
 public:
-    Ref<PanelCraftSelect> panelInfo;
-
     using PopupBase::Show;
     void Show(CraftItemType type, const Row<DBComposeGearConfig>& recipe, const Shared<HeroModel>& hero,
               std::function<void(bool isOk)> onAnswer);
@@ -17,5 +15,6 @@ private:
     void ClickCancel();
     void CloseWith(bool isOk);
 
+    Ref<PanelCraftSelect> panelInfo;
     std::function<void(bool)> m_OnAnswer;
 };

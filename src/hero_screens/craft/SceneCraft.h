@@ -13,11 +13,6 @@ class SceneCraft : public MyScene {
 public:
     static constexpr int ROOM_ID = 4;
 
-    Ref<Object> listItemHolder;
-    Ref<ComposeItem> m_PrefabComposeItem;
-    Ref<CraftEmptySlot> m_PrefabEmptySlot;
-    Ref<PanelCraftSelect> panelCraftSelect;
-
     static void Open();
 
 protected:
@@ -41,6 +36,10 @@ private:
     void OnOpenChestClose(OpenNextAction choice);
     void ChangeItem();
 
+    Ref<Object> listItemHolder;
+    Ref<ComposeItem> m_PrefabComposeItem;
+    Ref<CraftEmptySlot> m_PrefabEmptySlot;
+    Ref<PanelCraftSelect> panelCraftSelect;
     int availSlots = 0;
     Row<DBPlayerComposeGear> currentGearItem; // the job that was collected last, and its item
     Response::ComposeGearResult currentGearResult;

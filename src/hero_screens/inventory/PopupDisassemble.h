@@ -8,8 +8,6 @@ class PopupDisassemble : public SingletonPopup<PopupDisassemble> {
     COMPONENT(PopupDisassemble)
 public:
     Ref<Object> listItemHolder;
-    Ref<BasicSlotItem> m_PrefabSlotItem;
-    Ref<ItemReward> itemReward;
 
     using PopupBase::Show;
     void Show(const List<Text>& gearUids, const List<Text>& weaponUids, std::function<void(bool isOk)> onAnswer);
@@ -19,5 +17,7 @@ private:
     void clickCancel() { CloseWith(false); }
     void CloseWith(bool isOk);
 
+    Ref<BasicSlotItem> m_PrefabSlotItem;
+    Ref<ItemReward> itemReward;
     std::function<void(bool)> actionCallack;
 };

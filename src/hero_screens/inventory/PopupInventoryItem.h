@@ -8,13 +8,12 @@ class PopupInventoryItem : public SingletonPopup<PopupInventoryItem, PopupItemOp
 public:
     using ItemAction = std::function<void(GearType, const Text& uid)>;
 
-    Ref<SlotItemDetails> slotItemDetails;
-
     using PopupBase::Show;
     void Show(GearType slot, const Text& uid, ItemAction onDecompose);
     void ClickDASM();
 
 private:
+    Ref<SlotItemDetails> slotItemDetails;
     Text itemId;
     GearType slotType = GearType::Weapon;
     ItemAction OnDASM;

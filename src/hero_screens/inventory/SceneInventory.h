@@ -12,10 +12,6 @@ public:
 
     Ref<ButtonTabHolder> tabHolder; // 0: all items; then one for each class
     Ref<InventoryGridAdapter> inventoryGridAdapter;
-    Ref<Object> btnHolder, btnSelectAnim, imageItemCount, m_EmptyHint;
-    Ref<Button> btnSelectItems;
-    Ref<Image> img_Disassemble;
-    Ref<Label> txtItemCount;
 
     static void Open(bool showTut);
     void ClickSelectItems();
@@ -45,6 +41,10 @@ private:
     void Replace(const HeroModel& hero, GearType slot, const Text& worn, const Text& chosen);
     void DecomposeOne(GearType slot, const Text& uid);
 
+    Ref<Object> btnHolder, btnSelectAnim, imageItemCount, m_EmptyHint;
+    Ref<Button> btnSelectItems;
+    Ref<Image> img_Disassemble;
+    Ref<Label> txtItemCount;
     InventoryMode mode = InventoryMode::View;
     int current_tab = 0;
     List<Text> selectedWeapons, selectedGears; // uids, in the order of their ticks

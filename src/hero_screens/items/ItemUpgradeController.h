@@ -6,8 +6,7 @@
 class ItemUpgradeController : public Component {
     COMPONENT(ItemUpgradeController)
 public:
-    Ref<Object> btnUpgrade, grayBtn;
-    Ref<Label> btnLevelUpText;
+    Ref<Object> btnUpgrade;
 
     void Show(GearType slot, const Text& uid);
     const ItemUpgradeConfig* Price() const { return m_Price ? &*m_Price : nullptr; } // none: no upgrade is offered
@@ -18,6 +17,8 @@ private:
     void Evaluate(int level, ItemRarity rarity);
     void OnUpgraded(const UpgradeItemResponse& answer);
 
+    Ref<Object> grayBtn;
+    Ref<Label> btnLevelUpText;
     GearType slotType = GearType::Weapon;
     Text m_Uid;
     std::optional<ItemUpgradeConfig> m_Price;

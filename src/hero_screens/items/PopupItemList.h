@@ -6,9 +6,7 @@
 class PopupItemList : public SingletonPopup<PopupItemList, PopupItemOption> {
     COMPONENT(PopupItemList)
 public:
-    Ref<Label> txtTitle;
     Ref<Object> gridItemLis;
-    Ref<BasicSlotItem> m_PrefabBasicSlotItem;
     Choice ShowReplacePanel;
 
     using PopupBase::Show;
@@ -20,6 +18,8 @@ private:
     BasicSlotItem& AddCell(const char* name);
     void Choose(const Text& uid);
 
+    Ref<Label> txtTitle;
+    Ref<BasicSlotItem> m_PrefabBasicSlotItem;
     Shared<HeroModel> currentHeroModel;
     GearType currentSlotType = GearType::Weapon;
     Text currentItemId;

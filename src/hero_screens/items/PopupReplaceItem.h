@@ -8,10 +8,7 @@ class PopupReplaceItem : public SingletonPopup<PopupReplaceItem, PopupItemOption
     COMPONENT(PopupReplaceItem)
 public:
     Ref<SlotItemDetails> leftSlotItem, rightSlotItem;
-    Ref<ItemUpgradeController> itemUpgradeController; // of the chosen one
-    Ref<Label> txtReplace;
     Ref<Object> gridHeroList;
-    Ref<ItemHero> m_PrefabItemHero;
     Choice ActionClickReplace;
 
     using PopupBase::Show;
@@ -31,6 +28,9 @@ private:
     void selectHero(const HeroModel& chosen);
     void OnItemUpgrade();
 
+    Ref<ItemUpgradeController> itemUpgradeController; // of the chosen one
+    Ref<Label> txtReplace;
+    Ref<ItemHero> m_PrefabItemHero;
     std::vector<Ref<ItemHero>> m_ListItemHeroes; // who could wear it
     Shared<HeroModel> m_Hero;
     GearType slotType = GearType::Weapon;

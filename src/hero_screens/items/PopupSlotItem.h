@@ -9,10 +9,6 @@ class PopupSlotItem : public SingletonPopup<PopupSlotItem, PopupItemOption> {
 public:
     using ItemAction = std::function<void(const Shared<HeroModel>&, GearType, const Text& uid)>;
 
-    Ref<SlotItemDetails> slotItemDetails;
-    Ref<ItemUpgradeController> itemUpgradeController;
-    Ref<Label> txtRemainingCount;
-    Ref<Button> btnReplace, btnRemove;
     ItemAction RemoveItemAction, ShowListItem;
 
     using PopupBase::Show;
@@ -29,6 +25,10 @@ private:
     void OnUpdateMoney();
     void CloseAnd(ItemAction action);
 
+    Ref<SlotItemDetails> slotItemDetails;
+    Ref<ItemUpgradeController> itemUpgradeController;
+    Ref<Label> txtRemainingCount;
+    Ref<Button> btnReplace, btnRemove;
     Shared<HeroModel> m_Hero;
     GearType slotType = GearType::Weapon;
     Text currentItemId;

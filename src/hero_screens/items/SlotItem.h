@@ -7,11 +7,6 @@
 class SlotItem : public AbstractItemUI {
     COMPONENT(SlotItem)
 public:
-    Ref<Image> m_ImgQuality, m_ImageGear, classIcon;
-    Ref<Button> btnSelect;
-    Ref<Object> m_ImgSelected, levelHolder, remainCountHolder, iconNotice;
-    Ref<Label> txtSlotType, txtCurrentLevel, txtRemaining;
-
     GearType slotType = GearType::Weapon;
     Text currentItemUId; // empty: nothing is worn
     int remainingCount = 0;
@@ -28,6 +23,10 @@ private:
     void ShowItem(const Shared<Item>& worn, const Shared<Item>& best, const List<Shared<Item>>& usable);
     void ShowEmpty();
 
+    Ref<Image> m_ImgQuality, m_ImageGear, classIcon;
+    Ref<Button> btnSelect;
+    Ref<Object> m_ImgSelected, levelHolder, remainCountHolder, iconNotice;
+    Ref<Label> txtSlotType, txtCurrentLevel, txtRemaining;
     HeroClass heroClass = HeroClass::None;
     Text bestItemUId;
 };

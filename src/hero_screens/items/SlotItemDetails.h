@@ -13,28 +13,20 @@ struct ItemUpgradeConfig;
 class ItemSupport : public Component {
     COMPONENT(ItemSupport)
 public:
-    Ref<Label> txtTitle, txtValue;
+    Ref<Label> txtValue;
     Ref<FillBar> fillBar;
 
     void SetValue(const ItemSupportData& data, Color barColor);
     void SetValue(const Text& key, float value, const Text& type); // compared with nothing; the bar keeps its colour
+
+private:
+    Ref<Label> txtTitle;
 };
 
 // All about an owned item: what it is, its power and stats, its set's bonuses and what its next level costs.
 class SlotItemDetails : public Component {
     COMPONENT(SlotItemDetails)
 public:
-    Ref<BasicSlotItem> slotItem;
-    Ref<Label> txtItemName, rarity, txtDmgGain, txtSetItem;
-    Ref<CountingLabel> txtDMGCount;
-    Ref<TxtDmgIncrease> prefab_TxtDmgIncrease;
-    Ref<Image> imageDemo;
-    Ref<Object> dmgHolder, gridListSupports, layoutImage, layoutHeroEquip, lbSetItem;
-    Ref<ItemHero> equipByHero;
-    Ref<ItemSupport> m_PrefabItemSupport;
-    Ref<Object> lbRequire, lbRubyRequire, lbGoldRequire, lbMaterialRequire;
-    Ref<Label> txtRubyRequire, txtGoldRequire, txtMaterialRequire;
-
     // Compared with another item where there is one. Without a hero the set's bonuses are told as nobody wears it.
     void Show(GearType slot, const Text& uid, const Text& compareTo, const HeroModel* hero);
     void ShowDmgGain(float value);
@@ -49,6 +41,16 @@ private:
     void ShowPower(float power);
     void ShowDmgIncreaseEffect(int value);
 
+    Ref<BasicSlotItem> slotItem;
+    Ref<Label> txtItemName, rarity, txtDmgGain, txtSetItem;
+    Ref<CountingLabel> txtDMGCount;
+    Ref<TxtDmgIncrease> prefab_TxtDmgIncrease;
+    Ref<Image> imageDemo;
+    Ref<Object> dmgHolder, gridListSupports, layoutImage, layoutHeroEquip, lbSetItem;
+    Ref<ItemHero> equipByHero;
+    Ref<ItemSupport> m_PrefabItemSupport;
+    Ref<Object> lbRequire, lbRubyRequire, lbGoldRequire, lbMaterialRequire;
+    Ref<Label> txtRubyRequire, txtGoldRequire, txtMaterialRequire;
     float currentDmg = 0;
     bool firstTime = true;
 };

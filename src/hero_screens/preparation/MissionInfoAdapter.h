@@ -10,9 +10,6 @@ class MissionInfoAdapter : public Component {
     COMPONENT(MissionInfoAdapter)
 public:
     Ref<MissionInfo> missionInfo;
-    Ref<ChallengeMissionInfo> challengeMissionInfo;
-    Ref<SurvivalMissionInfo> survivalMissionInfo;
-    Ref<StrikeMissionInfo> strikeMissionInfo;
     std::function<void()> ActionLevelUp;
 
     void ShowMissionInfo();
@@ -41,6 +38,9 @@ private:
     void TakeHero(bool needPower);
     int ClassSlot() const { return static_cast<int>(_currentHero->m_HeroClass) + 1; } // 0 stands for no class
 
+    Ref<ChallengeMissionInfo> challengeMissionInfo;
+    Ref<SurvivalMissionInfo> survivalMissionInfo;
+    Ref<StrikeMissionInfo> strikeMissionInfo;
     MissionInfoInterface* baseMissionInfo = nullptr; // one of the four, which live as long as this does
     Shared<HeroModel> _currentHero;
     bool disable_power_require = false;

@@ -17,13 +17,7 @@ public:
     using Action = std::function<void()>;
     using PopupBase::Show;
 
-    Ref<BasicSlotItem> slotItem;
-    Ref<Label> txtName, txtPower, m_TxtHero;
-    Ref<UIHeroClass> heroClass;
-    Ref<WeaponHighlight> weaponHightlight; // until it is equipped; then the hero stands there
-    Ref<Object> heroStand;
-    Ref<Skeleton> m_HeroFigure;
-    Ref<Button> btnEquip, btnContinue;
+    Ref<Button> btnEquip;
 
     static Shared<HeroModel> CheckNewWeaponEquip(const Text& weaponUid); // whom to offer it; none: nobody
     // Offers the first one that somebody can use. `onLeave` always runs, at once when there is none.
@@ -41,6 +35,13 @@ private:
     void EquipOk();
     void ShowHero(bool isShown);
 
+    Ref<BasicSlotItem> slotItem;
+    Ref<Label> txtName, txtPower, m_TxtHero;
+    Ref<UIHeroClass> heroClass;
+    Ref<WeaponHighlight> weaponHightlight; // until it is equipped; then the hero stands there
+    Ref<Object> heroStand;
+    Ref<Skeleton> m_HeroFigure;
+    Ref<Button> btnContinue;
     Shared<WeaponModel> playerWeapon;
     Shared<HeroModel> heroModel;
     Action actionCallback;

@@ -15,11 +15,6 @@ class PopupGetBonusWeapon : public SingletonPopup<PopupGetBonusWeapon> {
 public:
     using Next = std::function<void(const Rows<DBPlayerWeapon>& received)>;
 
-    Ref<BasicSlotItem> slotItem;
-    Ref<Label> txtName, txtPower;
-    Ref<WeaponHighlight> weaponHightlight;
-    Ref<Object> btnCancel;
-
     using PopupBase::Show;
     void Show(const WeaponItem& item, Next onClose);
     void ClickWatch();
@@ -32,6 +27,10 @@ private:
     void OnRefused(const BaseResponse* answer);
     void Leave();
 
+    Ref<BasicSlotItem> slotItem;
+    Ref<Label> txtName, txtPower;
+    Ref<WeaponHighlight> weaponHightlight;
+    Ref<Object> btnCancel;
     WeaponItem _weaponItem;
     Rows<DBPlayerWeapon> listReceivedWeapons;
     Next nextAction;

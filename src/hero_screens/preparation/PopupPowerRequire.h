@@ -14,8 +14,6 @@ class PopupPowerRequire : public SingletonPopup<PopupPowerRequire> {
 public:
     std::function<void(bool needPower)> ActionPlayNow;
     std::function<void()> ActionPrepare, ActionLevelUp;
-    List<Ref<ItemPowerUp>> listItemPowerUp;
-    Ref<BasicSlotItem> m_SlotWeapon;
 
     void Show() override;
     void PlayNow();
@@ -35,6 +33,8 @@ private:
     Shared<WeaponModel> RandomWeapon() const;
     void WearRented(const DBPlayerWeapon& weapon);
 
+    List<Ref<ItemPowerUp>> listItemPowerUp;
+    Ref<BasicSlotItem> m_SlotWeapon;
     ::RentWeapon _rentWeapon;
     Shared<WeaponModel> m_RentWeaponModel;
 };

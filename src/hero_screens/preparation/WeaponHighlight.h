@@ -6,9 +6,10 @@
 class WeaponHighlight : public Component {
     COMPONENT(WeaponHighlight)
 public:
-    Shared<WeaponModel> m_WeaponModel;
-    Ref<Image> m_WeaponSprite;
-
     void SetWeapon(const Shared<WeaponModel>& weapon);
     static void ShowDemo(Image& image, const WeaponModel& weapon); // its plain picture where there is no better one
+
+private:
+    Shared<WeaponModel> m_WeaponModel;
+    Ref<Image> m_WeaponSprite;
 };

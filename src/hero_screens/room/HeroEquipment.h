@@ -5,7 +5,6 @@
 class IconPassiveSkill;
 class IconSkill;
 class PopupSkillDetail;
-class SceneEquipment;
 class SlotItem;
 
 // What the selected hero wears and knows: his weapon and gear, to change one by one or all at once, and his skills.

@@ -7,7 +7,6 @@
 class ItemSkin : public Component {
     COMPONENT(ItemSkin)
 public:
-    Ref<Object> m_SkinAvaHolder, m_ImgLock, m_ImgSelected;
     std::function<void(const HeroSkin&)> m_OnClickSkinAva;
 
     void SetSkin(const HeroSkin& skin);
@@ -15,5 +14,6 @@ public:
     void OnClickHeroAva();
 
 private:
+    Ref<Object> m_SkinAvaHolder, m_ImgLock, m_ImgSelected;
     HeroSkin m_SkinData;
 };

@@ -9,11 +9,12 @@
 class PanelHeroDetails : public Component {
     COMPONENT(PanelHeroDetails)
 public:
+    void SetHero(const HeroModel& stats); // with computed stats
+    void ShowLevelUpDetail();             // how the room limits the levels
+
+private:
     Ref<Label> txtRarity, txtLevel, txtHeroName, totalPower, txtHp, txtDmg;
     Ref<UIHeroClass> heroClass;
     Ref<Star> heroStar;
     Ref<ShardInfo> shardInfo;
-
-    void SetHero(const HeroModel& stats); // with computed stats
-    void ShowLevelUpDetail();             // how the room limits the levels
 };

@@ -6,11 +6,12 @@
 class PopupGetShard : public SingletonPopup<PopupGetShard> {
     COMPONENT(PopupGetShard)
 public:
-    Ref<ItemHero> itemHero;
-    Ref<Label> txtHeroName;
-
     using PopupBase::Show;
     void Show(const Shared<HeroModel>& hero);
     void Go1(); // to the chests
     void Go2() { RemovePopup(); }
+
+private:
+    Ref<ItemHero> itemHero;
+    Ref<Label> txtHeroName;
 };

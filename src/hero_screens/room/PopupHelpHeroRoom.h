@@ -8,9 +8,6 @@ class PopupHelpHeroRoom : public SingletonPopup<PopupHelpHeroRoom> {
 public:
     static constexpr int kSetBonusPage = 1;
 
-    List<Ref<Object>> listPage;
-    Ref<Label> pageText, page1_desc, page2_desc, page3_1_desc, page3_2_desc, page3_3_desc;
-
     void Show() override;
     void ShowPage(int index);
     void NextPage() { Turn(1); }
@@ -19,5 +16,7 @@ public:
 private:
     void Turn(int by);
 
+    List<Ref<Object>> listPage;
+    Ref<Label> pageText, page1_desc, page2_desc, page3_1_desc, page3_2_desc, page3_3_desc;
     int currentIndexPage = 0;
 };

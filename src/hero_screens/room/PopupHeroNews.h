@@ -10,10 +10,6 @@ class PopupHeroNews : public PopupBase {
 public:
     using Action = std::function<void()>;
 
-    Ref<Label> txtLabel, txtHeroName;
-    Ref<Star> star;
-    Ref<SimpleAnim> anim;
-
     using PopupBase::Show;
     // With the power that they have gained, where it is more than 0.
     void Show(const Text& titleKey, Action next, const Rows<DBPlayerHero>& heroes, float powerIncrease = 0,
@@ -28,5 +24,8 @@ protected:
 private:
     void Reveal(float powerIncrease, float totalPower);
 
+    Ref<Label> txtLabel, txtHeroName;
+    Ref<Star> star;
+    Ref<SimpleAnim> anim;
     Action m_Next;
 };

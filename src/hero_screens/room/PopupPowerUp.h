@@ -6,10 +6,6 @@
 class PopupPowerUp : public Component {
     COMPONENT(PopupPowerUp)
 public:
-    Ref<Label> txtPower, txtDiff;
-    Ref<Object> valueHolder, m_SmallAnim;
-    Ref<LogoAnim> logoAnim;
-
     static void InitPool(); // so that none has to be built at a click
     static void Show(float power, float diff, bool showLogoAnim);
     void HideMe();
@@ -17,4 +13,8 @@ public:
 private:
     void ShowValues(float power, float diff);
     void ShowLogo(bool isShown);
+
+    Ref<Label> txtPower, txtDiff;
+    Ref<Object> valueHolder, m_SmallAnim;
+    Ref<LogoAnim> logoAnim;
 };

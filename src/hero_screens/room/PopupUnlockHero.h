@@ -5,10 +5,10 @@
 // Nothing uses it yet.
 class PopupUnlockHero : public SingletonPopup<PopupUnlockHero, PopupHeroNews> {
     COMPONENT(PopupUnlockHero)
-public:
-    Ref<Object> character_holder;
-
 protected:
     Object* Stage() const override { return character_holder.Get(); }
     void LoadCharacter(HeroModel& hero) override;
+
+private:
+    Ref<Object> character_holder;
 };

@@ -5,8 +5,6 @@
 class PopupUnlockHero2 : public SingletonPopup<PopupUnlockHero2, PopupHeroNews> {
     COMPONENT(PopupUnlockHero2)
 public:
-    Ref<Object> heroStand;
-
     // For routines: done when the player has closed it.
     static Job ShowAsync(const Text& titleKey, const Rows<DBPlayerHero>& heroes, float powerIncrease = 0,
                          float totalPower = 0);
@@ -14,4 +12,7 @@ public:
 protected:
     Object* Stage() const override { return heroStand.Get(); }
     void LoadCharacter(HeroModel& hero) override;
+
+private:
+    Ref<Object> heroStand;
 };

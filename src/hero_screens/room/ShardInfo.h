@@ -6,10 +6,11 @@
 class ShardInfo : public Component {
     COMPONENT(ShardInfo)
 public:
-    Ref<FillBar> fillBar;
-
     void SetShard(int count, int required) { fillBar->SetValue(count, required); }
     void SetHero(const HeroModel& hero);
 
     static int HeldBy(const HeroModel& hero) { return hero.m_HeroShard ? hero.m_HeroShard->count : 0; }
+
+private:
+    Ref<FillBar> fillBar;
 };

@@ -6,15 +6,15 @@
 class IconSkill : public Component {
     COMPONENT(IconSkill)
 public:
-    Ref<Image> imageIcon;
     Ref<Label> level;
-    Ref<Object> bg_upgrade, bg_unupgrade, upgrade_icon;
     std::function<void(const Shared<HeroSkill>&)> OnClickSkill;
 
     void SetSkill(const Shared<HeroSkill>& skill);
     void OnClick();
 
 private:
+    Ref<Image> imageIcon;
+    Ref<Object> bg_upgrade, bg_unupgrade, upgrade_icon;
     Shared<HeroSkill> m_Skill;
 };
 
@@ -22,12 +22,12 @@ private:
 class IconPassiveSkill : public Component {
     COMPONENT(IconPassiveSkill)
 public:
-    Ref<Image> imageIcon;
     std::function<void(const Shared<HeroModel>&)> OnClickPassiveSkill;
 
     void SetHero(const Shared<HeroModel>& hero);
     void OnClick();
 
 private:
+    Ref<Image> imageIcon;
     Shared<HeroModel> m_Hero;
 };

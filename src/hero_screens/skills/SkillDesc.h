@@ -7,12 +7,12 @@
 class SkillDesc : public Component {
     COMPONENT(SkillDesc)
 public:
-    Ref<Label> txtSkillDesc;
-
     void ShowSkill(const HeroSkill& skill); // for a few seconds
     void ShowText(const Text& key);         // until it is hidden
     void Hide() { SetActive(false); }
 
 private:
     void Show(const Text& text);
+
+    Ref<Label> txtSkillDesc;
 };

@@ -6,7 +6,6 @@ class ColliderDetector : public Component {
     COMPONENT(ColliderDetector)
 public:
     Ref<BoxCollider> m_BoxCollider;
-    float m_RangeDetectX = 6, m_RangeDetectY = 10; // half its size
     std::function<void(Collider&)> m_OnTriggerEnter2D, m_OnTriggerExit2D;
 
     void SetupRangeDetect(float x, float y);
@@ -16,4 +15,7 @@ protected:
     void OnCreate() override;
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
+
+private:
+    float m_RangeDetectX = 6, m_RangeDetectY = 10; // half its size
 };

@@ -6,8 +6,10 @@ class FollowedShadow : public Component {
     COMPONENT(FollowedShadow)
 public:
     Ref<Object> m_Target;
-    bool m_ScaleWhenJump = true; // it shrinks with the height, else it goes
 
 protected:
     void OnUpdate() override;
+
+private:
+    bool m_ScaleWhenJump = true; // it shrinks with the height, else it goes
 };

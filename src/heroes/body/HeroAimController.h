@@ -7,7 +7,6 @@ class Skeleton;
 class HeroAimController : public Component {
     COMPONENT(HeroAimController)
 public:
-    Ref<Skeleton> skeletonAnimation;
     Ref<Object> m_Target;
     bool m_IsAiming = false;
 
@@ -17,4 +16,7 @@ public:
 protected:
     void OnStart() override;
     void OnUpdate() override { UpdateAimPos(); }
+
+private:
+    Ref<Skeleton> skeletonAnimation;
 };

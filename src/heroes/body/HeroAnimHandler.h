@@ -19,7 +19,6 @@ public:
     Ref<Skeleton> skeletonAnimation;
     List<StateNameToAnimationReference> statesAndAnimations;
     List<AnimationTransition> transitions;
-    Text TargetAnimation; // what was asked for last
 
     void PlayAnimationForState(const Text& stateName, int layer);
     void PlayOneShot(const Text& animation);
@@ -27,6 +26,8 @@ public:
 
 private:
     const AnimationTransition* FindTransition(const Text& from, const Text& to) const;
+
+    Text TargetAnimation; // what was asked for last
 };
 
 // A pose to sit in, and who sits there.

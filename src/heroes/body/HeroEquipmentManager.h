@@ -25,9 +25,11 @@ class HeroEquipmentManager : public Component {
 public:
     Ref<Skeleton> skeletonAnimation;
     List<EquipHook> equippables;
-    EquipAsset m_CurAsset;
-    Text templateSkinName;
 
     void SetSkin(const Text& name);
     void Equip(const EquipAsset& asset);
+
+private:
+    EquipAsset m_CurAsset;
+    Text templateSkinName;
 };

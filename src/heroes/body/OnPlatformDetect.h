@@ -11,10 +11,8 @@ public:
     Ref<Body> m_RigidBody2D;
     Ref<Collider> m_PhysicsCollider;       // switched off, it stands on nothing
     Ref<PlatformController> m_CurPlatform; // none on plain ground
-    float m_Radius = 0.3f;
-    bool m_IsOnPlatform = false; // or on plain ground
-    bool m_IsOnPhysicsObject = false;
-    bool CHECK_ON_PHYSICS_OBJ = false; // crates and the like count as ground
+    bool m_IsOnPlatform = false;           // or on plain ground
+    bool CHECK_ON_PHYSICS_OBJ = false;     // crates and the like count as ground
     Event<> m_OnLanding, m_OnTakeOff;
 
     static std::uint32_t GroundLayers();
@@ -34,6 +32,9 @@ private:
     Collider* FindGround() const;
     void Land(PlatformController* platform);
     void TakeOff();
+
+    float m_Radius = 0.3f;
+    bool m_IsOnPhysicsObject = false;
 };
 
 // Puts its object on the ground below.

@@ -11,8 +11,6 @@ class WeaponDamBox : public Component {
     COMPONENT(WeaponDamBox)
 public:
     Ref<HeroController> m_HeroController;
-    Ref<Collider> m_Collider;
-    int m_InstanceID = 0;
     std::optional<float> m_SwingDam;
     bool m_IsCrit = false;
 
@@ -24,4 +22,7 @@ protected:
 
 private:
     DamModel RecordFor(const Target& target) const;
+
+    Ref<Collider> m_Collider;
+    int m_InstanceID = 0;
 };

@@ -1,7 +1,6 @@
 #include "heroes/controls/AIHeroPvP.h"
 
 #include "data/state/ArenaManager.h"
-#include "framework/objects/Show.h"
 #include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"

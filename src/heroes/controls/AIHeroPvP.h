@@ -11,7 +11,6 @@ class AIHeroPvP : public Component {
 public:
     Ref<HeroController> m_Hero;
     std::vector<Ref<AIHeroPvP>> m_ListEnemies; // the bots of the other team
-    Ref<HeroController> m_CurHeroFocus;
     bool ENABLE_AI = false;
     float m_TotalDamPvP = 0;
     Event<AIHeroPvP&> m_OnDamToHero;
@@ -44,6 +43,7 @@ private:
     void OnHitted(const DamModel& dam);
     void OnHeroDie();
 
+    Ref<HeroController> m_CurHeroFocus;
     bool IS_OUT_RANGE_PVP = false, IS_OUT_RANGE_SHOOT = false; // of its skills; of its weapon
     bool CAN_ACTIVE_SKILL = false;
     float m_PvPRange = 10;

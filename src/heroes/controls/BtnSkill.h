@@ -14,17 +14,12 @@ class BtnSkill : public HeroControlBtn {
 public:
     Shared<HeroSkill> m_SkillData; // its own copy
     int m_CurCharge = 0;           // ready ones
-    int m_CountUseSkill = -1;      // left for a one-time button
     bool IS_ONE_TIME = false;      // no more uses in a run than it has charges
-    bool CAN_ACTIVE = false;       // no other skill is in use
-    bool IS_ENABLE = false;        // the hero obeys
     Ref<CountDownProgress> m_Progress;
     Ref<Image> m_ProgressNormal;    // while no charge is ready
     Ref<Image> m_ProgressHighlight; // while one is ready and another one is on its way
-    Ref<Image> m_ImgSkill, m_ImgCountTimeSmallBG, m_ImgCharge, m_ImgShadow;
     Ref<Joystick> m_Joystick;
-    Ref<Label> m_LbCountTimeNormal, m_LbCountTimeSmall, m_LbCharge;
-    Ref<Label> m_LbCountTime; // that of the two which is in use
+    Ref<Label> m_LbCountTimeNormal, m_LbCharge;
     Event<> OnActiveSkill, OnPrepareSkill;
 
     void SetSkillData(const HeroSkill& skill);
@@ -53,5 +48,11 @@ private:
     void HideRings();
     bool IsSpent() const { return IS_ONE_TIME && m_CountUseSkill <= 0; }
 
+    int m_CountUseSkill = -1; // left for a one-time button
+    bool CAN_ACTIVE = false;  // no other skill is in use
+    bool IS_ENABLE = false;   // the hero obeys
+    Ref<Image> m_ImgSkill, m_ImgCountTimeSmallBG, m_ImgCharge, m_ImgShadow;
+    Ref<Label> m_LbCountTimeSmall;
+    Ref<Label> m_LbCountTime; // that of the two which is in use
     bool m_IsPressed = false; // until the release, or until the controls are taken away
 };

@@ -10,9 +10,6 @@ public:
     float m_TimeCount = 2;      // seconds
     float currentTimeCount = 0; // counted so far, or left when it shrinks
     bool COUNTING = false;
-    bool CAN_USE = true; // the count is complete
-    bool TINT_COLOR = false;
-    Color colorStart, colorEnd;
     bool INCREASE = true;      // grows from 0 to 1, else shrinks
     Event<> OnCountDownFinish; // at each update that finds the count complete
     Event<float> OnCounting;   // with the seconds left
@@ -24,4 +21,9 @@ public:
 protected:
     void OnStart() override;
     void OnUpdate() override;
+
+private:
+    bool CAN_USE = true; // the count is complete
+    bool TINT_COLOR = false;
+    Color colorStart, colorEnd;
 };

@@ -26,11 +26,13 @@ class HeroControlBtn : public Component {
 public:
     Ref<ButtonFXController> m_BtnFX;
     Ref<Skeleton> m_BtnTut;
-    Text m_AnimTutName; // what the hint plays
 
     void ShowTut();
     void HideTut();
 
 protected:
     void OnCreate() override;
+
+private:
+    Text m_AnimTutName; // what the hint plays
 };

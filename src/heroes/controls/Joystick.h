@@ -9,13 +9,6 @@ enum class AxisOptions : std::int32_t { Both, Horizontal, Vertical };
 class Joystick : public Component {
     COMPONENT(Joystick)
 public:
-    bool m_ShowOnlyActive = false;
-    bool m_IsFloatingJoystick = true;
-    bool m_FadeWhenActive = false;
-    bool m_TakesWaitingFinger = false; // one that lay there before the stick appeared
-    float handleRange = 1;             // how far the handle travels, as a part of the background's radius
-    float deadZone = 0;
-    AxisOptions axisOptions = AxisOptions::Both;
     bool snapX = false, snapY = false; // to -1, 0 or 1
     Ref<UIRect> background, handle;
 
@@ -50,6 +43,14 @@ protected:
     void MoveBackgroundTo(Vec2 canvas);
     float Radius() const; // of the background, in its own units
 
+    bool m_ShowOnlyActive = false;
+    bool m_IsFloatingJoystick = true;
+    bool m_FadeWhenActive = false;
+    bool m_TakesWaitingFinger = false; // one that lay there before the stick appeared
+    float handleRange = 1;             // how far the handle travels, as a part of the background's radius
+    float deadZone = 0;
+    AxisOptions axisOptions = AxisOptions::Both;
+
 private:
     static void SetAlpha(const Ref<Graphic>& graphic, float alpha);
     void Push(Vec2 canvas);
@@ -81,12 +82,11 @@ protected:
 // Nothing uses it yet.
 class DynamicJoystick : public FloatingJoystick {
     COMPONENT(DynamicJoystick)
-public:
-    float m_MoveThreshold = 1; // how far the handle goes before the background moves, as a part of its radius
-
 protected:
     void HandleInput(float magnitude, Vec2 direction) override;
     bool ComesToFinger() const override { return true; }
+
+    float m_MoveThreshold = 1; // how far the handle goes before the background moves, as a part of its radius
 };
 
 enum class JoystickType : std::int32_t { Fixed, Floating, Dynamic };

@@ -11,8 +11,6 @@ public:
 
     Ref<Image> m_ImgMainProgress, m_ImgSubProgress;
     float m_Value = 1; // a share
-    bool m_HideWhenNoValue = true;
-    Vec2 m_FirstScale{1, 1};
 
     void SetValue(float value, bool isTrailing);
     void SetColor(PlayTeam team);
@@ -26,5 +24,7 @@ private:
     void UpdateSubPrg();
     Routine IDrain(float speed);
 
+    bool m_HideWhenNoValue = true;
+    Vec2 m_FirstScale{1, 1};
     RoutineId m_Drain;
 };

@@ -1,7 +1,6 @@
 #include "heroes/hud/BloodScreen.h"
 
 #include "engine/tween/Tween.h"
-#include "engine/ui/widgets/Image.h"
 
 REFLECT_COMPONENT(BloodScreen, Component, FIELDS(m_ImgBloodScreen), METHODS(ResetOpacity))
 

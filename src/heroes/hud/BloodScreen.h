@@ -9,7 +9,6 @@ class BloodScreen : public Component {
 public:
     Ref<Image> m_ImgBloodScreen;
     float m_HPBase = 1, m_HP = 1;
-    float m_BaseOpacity = 0; // where it rests
 
     void SetupHP(float health);
     void UpdateHP(float health); // shows from the next ResetOpacity on
@@ -22,4 +21,6 @@ protected:
 
 private:
     void Flash();
+
+    float m_BaseOpacity = 0; // where it rests
 };

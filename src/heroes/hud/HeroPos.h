@@ -8,11 +8,6 @@ class Image;
 class HeroPos : public Component {
     COMPONENT(HeroPos)
 public:
-    Ref<HeroController> m_Hero;
-    Ref<Image> m_HeroAva;
-    float m_Delta = 1.5f; // from the edge, in the world
-    Ref<Object> m_ArrowRoot;
-
     void SetHero(HeroController* hero);
 
 protected:
@@ -21,4 +16,9 @@ protected:
 
 private:
     void UpdatePos();
+
+    Ref<HeroController> m_Hero;
+    Ref<Image> m_HeroAva;
+    float m_Delta = 1.5f; // from the edge, in the world
+    Ref<Object> m_ArrowRoot;
 };

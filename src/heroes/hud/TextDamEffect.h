@@ -9,10 +9,8 @@ class TextDamEffect : public Component {
     COMPONENT(TextDamEffect)
 public:
     Ref<Label> m_LbDam;
-    Color m_ColorDam, m_ColorCrit, m_ColorSkill;
+    Color m_ColorCrit;
     Color m_ColorBuff{0, 1, 0, 1};
-    Ref<Canvas> m_Canvas;
-    float m_Scale = 1;
 
     // Damage is below 0, healing above.
     static TextDamEffect* Spawn(Vec2 position, int amount, bool isCrit, bool isBySkill);
@@ -20,4 +18,8 @@ public:
 private:
     void Reset();
     void Show(int amount, bool isCrit, bool isBySkill);
+
+    Color m_ColorDam, m_ColorSkill;
+    Ref<Canvas> m_Canvas;
+    float m_Scale = 1;
 };

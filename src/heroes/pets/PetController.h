@@ -14,11 +14,9 @@ class PetController : public Component {
 public:
     // Whoever makes it sets these three before its first frame.
     Ref<HeroController> m_Hero;
-    Ref<Object> m_TargetMovement;
     float m_AtkDam = 200;
 
     float m_AttackRange = 30, m_BulletSpeed = 20; // of its shots
-    Event<> m_OnIdle, m_OnRun;
 
     void SetTargetMovement(Object* point) { m_TargetMovement = point; }
     void FollowHero(); // one step
@@ -55,6 +53,8 @@ private:
     void SetAnimRun();
     void SetAnimDie();
 
+    Ref<Object> m_TargetMovement;
+    Event<> m_OnIdle, m_OnRun;
     bool TYPE_ATTACK = true;
     float m_AtkSpeed = 1;             // attacks a second
     float m_DelayAtk = 0;             // seconds from the animation to the shot

@@ -15,8 +15,7 @@ public:
     bool m_IsMovablePlatform = false;
     bool m_IsMovableGround = false; // a boss sinks it
     Ref<MovablePlatform> m_MovablePlatform;
-    Ref<ColliderDetector> m_TriggerDistance; // a moving one starts when the hero comes into it
-    float m_RangeDetect = 15;                // half its size
+    float m_RangeDetect = 15; // half its size
     Vec2 m_Velocity;
     Ref<Collider> m_Collider;
 
@@ -35,5 +34,6 @@ protected:
 private:
     void DetectHero(const Collider& other);
 
+    Ref<ColliderDetector> m_TriggerDistance; // a moving one starts when the hero comes into it
     Vec2 lastPos;
 };

@@ -7,16 +7,19 @@ class ItemAct : public Component {
     COMPONENT(ItemAct)
 public:
     int act_number = 0;
-    Text button_name = "none";
-    Ref<Label> txtNumber, txtName;
+    Ref<Label> txtName;
     Shared<ActModel> m_ActModel;
     std::function<void(const ActModel&)> OnClickActModel;
     std::function<void(const Text&)> OnClickButtonName;
-    Ref<Button> btnAct;
 
     void SetActModel(Shared<ActModel> actModel) { m_ActModel = std::move(actModel); }
     void UpdateUI();
     void OnClickAct();
+
+private:
+    Text button_name = "none";
+    Ref<Label> txtNumber;
+    Ref<Button> btnAct;
 };
 
 // An act as a row of a list.

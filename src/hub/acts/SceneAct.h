@@ -6,8 +6,6 @@
 class SceneAct : public MyScene {
     COMPONENT(SceneAct)
 public:
-    Ref<Object> m_GridListActs;
-
     void ClickActModel(const ActModel& actModel);
     void ClickButton(const Text& name);
     void OnBackPress();
@@ -19,15 +17,14 @@ protected:
 private:
     static void ChooseAct(const ActModel& actModel);
     void GoToChallenge();
+
+    Ref<Object> m_GridListActs;
 };
 
 // A map with a spot for the campaign and one for the challenges, whose scene leads back here.
 class SceneWorldMap : public MyScene {
     COMPONENT(SceneWorldMap)
 public:
-    Ref<Object> icon_lock_challenge;
-    int challenge_level_unlock = 0;
-
     void ClickAction(const Text& action);
     void OnBackPress();
 
@@ -38,5 +35,7 @@ protected:
 private:
     void GoToChallenge();
 
+    Ref<Object> icon_lock_challenge;
+    int challenge_level_unlock = 0;
     bool is_lock_challenge = false;
 };

@@ -22,7 +22,6 @@ struct ActStars {
 class ActRewardWidget : public Component {
     COMPONENT(ActRewardWidget)
 public:
-    Ref<FillBar> fillBar;
     int act_id = 0;
     Text mission_difficulty;
 
@@ -32,38 +31,38 @@ public:
 protected:
     virtual void ShowStars(const ActStars& act) = 0;
     bool Claim(); // false when nothing waits
+
+    Ref<FillBar> fillBar;
 };
 
 // The next reward, on the campaign's panel. A tap claims what waits, else it shows all three.
 class ActReward1 : public ActRewardWidget {
     COMPONENT(ActReward1)
 public:
-    Ref<ChestAnimation> chestAnim;
-    Ref<Object> m_ImgClaimed;
-
     void ClickClaims();
 
 private:
     void ShowStars(const ActStars& act) override;
+
+    Ref<ChestAnimation> chestAnim;
+    Ref<Object> m_ImgClaimed;
 };
 
 // A mark under a bar of stars.
 class ActStep : public Component {
     COMPONENT(ActStep)
 public:
-    Ref<Label> txtStep;
-
     void SetStep(int stars) { txtStep->SetText(std::to_string(stars)); }
+
+private:
+    Ref<Label> txtStep;
 };
 
 // All three rewards of an act.
 class ActRewards : public ActRewardWidget {
     COMPONENT(ActRewards)
 public:
-    List<Ref<ActStep>> actSteps; // from 0 stars on
-    List<Ref<ChestAnimation>> listChest;
-    List<Ref<Object>> listClaim, listRewards;
-    Ref<Button> btnClaim;
+    List<Ref<Object>> listRewards;
 
     void ClickClaims() { Claim(); }
 
@@ -71,14 +70,21 @@ public:
 
 private:
     void ShowStars(const ActStars& act) override;
+
+    List<Ref<ActStep>> actSteps; // from 0 stars on
+    List<Ref<ChestAnimation>> listChest;
+    List<Ref<Object>> listClaim;
+    Ref<Button> btnClaim;
 };
 
 class PopupActReward : public SingletonPopup<PopupActReward> {
     COMPONENT(PopupActReward)
 public:
     using PopupBase::Show;
-    Ref<ActRewards> act_reward;
 
     void Show(int actId, const Text& difficulty);
     void ClickClose() { Hide(); }
+
+private:
+    Ref<ActRewards> act_reward;
 };

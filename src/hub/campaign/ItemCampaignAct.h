@@ -12,14 +12,9 @@ class ItemMission : public Component {
 public:
     using Choose = std::function<void(int missionId, MissionDifficulty difficulty, bool isFirstTime)>;
 
-    Ref<Label> txNumber;
     Ref<Star> star;
     int mission_number = 0; // within its act
     Row<DBMissionConfig> missionConfig;
-    Ref<Object> starHolder; // what an open mission shows
-    Ref<Object> starHolderActive;
-    Ref<Image> m_ImgHolder, imgActive;
-    MissionDifficulty mission_difficulty = MissionDifficulty::Normal;
     Choose OnClickMissionModel;
 
     void UpdateUI(const DBPlayerMission& progress);
@@ -31,6 +26,12 @@ public:
 private:
     float TargetScale() const;
     bool IsUnlocked() const;
+
+    Ref<Label> txNumber;
+    Ref<Object> starHolder; // what an open mission shows
+    Ref<Object> starHolderActive;
+    Ref<Image> m_ImgHolder, imgActive;
+    MissionDifficulty mission_difficulty = MissionDifficulty::Normal;
 };
 
 // The map of an act; its missions stand where its template puts them.

@@ -9,16 +9,6 @@
 class PanelCampaign : public MissionPanel {
     COMPONENT(PanelCampaign)
 public:
-    Ref<MissionInfo> missionInfo;
-    Ref<Object> noMisisonSelectInfo; // in its place while no mission is chosen
-    Ref<Object> listMissionPanel;    // the maps
-    Ref<Object> btnFreeChest;
-    Ref<ButtonTabHolder> tabHolder; // normal and hard
-    Ref<Button> btnPrevAct, btnNextAct;
-    Ref<Label> txtActName, txtNoMission;
-    Ref<ActReward1> actRewards;
-    Shared<MissionStoryModeModel> selected_Mission;
-
     void LoadInit() override;
     void SelectAct(int actId, bool needAnim);
     void OnClickTab(int tab);
@@ -47,6 +37,15 @@ private:
     void RetryInternet();
     void PlayAnyway() { ChooseMissionOk(); }
 
+    Ref<MissionInfo> missionInfo;
+    Ref<Object> noMisisonSelectInfo; // in its place while no mission is chosen
+    Ref<Object> listMissionPanel;    // the maps
+    Ref<Object> btnFreeChest;
+    Ref<ButtonTabHolder> tabHolder; // normal and hard
+    Ref<Button> btnPrevAct, btnNextAct;
+    Ref<Label> txtActName, txtNoMission;
+    Ref<ActReward1> actRewards;
+    Shared<MissionStoryModeModel> selected_Mission;
     MissionDifficulty _missionDifficulty = MissionDifficulty::Normal;
     List<Shared<ActModel>> listActs;
     int currentActIndex = 0;

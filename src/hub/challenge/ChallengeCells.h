@@ -11,11 +11,7 @@ void ShowRewards(const List<Ref<ItemReward>>& cells, const List<OfferData>& bund
 class ChallengeMissionItem : public AbstractItemUI {
     COMPONENT(ChallengeMissionItem)
 public:
-    Ref<Label> txtName;
-    Ref<Image> img;
-    List<Ref<ItemReward>> listItemReward;
     Ref<Object> lockLayer, tickComplete;
-    List<Ref<Object>> listClaimed;
     std::function<void(const Row<DBChallengeMission>&)> OnClickChallengeMission;
 
     void SetChallengeMission(const Row<DBChallengeMission>& mission, bool isPlayable);
@@ -23,22 +19,23 @@ public:
 private:
     void OnClick();
 
+    Ref<Label> txtName;
+    Ref<Image> img;
+    List<Ref<ItemReward>> listItemReward;
+    List<Ref<Object>> listClaimed;
     Row<DBChallengeMission> _challengeMission;
 };
 
 // Between two cards, for they are played in order.
 class ChallengeArrow : public AbstractItemUI {
     COMPONENT(ChallengeArrow)
-public:
+private:
     Ref<Image> img;
 };
 
 class ChallengePackItem : public AbstractItemUI {
     COMPONENT(ChallengePackItem)
 public:
-    Ref<Image> img;
-    Ref<Label> txtName;
-    Ref<Object> imgLock;
     std::function<void(const DBChallengePack&)> OnClickChallengePack;
 
     void SetChallengePack(const Row<DBChallengePack>& pack);
@@ -46,5 +43,8 @@ public:
 private:
     void OnClick();
 
+    Ref<Image> img;
+    Ref<Label> txtName;
+    Ref<Object> imgLock;
     Row<DBChallengePack> _challengePack;
 };

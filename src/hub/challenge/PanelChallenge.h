@@ -8,11 +8,7 @@
 class PanelChallenge : public MissionPanel {
     COMPONENT(PanelChallenge)
 public:
-    Ref<ChallengeMissionItem> m_PrefabChallengeMissionItem;
-    Ref<ChallengeArrow> m_PrefabChallengeArrow;
-    Ref<Object> m_GridList, btnTest;
-    Ref<ChallengeRewards> challengeRewards;
-    Ref<Label> txtResetTime;
+    Ref<Object> m_GridList;
 
     void LoadInit() override;
     void ClickTest();
@@ -27,6 +23,11 @@ private:
     void ClickMission(const Row<DBChallengeMission>& mission);
     void ClickPlayMission(const Row<DBChallengeMission>& mission);
 
+    Ref<ChallengeMissionItem> m_PrefabChallengeMissionItem;
+    Ref<ChallengeArrow> m_PrefabChallengeArrow;
+    Ref<Object> btnTest;
+    Ref<ChallengeRewards> challengeRewards;
+    Ref<Label> txtResetTime;
     Rows<DBChallengeMission> listChallengeMissions;
     TimeFrame m_Period; // that is shown
     double nextUpdate = 0;

@@ -9,9 +9,6 @@ class PopupChallengeMission : public SingletonPopup<PopupChallengeMission> {
 public:
     using PopupBase::Show;
     using Play = std::function<void(const Row<DBChallengeMission>&)>;
-    Ref<Label> txtName, txtDesc;
-    Ref<Image> img;
-    Ref<Object> listRewards;
 
     void Show(const Row<DBChallengeMission>& mission, Play onPlay);
     void ClickPlay();
@@ -19,6 +16,9 @@ public:
     static void OpenHeroRoom(const Row<DBChallengeMission>& mission); // where it is started
 
 private:
+    Ref<Label> txtName, txtDesc;
+    Ref<Image> img;
+    Ref<Object> listRewards;
     Play OnClickPlay;
     Row<DBChallengeMission> _challengeMission;
 };

@@ -7,11 +7,11 @@ class PopupChallengeTicket : public SingletonPopup<PopupChallengeTicket> {
     COMPONENT(PopupChallengeTicket)
 public:
     using PopupBase::Show;
-    Ref<Label> txtNumTicket;
 
     void Show(std::function<void()> onWatch);
     void ClickWatchAds();
 
 private:
+    Ref<Label> txtNumTicket;
     std::function<void()> OnClickWatchAds;
 };

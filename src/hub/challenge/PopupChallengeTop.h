@@ -9,12 +9,15 @@
 class ChallengeTopItem : public Component {
     COMPONENT(ChallengeTopItem)
 public:
-    Ref<Label> txtIndex, txtName, txtTime;
+    Ref<Label> txtName;
     Ref<Avatar> avatar;
-    Ref<Object> rewardHolder;
-    Ref<Image> rankColor, bgColor;
 
     void SetTopPlayer(const DBTopChallenge& row, int rank, int myId);
+
+private:
+    Ref<Label> txtIndex, txtTime;
+    Ref<Object> rewardHolder;
+    Ref<Image> rankColor, bgColor;
 };
 
 // The player's own row, below a board that doesn't list him.
@@ -22,9 +25,12 @@ class ChallengeTopItemNotRank : public Component {
     COMPONENT(ChallengeTopItemNotRank)
 public:
     Ref<Avatar> avatar;
-    Ref<Label> txtName, txtScore;
+    Ref<Label> txtName;
 
     void SetData(const DBPlayer& player, float seconds);
+
+private:
+    Ref<Label> txtScore;
 };
 
 // The best times of a mission in this week and the last, as they were stored.
@@ -32,11 +38,8 @@ class PopupChallengeTop : public SingletonPopup<PopupChallengeTop> {
     COMPONENT(PopupChallengeTop)
 public:
     using PopupBase::Show;
-    Ref<Object> m_GridList, m_TxtEmpty;
-    Ref<ChallengeTopItem> m_PrefabChallengeTopItem;
-    Ref<ChallengeTopItemNotRank> m_PrefabChallengeTopItemNotRank;
-    Ref<Label> txtName, txtTimeReset;
-    Ref<ButtonTabHolder> tabHolder;
+    Ref<Object> m_GridList;
+    Ref<Label> txtName;
 
     void Show(const Row<DBChallengeMission>& mission, const Text& board); // an empty one: this week's
 
@@ -44,5 +47,10 @@ private:
     void ShowRows(const Text& board);
     void OnTabSelected(int tab);
 
+    Ref<Object> m_TxtEmpty;
+    Ref<ChallengeTopItem> m_PrefabChallengeTopItem;
+    Ref<ChallengeTopItemNotRank> m_PrefabChallengeTopItemNotRank;
+    Ref<Label> txtTimeReset;
+    Ref<ButtonTabHolder> tabHolder;
     Row<DBChallengeMission> _mission;
 };

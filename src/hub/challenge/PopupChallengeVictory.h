@@ -8,12 +8,6 @@
 class PopupChallengeVictory : public SingletonPopup<PopupChallengeVictory> {
     COMPONENT(PopupChallengeVictory)
 public:
-    Ref<Label> txtProgress, txtBtnReceive;
-    Ref<LogoAnim> logoAnim;
-    Ref<Object> missionEnd; // in place of the logo, for a run without a star
-    Ref<Button> btnReceive;
-    List<Ref<StarAnim>> startList;
-
     void ShowProgress(int missionId, int stars, float seconds);
     void ClickReceive();
     void ClickReplay();
@@ -25,6 +19,11 @@ private:
     void OnGetRewardDone();
     void BackToHub();
 
+    Ref<Label> txtProgress, txtBtnReceive;
+    Ref<LogoAnim> logoAnim;
+    Ref<Object> missionEnd; // in place of the logo, for a run without a star
+    Ref<Button> btnReceive;
+    List<Ref<StarAnim>> startList;
     int mission_id = 0, star = 0;
     float time = 0;
     bool hasReward = false; // more stars than the player held

@@ -6,9 +6,6 @@
 class SceneChallenge : public MyScene {
     COMPONENT(SceneChallenge)
 public:
-    Ref<ChallengePackItem> m_PrefabChallengePackItem;
-    Ref<Object> m_GridList;
-
     void OnBackPress();
 
 protected:
@@ -17,6 +14,9 @@ protected:
 private:
     void LoadMissions();
     void ClickChallenge(const DBChallengePack& pack);
+
+    Ref<ChallengePackItem> m_PrefabChallengePackItem;
+    Ref<Object> m_GridList;
 };
 
 // All missions of one pack, in any order.
@@ -24,9 +24,6 @@ class SceneChallengeMission : public MyScene {
     COMPONENT(SceneChallengeMission)
 public:
     static inline int& CHALLENGE_PACK = Resettable(1);
-
-    Ref<ChallengeMissionItem> m_PrefabChallengeMissionItem;
-    Ref<Object> m_GridList;
 
     void OnBackPress();
 
@@ -38,4 +35,7 @@ private:
     static void PreloadChallengeTop();
     void LoadMissions();
     static void ClickMission(const Row<DBChallengeMission>& mission);
+
+    Ref<ChallengeMissionItem> m_PrefabChallengeMissionItem;
+    Ref<Object> m_GridList;
 };

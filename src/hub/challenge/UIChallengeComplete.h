@@ -12,10 +12,6 @@ enum class OpenNextAction;
 class UIChallengeComplete : public SingletonObject<UIChallengeComplete> {
     COMPONENT(UIChallengeComplete)
 public:
-    Ref<LogoAnim> logoAnim;
-    Ref<Label> txtTime;
-    Ref<Button> btnReceive;
-
     static UIChallengeComplete* getInstance();
 
     void Show(float seconds, int stars);
@@ -29,6 +25,9 @@ private:
     void NextShowReward(OpenNextAction choice);
     void GoHome();
 
+    Ref<LogoAnim> logoAnim;
+    Ref<Label> txtTime;
+    Ref<Button> btnReceive;
     Shared<MissionChallengeModeModel> m_Mission;
     float m_TimeFinish = 150;
     int m_Star = 0;

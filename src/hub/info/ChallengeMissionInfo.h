@@ -7,10 +7,6 @@ class ChallengeMissionInfo : public Component, public MissionInfoInterface {
     COMPONENT(ChallengeMissionInfo)
 public:
     std::function<void()> ActionStart;
-    Ref<Object> listRewards, m_ImgMission;
-    Ref<Label> txtName, txtDesc;
-    Ref<Button> btnStart;
-    Ref<IconStamina> iconStamina;
 
     void SetChallengeMisison(const MissionChallengeModeModel& mission);
     void OnClickStart();
@@ -19,4 +15,10 @@ public:
     void UpdatePower(const Shared<HeroModel>&) override {}
     void ShowPowerRequire(bool) override {}
     void UpdateHeroUnlock(const HeroModel& hero) override { btnStart->SetInteractable(hero.m_IsUnlock); }
+
+private:
+    Ref<Object> listRewards, m_ImgMission;
+    Ref<Label> txtName, txtDesc;
+    Ref<Button> btnStart;
+    Ref<IconStamina> iconStamina;
 };

@@ -7,7 +7,6 @@ class MissionInfo : public MissionInfoBase {
     COMPONENT(MissionInfo)
 public:
     Shared<MissionStoryModeModel> m_MissionModel;
-    Ref<Label> txtMissionId;
 
     bool HasMission() const override { return bool(m_MissionModel); }
     int GetPowerRequire() const override { return m_MissionModel->GetPowerRequire(); }
@@ -15,4 +14,6 @@ public:
 private:
     void ShowMission() override;
     void ShowName();
+
+    Ref<Label> txtMissionId;
 };

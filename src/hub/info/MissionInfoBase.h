@@ -18,11 +18,12 @@ public:
 class MissionRequirement : public Component {
     COMPONENT(MissionRequirement)
 public:
-    Ref<Label> txtDesc;
-    Ref<Image> imgStar;
-
     void UpdateText(bool isComplete, const Text& type, float value);
     void UpdateText(bool isComplete, const Text& text);
+
+private:
+    Ref<Label> txtDesc;
+    Ref<Image> imgStar;
 };
 
 // A mission that asks for power, before it is played: what it pays and costs, and whether the hero is up to it.
@@ -30,15 +31,6 @@ class MissionInfoBase : public Component, public MissionInfoInterface {
     COMPONENT(MissionInfoBase)
 public:
     std::function<void()> ActionReady;
-    Ref<Label> txtButtonAction, txtMissionName;
-    Ref<Object> listMissionRequirement;
-    Ref<MissionRequirement> m_PrefabMissionRequirement;
-    Ref<Object> rewardsHolder;
-    Ref<Label> txtPower, txtPowerRequire;
-    Ref<Button> btnStart;
-    bool showPowerRequire = true;
-    Ref<Object> powerHolder;
-    Ref<IconStamina> iconStamina;
     int stamina_require = 0;
 
     void SetActionText(const Text& text) override;
@@ -56,4 +48,17 @@ protected:
     virtual void ShowMission() = 0;
     MissionRequirement& AddRequirement();
     void ShowStamina(int cost);
+
+    Ref<Label> txtMissionName;
+    Ref<Object> rewardsHolder;
+
+private:
+    Ref<Label> txtButtonAction;
+    Ref<Object> listMissionRequirement;
+    Ref<MissionRequirement> m_PrefabMissionRequirement;
+    Ref<Label> txtPower, txtPowerRequire;
+    Ref<Button> btnStart;
+    bool showPowerRequire = true;
+    Ref<Object> powerHolder;
+    Ref<IconStamina> iconStamina;
 };

@@ -8,8 +8,6 @@ class StrikeMissionInfo : public MissionInfoBase {
     COMPONENT(StrikeMissionInfo)
 public:
     Row<DBStrikeMission> m_StrikeMissionModel;
-    Ref<UIHeroClass> heroClass;
-    Ref<Object> m_ImgMission;
 
     bool HasMission() const override { return bool(m_StrikeMissionModel); }
     int GetPowerRequire() const override;
@@ -17,4 +15,7 @@ public:
 
 private:
     void ShowMission() override;
+
+    Ref<UIHeroClass> heroClass;
+    Ref<Object> m_ImgMission;
 };

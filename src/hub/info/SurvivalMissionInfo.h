@@ -9,7 +9,6 @@ class SurvivalMissionInfo : public MissionInfoBase {
 public:
     Row<DBSurvivalMission> m_SurvivalMissionModel;
     Row<DBPlayerSurvivalMission> m_playerMission; // of this period
-    Ref<Label> txtNotice;
 
     bool HasMission() const override { return m_SurvivalMissionModel && m_playerMission; }
     int GetPowerRequire() const override;
@@ -17,4 +16,6 @@ public:
 
 private:
     void ShowMission() override;
+
+    Ref<Label> txtNotice;
 };

@@ -8,10 +8,6 @@ class ItemMapSection : public Component {
     COMPONENT(ItemMapSection)
 public:
     Text name_code;
-    Ref<Object> imgLock;
-    Ref<Label> txtName;
-    Ref<Image> imgMap;
-    bool ignore_lock = false;
     bool isLock = false;
     std::function<void(const Text& section)> OnClickSection;
 
@@ -25,4 +21,9 @@ public:
 private:
     bool CheckLock() const;
     void SetAlpha(float alpha);
+
+    Ref<Object> imgLock;
+    Ref<Label> txtName;
+    Ref<Image> imgMap;
+    bool ignore_lock = false;
 };

@@ -12,8 +12,6 @@ public:
     static inline bool& needShowChest = Resettable(false);
 
     List<Ref<MissionPanel>> listMissionPanels;
-    List<Ref<ItemMapSection>> listMapSections;
-    Ref<ItemMapSection> challengeMapSection, survivalMapSection, strikeMapSection;
 
     static Text SectionOf(GameMode mode);
     static void Open(const Text& section, bool showChest = false, bool useLoadingScreen = false);
@@ -35,4 +33,7 @@ private:
     void ShowNotices();
     bool KeepsNotice(const ItemMapSection& chosen) const;
     void DoShowSection();
+
+    List<Ref<ItemMapSection>> listMapSections;
+    Ref<ItemMapSection> challengeMapSection, survivalMapSection, strikeMapSection;
 };

@@ -9,10 +9,6 @@
 class ItemRotatingMission : public AbstractItemUI {
     COMPONENT(ItemRotatingMission)
 public:
-    Ref<Label> txtName;
-    Ref<UIHeroClass> heroClass;
-    Ref<Object> img_icon, img_selected;
-    Color selected_color; // in spite of its name, that of the cards that aren't chosen
     std::function<void(int missionId)> ActionClick;
 
     void SetSelected(int missionId);
@@ -20,6 +16,11 @@ public:
 protected:
     void Fill(const Text& mode, int missionId, int requireClass);
     virtual void Tint(Color color) = 0;
+
+    Ref<Label> txtName;
+    Ref<UIHeroClass> heroClass;
+    Ref<Object> img_icon, img_selected;
+    Color selected_color; // in spite of its name, that of the cards that aren't chosen
 
 private:
     void OnClick() { ActionClick(m_MissionId); }
@@ -30,12 +31,12 @@ private:
 class ItemStrikeMission : public ItemRotatingMission {
     COMPONENT(ItemStrikeMission)
 public:
-    Ref<Star> threatLevel;
-
     void SetStrikeMission(const DBStrikeMission& mission);
 
 private:
     void Tint(Color color) override { txtName->SetColor(color); }
+
+    Ref<Star> threatLevel;
 };
 
 class ItemSurvivalMission : public ItemRotatingMission {
@@ -51,13 +52,14 @@ private:
 class ItemMissionLock : public AbstractItemUI {
     COMPONENT(ItemMissionLock)
 public:
-    Ref<Label> txtRuby;
     std::function<void()> ActionUnlockMission;
 
     void SetData(const Price& price);
 
 private:
     void OnClick() { ActionUnlockMission(); }
+
+    Ref<Label> txtRuby;
 };
 
 // Says that the period has nothing left.

@@ -4,10 +4,6 @@
 
 class PanelStrike : public RotationPanel {
     COMPONENT(PanelStrike)
-public:
-    Ref<ItemStrikeMission> m_PrefabItemStrikeMission;
-    Ref<StrikeMissionInfo> strikeInfo;
-
 private:
     const Rotation& Rules() const override { return StrikeUtils::kRotation; }
     MissionInfoBase& Info() const override { return *strikeInfo; }
@@ -16,4 +12,7 @@ private:
     ItemRotatingMission* AddCard(int missionId) override;
     void SetMission(int missionId) override;
     void TriggerTutorial(int playerLevel) const override;
+
+    Ref<ItemStrikeMission> m_PrefabItemStrikeMission;
+    Ref<StrikeMissionInfo> strikeInfo;
 };

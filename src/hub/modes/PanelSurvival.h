@@ -7,13 +7,6 @@ struct GetSurvivalChestResponse;
 // Below its cards, a track counts the period's finished missions up to a chest.
 class PanelSurvival : public RotationPanel {
     COMPONENT(PanelSurvival)
-public:
-    Ref<ItemSurvivalMission> m_PrefabItemSurvivalMission;
-    Ref<SurvivalMissionInfo> survivalInfo;
-    Ref<Button> chestBtn;
-    List<Ref<Object>> chestPointImg;
-    Ref<Object> chestNotice;
-
 private:
     const Rotation& Rules() const override { return SurvivalUtils::kRotation; }
     MissionInfoBase& Info() const override { return *survivalInfo; }
@@ -27,4 +20,10 @@ private:
     void LoadChestProcess(const DBPlayerSurvival& player);
     void GetSurvivalChest();
     void ShowSurvivalChestReward(const GetSurvivalChestResponse& answer);
+
+    Ref<ItemSurvivalMission> m_PrefabItemSurvivalMission;
+    Ref<SurvivalMissionInfo> survivalInfo;
+    Ref<Button> chestBtn;
+    List<Ref<Object>> chestPointImg;
+    Ref<Object> chestNotice;
 };

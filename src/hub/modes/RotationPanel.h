@@ -10,13 +10,6 @@ class RotationPanel : public MissionPanel {
 public:
     static constexpr std::size_t MAX_DISPLAY_MISSION = 3;
 
-    Ref<Object> m_GridList;
-    Ref<ItemMissionLock> m_PrefabItemMissionLock;
-    Ref<ItemMissionEmpty> m_PrefabItemMissionEmpty;
-    Ref<Object> m_NoMissionInfo; // in the info's place until a card is chosen
-    Ref<Label> txtResetTime;
-    float m_CountdownEvery = 1; // seconds
-
     void LoadInit() override;
 
 protected:
@@ -42,6 +35,8 @@ protected:
         return WhenDone(this, kNothing).First(&RotationPanel::OnBoostAnswered).Behind("Loading");
     }
 
+    Ref<Object> m_GridList;
+
 private:
     void OnBoostAnswered();
     void UpdateRemoteData();
@@ -52,7 +47,12 @@ private:
     void ClickReady();
     void UnlockMoreMission();
 
-    TimeFrame m_Period; // that the list is of
+    Ref<ItemMissionLock> m_PrefabItemMissionLock;
+    Ref<ItemMissionEmpty> m_PrefabItemMissionEmpty;
+    Ref<Object> m_NoMissionInfo; // in the info's place until a card is chosen
+    Ref<Label> txtResetTime;
+    float m_CountdownEvery = 1; // seconds
+    TimeFrame m_Period;         // that the list is of
     std::vector<Ref<ItemRotatingMission>> m_Cards;
     int m_Chosen = Rotation::kNoMission;
     double nextUpdate = 0;

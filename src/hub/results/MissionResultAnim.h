@@ -7,7 +7,6 @@ class Label;
 class MissionResultAnim : public Component {
     COMPONENT(MissionResultAnim)
 public:
-    Ref<Label> txtDesc;
     Ref<LogoAnim> animStar;
 
     void UpdateText(bool isComplete, const Text& type, float value, float delay);
@@ -18,6 +17,8 @@ public:
 private:
     void AnimOk();
     void AnimFail();
+
+    Ref<Label> txtDesc;
 };
 
 // A star of the result: it lands lit or dark.

@@ -9,15 +9,14 @@ class LogoAnim;
 class PopupStrikeComplete : public SingletonPopup<PopupStrikeComplete> {
     COMPONENT(PopupStrikeComplete)
 public:
-    Ref<LogoAnim> logoAnim;
-    Ref<Button> btnReceive;
-    Ref<Label> txtStrikeComplete, txtCountKilled;
-
     using PopupBase::Show;
     void Show(int strikeId, int totalEnemies, int killedEnemies, int hero_class);
     void ClickFinish() { finishHelper.ClickReceive(); }
 
 private:
+    Ref<LogoAnim> logoAnim;
+    Ref<Button> btnReceive;
+    Ref<Label> txtStrikeComplete, txtCountKilled;
     StrikeFinishHelper finishHelper;
 };
 
@@ -25,13 +24,12 @@ private:
 class PopupStrikeFail : public SingletonPopup<PopupStrikeFail> {
     COMPONENT(PopupStrikeFail)
 public:
-    Ref<Label> txtKilledEnemies;
-    Ref<Button> btnReceive;
-
     using PopupBase::Show;
     void Show(int strikeId, int total_enemies, int killed_enemies, int hero_class);
     void ClickFinish();
 
 private:
+    Ref<Label> txtKilledEnemies;
+    Ref<Button> btnReceive;
     int totalEnemies = 0;
 };

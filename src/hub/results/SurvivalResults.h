@@ -10,13 +10,6 @@ Text WavesText(const char* label, int waves, int total); // "WAVES: 5/9", in the
 class PopupSurvivalComplete : public SingletonPopup<PopupSurvivalComplete> {
     COMPONENT(PopupSurvivalComplete)
 public:
-    List<Ref<MissionResultAnim>> requireList;
-    Ref<LogoAnim> logoAnim;
-    Ref<Object> panelListMisisonResult, starHolder;
-    List<Ref<StarAnim>> startList;
-    Ref<Button> btnReceive;
-    Ref<Label> txtWaves;
-
     using PopupBase::Show;
     void Show(int survivalId, int complete_waves, int hero_class);
     void ClickFinish() { finishHelper.ClickReceive(); }
@@ -25,6 +18,12 @@ private:
     void ShowGroups(const DBSurvivalMission& mission, int waves);
     void ShowBtnReceive() { btnReceive->SetActive(true); }
 
+    List<Ref<MissionResultAnim>> requireList;
+    Ref<LogoAnim> logoAnim;
+    Ref<Object> panelListMisisonResult, starHolder;
+    List<Ref<StarAnim>> startList;
+    Ref<Button> btnReceive;
+    Ref<Label> txtWaves;
     SurvivalFinishHelper finishHelper;
 };
 
@@ -32,14 +31,13 @@ private:
 class PopupSurvivalFail : public SingletonPopup<PopupSurvivalFail> {
     COMPONENT(PopupSurvivalFail)
 public:
-    Ref<Label> txtWaves;
-    Ref<Button> btnReceive;
-
     using PopupBase::Show;
     void Show(int survivalId, int complete_waves, int hero_class);
     void ClickFinish();
 
 private:
+    Ref<Label> txtWaves;
+    Ref<Button> btnReceive;
     int waves = 0;
     SurvivalFinishHelper finishHelper;
 };

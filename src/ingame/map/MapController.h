@@ -13,13 +13,10 @@ struct LevelPlan;
 class MapController : public Component {
     COMPONENT(MapController)
 public:
-    Text m_Plan;          // the level as written, below assets/
-    bool GEN_TRAP = true; // else the traps are part of the template
-    Ref<Object> m_ZoneParent, m_TrapParent, m_ItemParent, m_PieceParent;
+    Text m_Plan; // the level as written, below assets/
     Ref<EnemyZoneController> m_LastZone;
     Ref<HeroController> m_Hero;
     std::vector<Ref<EnemyZoneController>> m_ListZoneEnemy;
-    std::vector<Ref<TrapController>> m_ListTrapController;
     std::vector<Ref<ItemBoxController>> m_ListItemController;
 
     virtual MissionModel& GetMission() = 0;
@@ -40,5 +37,8 @@ private:
     void GenarateItems();
     Object& Parent(Ref<Object>& parent, const char* name);
 
+    bool GEN_TRAP = true; // else the traps are part of the template
+    Ref<Object> m_ZoneParent, m_TrapParent, m_ItemParent, m_PieceParent;
+    std::vector<Ref<TrapController>> m_ListTrapController;
     std::shared_ptr<const LevelPlan> m_Written;
 };

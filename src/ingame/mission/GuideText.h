@@ -6,10 +6,11 @@
 class GuideText : public SingletonObject<GuideText> {
     COMPONENT(GuideText)
 public:
-    Ref<Label> txt;
-    Ref<Object> m_Holder; // what fades
-
     static GuideText* getInstance();
     void showGuideText(const Text& text, float duration); // instead of the last one
     void ForceHideGuideText();
+
+private:
+    Ref<Label> txt;
+    Ref<Object> m_Holder; // what fades
 };

@@ -4,7 +4,6 @@
 #include "framework/scenes/MyScene.h"
 
 class BloodBar;
-class Body;
 class CoinDrop;
 class EnemyZoneController;
 class GameCameraController;
@@ -12,7 +11,6 @@ class HeroControlEventHandler;
 class HeroController;
 class Label;
 class MapController;
-class ShootableObjectController;
 class Skeleton;
 class UIBossWarning;
 class ZombieController;

@@ -5,11 +5,6 @@
 class PopupRevive : public SingletonPopup<PopupRevive, ReviveOffer> {
     COMPONENT(PopupRevive)
 public:
-    Ref<Label> m_LbMsg, m_LbReviveTicket, m_txtRuby;
-    Ref<Button> m_BtnRevive, m_BtnRuby, m_BtnReviveAds;
-    int ruby_require = 0;
-    int revive_count = 0; // in this run, so far
-
     using PopupBase::Show;
     void Show(const Text& location, Action onSuccess, Action onFail, Action onSkip, int timeCount, int reviveCount);
     void ClickRevive();
@@ -30,6 +25,10 @@ private:
     void ShowPrice();
     void OnShopClose();
 
+    Ref<Label> m_LbMsg, m_LbReviveTicket, m_txtRuby;
+    Ref<Button> m_BtnRevive, m_BtnRuby, m_BtnReviveAds;
+    int ruby_require = 0;
+    int revive_count = 0; // in this run, so far
     Text _location;
     int time_count = 0;
 };

@@ -9,10 +9,6 @@ class ReviveOffer : public PopupBase {
 public:
     using Action = std::function<void()>;
 
-    Ref<Label> m_LbCoolDown;
-    int m_TimeCount = 5; // seconds left
-    bool m_PauseCountDown = false;
-
     void ClickWatchAds();
     void OnReviveSkip();
     void OnRequestReviveFail(); // a failure that ends the offer
@@ -30,11 +26,15 @@ protected:
     Action GoOnCounting(); // for a message's button
     void LogAd(const char* code) const;
 
+    int m_TimeCount = 5; // seconds left
+    bool m_PauseCountDown = false;
+
 private:
     void CloseWith(Action outcome);
     void OnVideoLeft();
     void OnNoVideo();
 
+    Ref<Label> m_LbCoolDown;
     Action m_OnReviveSuccess, m_OnReviveFail, m_OnReviveSkip;
     Text m_ReviveContext;
 };

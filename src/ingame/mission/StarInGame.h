@@ -12,14 +12,17 @@ public:
     enum class QuestState : std::int32_t { Able, Finish, Fail }; // open, won, lost
 
     Shared<ItemRewardModel> m_QuestData;
-    QuestState m_State = QuestState::Able;
-    Ref<Toggle> m_ToggleStar;
-    Ref<Label> m_LbQuest;
-    Ref<Object> m_StarCheck, m_StarUnCheck;
+    Ref<Object> m_StarUnCheck;
 
     void SetQuestData(const ItemRewardModel& quest);
     void SetQuestState(QuestState state);
 
 protected:
     void OnCreate() override { SetQuestState(QuestState::Able); }
+
+private:
+    QuestState m_State = QuestState::Able;
+    Ref<Toggle> m_ToggleStar;
+    Ref<Label> m_LbQuest;
+    Ref<Object> m_StarCheck;
 };

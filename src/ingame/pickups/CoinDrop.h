@@ -11,16 +11,8 @@ class CoinDrop : public Component {
 public:
     static constexpr float kLeast = 2; // it is worth at least that
 
-    float m_CoinValue = kLeast;
-    bool IS_ACTIVE = false;         // it can be collected
-    bool IS_DROP_TO_GROUND = false; // and pulled
-    float moveSpeed = 8;
-    float accelerate = 20;
-    float m_TimeLive = 5; // seconds until it is gone, unless the hero pulls it
-    Ref<Body> m_RigidBody;
+    bool IS_ACTIVE = false; // it can be collected
     Ref<Skeleton> m_Anim;
-    Ref<ColliderDetector> m_ColliderDetect;
-    Ref<Object> m_Trail; // while it is pulled
     Ref<HeroController> m_Hero;
 
     void DropCoin(Vec2 from, float value, float scaleSpeed);
@@ -40,4 +32,13 @@ private:
     bool IsPulled() const;
     void Pull();
     void Leave(int track, const Text& animation);
+
+    float m_CoinValue = kLeast;
+    bool IS_DROP_TO_GROUND = false; // and pulled
+    float moveSpeed = 8;
+    float accelerate = 20;
+    float m_TimeLive = 5; // seconds until it is gone, unless the hero pulls it
+    Ref<Body> m_RigidBody;
+    Ref<ColliderDetector> m_ColliderDetect;
+    Ref<Object> m_Trail; // while it is pulled
 };

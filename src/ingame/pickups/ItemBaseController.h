@@ -10,14 +10,15 @@ class ItemBaseController : public Component {
 public:
     ItemInGame::ItemType m_ItemType = ItemInGame::ItemType::ItemHP;
     Ref<Collider> m_Collider;
-    Ref<HeroController> m_Hero; // who took it
-    bool IS_ACTIVE = false;     // it is taken
+    bool IS_ACTIVE = false; // it is taken
 
     virtual void ActiveItem(HeroController* hero);
 
 protected:
     void OnCreate() override;
     void OnTriggerEnter(Collider& other) override;
+
+    Ref<HeroController> m_Hero; // who took it
 };
 
 class ItemHPController : public ItemBaseController {

@@ -10,9 +10,7 @@ class ItemBoxController : public ShootableObjectController {
     COMPONENT(ItemBoxController)
 public:
     Shared<ItemModel> m_ItemData;
-    Ref<Skeleton> m_Anim;
     Ref<Collider> m_Collider; // on an object of its own
-    Ref<Body> m_RigidBody;
 
     bool DoHitted(float damage) override;
     void DoBreak() override;
@@ -23,4 +21,7 @@ protected:
 
 private:
     void ReleaseItem();
+
+    Ref<Skeleton> m_Anim;
+    Ref<Body> m_RigidBody;
 };

@@ -4,9 +4,9 @@
 // Unturned, it bars what lies to its right.
 class BossFence : public Component {
     COMPONENT(BossFence)
-public:
-    Ref<BoxCollider> m_Wall;
-
 protected:
     void OnFixedUpdate() override;
+
+private:
+    Ref<BoxCollider> m_Wall;
 };

@@ -44,8 +44,6 @@ class SnowBall : public ChasingHazard {
     COMPONENT(SnowBall)
 public:
     bool IS_ACTIVE = false; // driven and deadly
-    Ref<Body> m_RigidBody;
-    Ref<Particles> m_FXSnow;
 
     Vec2 Front() const override;
 
@@ -62,6 +60,8 @@ private:
     void CheckSpeed();
     Routine IRumble();
 
+    Ref<Body> m_RigidBody;
+    Ref<Particles> m_FXSnow;
     float timeCount = 0; // seconds since the last look at its speed
 };
 

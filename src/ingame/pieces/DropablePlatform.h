@@ -8,10 +8,6 @@ class ShootableObjectController;
 class ShootableSignal : public Component {
     COMPONENT(ShootableSignal)
 public:
-    bool SHOW_BG = true;
-    Ref<Object> m_SprBG;
-    Ref<Skeleton> m_Anim;
-
     void DoIdle() { m_Anim->SetAnimation(1, "idle", true); }
     void DoHitted() { m_Anim->SetAnimation(2, "hitted", false); }
     void DoBoom() { SetActive(false); }
@@ -19,6 +15,11 @@ public:
 protected:
     void OnCreate() override;
     void OnStart() override { DoIdle(); }
+
+private:
+    bool SHOW_BG = true;
+    Ref<Object> m_SprBG;
+    Ref<Skeleton> m_Anim;
 };
 
 // An engine holds it in the air. When that is shot, it falls and stays where it lands.
@@ -28,10 +29,6 @@ public:
     static constexpr float kThickness = 0.47f;
 
     Ref<ShootableObjectController> m_Engine;
-    Ref<Skeleton> m_AnimEngine, m_AnimBreak;
-    Ref<Particles> m_ParticleBoomFX;
-    Ref<ShootableSignal> m_AnimSignal;
-    Ref<Body> m_RbMain;
     Ref<BoxCollider> m_Foot; // meets the ground, which a platform never does
     float m_HP = 300;        // of the engine
     bool IS_LANDED = false;
@@ -48,4 +45,9 @@ private:
     void OnEngineHitted();
     void OnEngineBreak();
     void OnAnimBreakFinish();
+
+    Ref<Skeleton> m_AnimEngine, m_AnimBreak;
+    Ref<Particles> m_ParticleBoomFX;
+    Ref<ShootableSignal> m_AnimSignal;
+    Ref<Body> m_RbMain;
 };

@@ -8,13 +8,9 @@ class MovableGround : public Component {
 public:
     enum class MoveType : std::int32_t { AutoMove, ManualMove };
 
-    float m_TimeStable = 10, m_TimeHide = 5; // seconds at rest, and sunk
-    float m_OriginPosY = 0;                  // where it rests
-    Ref<Particles> m_Smoke;
+    float m_OriginPosY = 0; // where it rests
     bool m_CanMove = false, m_IsMoving = false;
-    MoveType m_MoveType = MoveType::AutoMove;
     Vec2 m_TargetMove;
-    float m_SpeedMove = 0.8f;
 
     void StartMove(float timeStable, float timeHide, MoveType moveType); // sinks and rises, again and again
     void StartMove(float targetX, float targetY, float speed);           // not where it is that high already
@@ -30,5 +26,9 @@ private:
     void SetOff();
     void Arrive();
 
+    float m_TimeStable = 10, m_TimeHide = 5; // seconds at rest, and sunk
+    Ref<Particles> m_Smoke;
+    MoveType m_MoveType = MoveType::AutoMove;
+    float m_SpeedMove = 0.8f;
     float m_TimeShakeCam = 3, m_CountTimeShakeCam = 0; // seconds: of shaking left, until the next shake
 };

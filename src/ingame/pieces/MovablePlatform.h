@@ -8,7 +8,6 @@ public:
     Vec2 startPos, endPos; // in the world
     Vec2 targetMove;       // the end that it heads for
     float m_Speed = 1;
-    Ref<Object> m_Arrow; // points where it goes
 
     MovablePlatform() { m_TrapData->m_TrapType = TrapType::MovablePlatform; }
     void ApplyData() override;
@@ -24,5 +23,6 @@ private:
     void NextPos();
     void UpdatePath();
 
+    Ref<Object> m_Arrow; // points where it goes
     bool m_IsMoving = false;
 };

@@ -6,10 +6,12 @@ class ScrollingBG : public Component {
     COMPONENT(ScrollingBG)
 public:
     float m_VelocityX = 0, m_VelocityY = 0; // pictures a second, to the left and down
-    int m_Order = 0;
     Ref<ScrollingSprite> m_MeshRender;
 
 protected:
     void OnCreate() override;
     void OnUpdate() override;
+
+private:
+    int m_Order = 0;
 };

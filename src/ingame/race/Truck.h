@@ -7,11 +7,8 @@ class AutoSpawnBombTrap;
 class Truck : public Component {
     COMPONENT(Truck)
 public:
-    Ref<Object> m_PhysicsCollider;
     Ref<AutoSpawnBombTrap> m_BombSpawner;
     List<Ref<Skeleton>> m_ListBoomFX;
-    Ref<Object> m_BoomFXParent;
-    Ref<Skeleton> m_AnimTruck;
 
 protected:
     void OnStart() override;
@@ -24,6 +21,10 @@ private:
     void DoDie();
     Routine IExplode(Ref<Skeleton> explosion, float delay);
     void MoveBack();
+
+    Ref<Object> m_PhysicsCollider;
+    Ref<Object> m_BoomFXParent;
+    Ref<Skeleton> m_AnimTruck;
 };
 
 // The truck's barrel. It blinks from the throw on.

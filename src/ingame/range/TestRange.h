@@ -4,7 +4,6 @@
 
 class GameCameraController;
 class HeroControlEventHandler;
-class HeroController;
 class Scenery;
 class ZombieController;
 
@@ -13,11 +12,7 @@ class ZombieController;
 class TestRange : public InGameBase {
     COMPONENT(TestRange)
 public:
-    Ref<GameCameraController> m_Camera;
-    Ref<Scenery> m_Town;
     Ref<Object> m_Popup;
-    Ref<Label> m_LbScore, m_LbHero;
-    Ref<HeroControlEventHandler> m_Controls;
 
     static std::vector<Text> Heroes(); // the name codes of all who have a template
     int Score() const { return m_Score; }
@@ -42,6 +37,10 @@ private:
     ZombieController* FindNearestEnemy() const;
     void PlayByItself();
 
+    Ref<GameCameraController> m_Camera;
+    Ref<Scenery> m_Town;
+    Ref<Label> m_LbScore, m_LbHero;
+    Ref<HeroControlEventHandler> m_Controls;
     int m_Score = 0, m_Sent = 0, m_Steps = 0;
     bool m_IsPlayed = false;
 };

@@ -6,9 +6,6 @@
 class UIGameOver : public SingletonObject<UIGameOver> {
     COMPONENT(UIGameOver)
 public:
-    Ref<Button> m_BtnHome, m_BtnReplay, btnCraft;
-    Ref<Object> txtGameOver, layoutAction;
-
     static UIGameOver* getInstance();
 
     void Show();
@@ -21,4 +18,7 @@ public:
 
 private:
     void ShowGameOverDialog();
+
+    Ref<Button> m_BtnHome, m_BtnReplay, btnCraft;
+    Ref<Object> txtGameOver, layoutAction;
 };

@@ -14,10 +14,8 @@ class UIMissionComplete : public SingletonObject<UIMissionComplete> {
     COMPONENT(UIMissionComplete)
 public:
     Ref<LogoAnim> logoAnim;
-    Ref<Object> panelListMisisonResult, starHolder;
     List<Ref<MissionResultAnim>> requireList;
     List<Ref<StarAnim>> startList;
-    Ref<Button> btnContinue;
 
     static UIMissionComplete* getInstance();
 
@@ -43,6 +41,8 @@ private:
     void RetryFailed();
     void HoldSync(bool on);
 
+    Ref<Object> panelListMisisonResult, starHolder;
+    Ref<Button> btnContinue;
     Shared<MissionStoryModeModel> _mission;
     std::array<bool, 3> completeData{};
     // True when the mission *was* complete before this run.

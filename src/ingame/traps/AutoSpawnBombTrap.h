@@ -11,9 +11,7 @@ public:
     float m_KegSpeed = -10;                   // sideways in a random throw; in all in an aimed one
     bool RANDOM_DIRECT = true;                // even with a target
     Ref<Object> m_TargetShoot;
-    bool NEED_WARNING = true;
     Ref<Skeleton> m_Anim; // what throws, if anything is seen; it faces right
-    Text m_Sound;         // of a throw, in Audio/pieces
 
     AutoSpawnBombTrap() { m_TrapData->m_TrapType = TrapType::AutoSpawnBomb; }
     void SpawnKeg();
@@ -27,5 +25,7 @@ protected:
 private:
     Vec2 FindWarningPos() const;
 
+    bool NEED_WARNING = true;
+    Text m_Sound;       // of a throw, in Audio/pieces
     Vec2 m_DirectShoot; // to the target; zero without one
 };

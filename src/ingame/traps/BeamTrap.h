@@ -13,9 +13,7 @@ public:
     float m_TimeDelayStart = 0;        // seconds
     float m_Height = 4;                // of the beam, upwards as the trap stands
     float m_TimeOn = 2, m_TimeOff = 2; // seconds
-    Ref<Object> m_StartPos, m_EndPos;  // the emitters
-    Ref<Object> m_DisplayEffect;       // while it burns
-    Ref<Skeleton> m_AnimStartPos, m_AnimEndPos;
+    Ref<Skeleton> m_AnimStartPos;
     bool AUTO_ON_OFF = true; // false: somebody else switches it
 
     virtual void UpdateSize();
@@ -30,6 +28,10 @@ protected:
     void OnCreate() override;
     void OnStart() override;
 
+    Ref<Object> m_StartPos, m_EndPos; // the emitters
+    Ref<Object> m_DisplayEffect;      // while it burns
+    Ref<Skeleton> m_AnimEndPos;
+
 private:
     Routine IStart();
     Routine IWarmUp();
@@ -42,14 +44,15 @@ private:
 class LaserTrap : public BeamTrap {
     COMPONENT(LaserTrap)
 public:
-    Ref<LaserBeamController> m_LaserBeam;
-
     LaserTrap() { m_TrapData->m_TrapType = TrapType::Laser; }
     void EnableDam() override;
     void DisableDam() override;
 
 protected:
     void OnUpdate() override;
+
+private:
+    Ref<LaserBeamController> m_LaserBeam;
 };
 
 class ElectricTrap : public BeamTrap {
@@ -61,8 +64,6 @@ public:
 class FireThrowerTrap : public BeamTrap {
     COMPONENT(FireThrowerTrap)
 public:
-    Ref<Particles> m_FXFire;
-
     FireThrowerTrap() { m_TrapData->m_TrapType = TrapType::FireThrower; }
     void EnableDam() override;
     void DisableDam() override;
@@ -73,6 +74,7 @@ protected:
 private:
     bool IsOnScreen() const;
 
+    Ref<Particles> m_FXFire;
     FlameSound m_SoundFlameLoop;
 };
 

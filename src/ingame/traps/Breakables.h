@@ -12,10 +12,6 @@ class WallBreakable : public ShootableObjectController {
     COMPONENT(WallBreakable)
 public:
     float m_Height = 2; // of its foot
-    Ref<Skeleton> m_SkeletonAnim;
-    Ref<Collider> m_WallCollider;
-    Ref<Object> m_SkeletonHolder;
-    Ref<TrapController> m_TrapController;
 
     bool DoHitted(float damage) override;
     void DoBreak() override;
@@ -27,18 +23,18 @@ protected:
 private:
     void OnApplyData(const Text& data);
     void UpdateHeight();
+
+    Ref<Skeleton> m_SkeletonAnim;
+    Ref<Collider> m_WallCollider;
+    Ref<Object> m_SkeletonHolder;
+    Ref<TrapController> m_TrapController;
 };
 
 class BreakableBox : public ShootableObjectController {
     COMPONENT(BreakableBox)
 public:
-    Ref<Skeleton> m_Anim;
     Ref<Collider> m_Collider; // on an object of its own
-    Ref<Object> m_Renderer;
-    Ref<Body> m_RigidBody;
-    bool IS_STATIC = true; // else it falls
-    Ref<TrapController> m_TrapController;
-    Ref<Particles> m_ParticleBoomFX;
+    bool IS_STATIC = true;    // else it falls
 
     bool DoHitted(float damage) override;
     void DoBreak() override;
@@ -50,4 +46,10 @@ protected:
 
 private:
     void OnApplyData(const Text& data);
+
+    Ref<Skeleton> m_Anim;
+    Ref<Object> m_Renderer;
+    Ref<Body> m_RigidBody;
+    Ref<TrapController> m_TrapController;
+    Ref<Particles> m_ParticleBoomFX;
 };

@@ -9,10 +9,6 @@ public:
     float m_RoundTime = 2, m_DeltaTimeBullet = 0.05f; // seconds: between volleys, between their darts
     float m_DelayStart = 0;                           // seconds that its rhythm is behind its neighbours'
     int m_BulletsPerShot = 1;
-    bool m_IsShooting = false;
-    Ref<Object> m_PrefBullet;
-    Ref<Skeleton> m_Anim;
-    Ref<Object> m_StartPos, m_EndPos; // the muzzle, and where it aims
 
     DartTrap() { m_TrapData->m_TrapType = TrapType::Dart; }
     void StartShoot();
@@ -32,5 +28,9 @@ private:
     void FireDart() const;
     void UpdateSize();
 
+    bool m_IsShooting = false;
+    Ref<Object> m_PrefBullet;
+    Ref<Skeleton> m_Anim;
+    Ref<Object> m_StartPos, m_EndPos; // the muzzle, and where it aims
     RoutineId m_Cycle;
 };

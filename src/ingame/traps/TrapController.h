@@ -12,7 +12,6 @@ public:
     std::function<void(const Text&)> m_OnApplyData; // takes what only this kind knows
     Ref<ColliderDetector> m_DetectCollider;         // feels the hero come and go
     bool IS_ACTIVE = false;
-    bool IS_FIX_TRAP = false; // active from the start on, whoever comes
 
     virtual void ActiveTrap() { IS_ACTIVE = true; }
     virtual void DeActiveTrap() { IS_ACTIVE = false; }
@@ -25,4 +24,6 @@ protected:
 private:
     void OnHeroJoin(const Collider& other);
     void OnHeroLeft(const Collider& other);
+
+    bool IS_FIX_TRAP = false; // active from the start on, whoever comes
 };

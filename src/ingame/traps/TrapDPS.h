@@ -12,7 +12,6 @@ public:
     float m_Dam = 100; // a second
     Ref<Collider> m_Collider;
     Ref<HeroController> m_Hero; // who stands in it
-    double timeCount = 0;       // when it hurt last
     float timeUpdate = 0.5f;    // seconds from one hit to the next
 
     virtual void CalcDam();
@@ -22,16 +21,19 @@ protected:
     void OnUpdate() override;
     void OnTriggerEnter(Collider& other) override;
     void OnTriggerExit(Collider& other) override;
+
+    double timeCount = 0; // when it hurt last
 };
 
 class ToxicSmoke : public TrapDPS {
     COMPONENT(ToxicSmoke)
 public:
-    Ref<Particles> m_DisplayFX;
-
     ToxicSmoke() { m_TrapData->m_TrapType = TrapType::ToxicSmoke; }
     void ActiveTrap() override;
     void DeActiveTrap() override;
+
+private:
+    Ref<Particles> m_DisplayFX;
 };
 
 class MagmaPool : public TrapDPS {
@@ -44,8 +46,6 @@ public:
 class SpikeBall : public TrapDPS {
     COMPONENT(SpikeBall)
 public:
-    Ref<Body> m_RigidBody;
-
     SpikeBall() { m_TrapData->m_TrapType = TrapType::Ball; }
     void ActiveTrap() override;
     void DeActiveTrap() override {}
@@ -54,4 +54,7 @@ public:
 
 protected:
     void OnCreate() override;
+
+private:
+    Ref<Body> m_RigidBody;
 };

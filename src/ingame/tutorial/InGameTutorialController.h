@@ -14,7 +14,6 @@ class InGameTutorialController : public SingletonPopup<InGameTutorialController>
 public:
     Ref<HeroController> m_Hero;
     TutCode m_CurTut = TutCode::None;
-    bool SHOW_TUT_SKILL_1 = false; // it was shown
 
     void SetHero(HeroController* hero); // once a run; its enemies are weaker then
     void StartTut(HeroController* hero, TutCode code);
@@ -56,6 +55,7 @@ private:
     void OnTut_AimShoot_Done();
     void OnTut_FlyParachuteDone();
 
+    bool SHOW_TUT_SKILL_1 = false; // it was shown
     TutCode m_NextTut = TutCode::None;
     Text m_TextIsFor;            // a suffix
     bool m_IsLocked = false;     // until the next step starts

@@ -12,11 +12,10 @@ class TutTrigger : public Component {
 public:
     TutCode m_TutCode = TutCode::None;
     TriggerPhase m_TriggerPhase = TriggerPhase::StartTut;
-    float m_DelayTime = 0;          // seconds from the hero's coming to the lesson
-    bool CAN_LOOP = true;           // also for those who know it
-    bool m_IsLockControl = false;   // the hero stops first
-    List<Ref<BeamTrap>> m_ListTrap; // that wait for the lesson
-    float m_BeamsWithin = 0;        // those that stand up to so far ahead join them
+    float m_DelayTime = 0;        // seconds from the hero's coming to the lesson
+    bool CAN_LOOP = true;         // also for those who know it
+    bool m_IsLockControl = false; // the hero stops first
+    float m_BeamsWithin = 0;      // those that stand up to so far ahead join them
 
     void HideIfKnown();
 
@@ -28,6 +27,8 @@ protected:
 private:
     std::string Preference() const;
     void ActiveTrap(bool on) const;
+
+    List<Ref<BeamTrap>> m_ListTrap; // that wait for the lesson
 };
 
 // A box on the way where a hint shows, once on this device.

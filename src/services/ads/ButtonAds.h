@@ -5,10 +5,7 @@
 class ButtonAds : public Component {
     COMPONENT(ButtonAds)
 public:
-    Ref<Button> m_AdBtn;
-    Ref<Label> m_TxtShow, m_TxtTime;
     bool CHECK_TIME_BETWEEN_AD = false;
-    bool AUTO_UPDATE_AWAKE = true; // whenever it is enabled
 
     void UpdateUI();
     void CheckAdsTime();
@@ -16,4 +13,9 @@ public:
 
 protected:
     void OnEnable() override;
+
+private:
+    Ref<Button> m_AdBtn;
+    Ref<Label> m_TxtShow, m_TxtTime;
+    bool AUTO_UPDATE_AWAKE = true; // whenever it is enabled
 };

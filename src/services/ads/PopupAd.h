@@ -7,8 +7,6 @@
 class PopupAd : public SingletonObject<PopupAd, PopupBase> {
     COMPONENT(PopupAd)
 public:
-    Ref<Label> m_LbTime;
-    Ref<Button> m_BtnSkip, m_BtnClose;
     bool m_IsPutAside = false; // the game is: an ad that nobody sees doesn't run on
 
     static PopupAd* getInstance();
@@ -21,5 +19,7 @@ private:
     Routine ICountDown(int seconds);
     void End();
 
+    Ref<Label> m_LbTime;
+    Ref<Button> m_BtnSkip, m_BtnClose;
     bool m_IsVideo = false;
 };

@@ -7,14 +7,15 @@
 class FBUserUI : public Component {
     COMPONENT(FBUserUI)
 public:
-    Ref<Label> m_LbUserName;
-    Ref<RemoteImage> m_ImgAvatar;
-    Ref<Button> m_BtnLogin;
-
     void LoadFBUserInfoFromCache();
     void OnClickLogin();
 
 protected:
     void OnStart() override;
     void OnDestroy() override;
+
+private:
+    Ref<Label> m_LbUserName;
+    Ref<RemoteImage> m_ImgAvatar;
+    Ref<Button> m_BtnLogin;
 };

@@ -6,9 +6,6 @@
 class PopupChangeName : public SingletonPopup<PopupChangeName> {
     COMPONENT(PopupChangeName)
 public:
-    Ref<InputField> txtName;
-    Ref<Label> txtRuby;
-
     using PopupBase::Show;
     void Show(std::function<void()> onNameChange);
 
@@ -16,5 +13,7 @@ private:
     void OnClickUpdate();
     void OnAnswer();
 
+    Ref<InputField> txtName;
+    Ref<Label> txtRuby;
     std::function<void()> _onNameChange;
 };

@@ -7,10 +7,6 @@ struct BaseRewardData;
 // Takes a code and pays what the backend says it is worth.
 class PopupGiftCode : public SingletonPopup<PopupGiftCode> {
     COMPONENT(PopupGiftCode)
-public:
-    Ref<InputField> txtName;
-    Ref<Object> m_BtnLink; // where codes are given away
-
 protected:
     void OnStart() override;
 
@@ -19,4 +15,7 @@ private:
     void ClickText();
     void ShowRedeemed(const BaseRewardData& reward);
     static void OnReward(bool gotoChest);
+
+    Ref<InputField> txtName;
+    Ref<Object> m_BtnLink; // where codes are given away
 };

@@ -13,7 +13,7 @@ struct LinkFBInfo {
 class PopupLinkFB : public SingletonPopup<PopupLinkFB> {
     COMPONENT(PopupLinkFB)
 public:
-    Ref<Label> txtLevel, txtRuby, m_TxtOwnLevel, m_TxtOwnRuby;
+    Ref<Label> txtLevel;
     std::function<void()> ActionSyncServer, ActionOverrideServer;
 
     void ShowInfo(const LinkFBInfo& info);
@@ -23,4 +23,6 @@ private:
     void OnClickOverrideServer() { Answer(ActionOverrideServer); }
     void ClickClose() { RemovePopup(); }
     void Answer(const std::function<void()>& action);
+
+    Ref<Label> txtRuby, m_TxtOwnLevel, m_TxtOwnRuby;
 };

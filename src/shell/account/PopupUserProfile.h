@@ -12,12 +12,6 @@ struct PlayerMedalModel;
 class PopupUserProfile : public SingletonPopup<PopupUserProfile> {
     COMPONENT(PopupUserProfile)
 public:
-    Ref<Object> m_GridList, btnLinkFB, btnLogout;
-    Ref<MedalItem> prefab_MedalItem;
-    Ref<Avatar> avatar;
-    Ref<Label> txtLevel, txtProfileName, m_LbAppVersion;
-    Ref<FillBar> fillBar;
-
     void Show() override;
 
 protected:
@@ -34,4 +28,10 @@ private:
     void LinkWithFacebook();
     void OnFBLoginSucess(const FBUserInfo& user);
     void OnClickLogOut();
+
+    Ref<Object> m_GridList, btnLinkFB, btnLogout;
+    Ref<MedalItem> prefab_MedalItem;
+    Ref<Avatar> avatar;
+    Ref<Label> txtLevel, txtProfileName, m_LbAppVersion;
+    Ref<FillBar> fillBar;
 };

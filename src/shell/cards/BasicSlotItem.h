@@ -11,15 +11,13 @@ enum class SlotItemMode { Normal, Select };
 class BasicSlotItem : public Component {
     COMPONENT(BasicSlotItem)
 public:
-    Ref<Image> bg, imgGear, classIcon;
-    Ref<Object> levelHolder, bgSelected, iconPowerUp;
+    Ref<Image> imgGear;
+    Ref<Object> iconPowerUp;
     Ref<Label> txtLevel;
-    Ref<Button> itemButton;
     Ref<Skeleton> itemAnim;
     Shared<GearModel> _gearModel; // one of the two
     Shared<WeaponModel> _weaponModel;
     GearType slotType = GearType::Weapon;
-    SlotItemMode item_mode = SlotItemMode::Normal;
     bool is_select = false;
 
     std::function<void(const Shared<GearModel>&)> OnClickGear;
@@ -42,4 +40,9 @@ public:
 
 private:
     void ShowLook(HeroClass heroClass, ItemRarity rarity, int level);
+
+    Ref<Image> bg, classIcon;
+    Ref<Object> levelHolder, bgSelected;
+    Ref<Button> itemButton;
+    SlotItemMode item_mode = SlotItemMode::Normal;
 };

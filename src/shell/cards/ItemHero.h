@@ -12,12 +12,8 @@ class ItemHero : public AbstractItemUI {
     COMPONENT(ItemHero)
 public:
     Shared<HeroModel> m_HeroData;
-    Ref<Object> m_ImgLock, m_ImgSelected, levelHolder, m_Notice;
-    Ref<Image> avatarHeroImg, heroClassImg, avaBorder;
-    Ref<FillBar> shardFillBar;
-    Ref<Label> txtLevel;
+    Ref<Object> m_ImgSelected;
     Ref<Star> m_UIStar;
-    bool SHOW_STAR = true;
     std::function<void(const Shared<HeroModel>&)> m_OnClickHeroAva;
 
     void UpdateUI();
@@ -32,4 +28,10 @@ private:
     void ShowFace(const HeroModel& hero);
     void ShowRank(int level, int evolve);
     void ShowLocked(bool isLocked);
+
+    Ref<Object> m_ImgLock, levelHolder, m_Notice;
+    Ref<Image> avatarHeroImg, heroClassImg, avaBorder;
+    Ref<FillBar> shardFillBar;
+    Ref<Label> txtLevel;
+    bool SHOW_STAR = true;
 };

@@ -12,12 +12,9 @@ Button* Show(const List<Text>& names, const List<Ref<Button>>& buttons);
 class ItemPowerUp : public Component {
     COMPONENT(ItemPowerUp)
 public:
-    List<Ref<Button>> listButtons;
-    Ref<Label> txtGold, txtRuby, m_LbMsg;
+    Ref<Label> m_LbMsg;
     Ref<Button> btnAction;
-    Ref<Image> powerUpIcon;
     PowerUpType type = PowerUpType::BetterEquipment;
-    Text btnType; // the name of its button; those with a price are "ad", "ruby" and "gold"
     std::function<void(PowerUpType)> ActionClick;
 
     void UpdateUI() { ShowButton({btnType}); }
@@ -26,4 +23,10 @@ public:
     void SetWeaponImage(int weaponId);
     void SetActionButton(bool on) { btnAction->SetInteractable(on); }
     void ClickAction();
+
+private:
+    List<Ref<Button>> listButtons;
+    Ref<Label> txtGold, txtRuby;
+    Ref<Image> powerUpIcon;
+    Text btnType; // the name of its button; those with a price are "ad", "ruby" and "gold"
 };

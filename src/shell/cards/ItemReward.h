@@ -12,11 +12,10 @@ enum class ItemRarity : std::int32_t;
 class ItemReward : public Component {
     COMPONENT(ItemReward)
 public:
-    Ref<Image> imageReward, imgQuality, icon_shard;
+    Ref<Image> imageReward;
     Ref<Label> txtCount;
     Ref<ChestAnimation> chestAnim;
-    Ref<BasicSlotItem> slotItem; // shows weapons and gear
-    Ref<Skeleton> skelGraphic;   // the glow of their rarity
+    Ref<Skeleton> skelGraphic; // the glow of their rarity
     Ref<LogoAnim> icon_star;
     ItemRewardData data;
 
@@ -28,4 +27,7 @@ public:
 
 private:
     void ShowItem(bool showAnim);
+
+    Ref<Image> imgQuality, icon_shard;
+    Ref<BasicSlotItem> slotItem; // shows weapons and gear
 };

@@ -7,10 +7,7 @@ enum class StartType { Normal, BoolArray };
 class Star : public Component {
     COMPONENT(Star)
 public:
-    int num_star = 0, max_star = 5;
     StartType type = StartType::Normal;
-    std::vector<bool> values = std::vector<bool>(5);
-    bool userCanChange = false; // a press on one of the flags lights all up to it
     bool HIDE_INACTIVE_STAR = false;
 
     void ChangeStar(int count);
@@ -24,6 +21,10 @@ protected:
 
 private:
     void ShowStars(const std::vector<bool>& lit);
+
+    int num_star = 0, max_star = 5;
+    std::vector<bool> values = std::vector<bool>(5);
+    bool userCanChange = false; // a press on one of the flags lights all up to it
 };
 
 // A row of stars that the template has made.
@@ -32,9 +33,11 @@ class UIStar : public Component {
     COMPONENT(UIStar)
 public:
     int m_MaxStar = 5, m_NumberStar = 1;
-    List<Ref<Object>> m_ListStar;
 
     void SetStar(int count, int maximum);
     void Normalize();
     void UpdateUI();
+
+private:
+    List<Ref<Object>> m_ListStar;
 };

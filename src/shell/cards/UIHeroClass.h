@@ -6,10 +6,12 @@
 class UIHeroClass : public Component {
     COMPONENT(UIHeroClass)
 public:
-    HeroClass hero_class = HeroClass::None;
     Ref<Label> txtClass;
     Ref<Image> imgClass;
 
     void UpdateClass(HeroClass heroClass, Color color);
     void SetAllClass(const Text& text); // a filter's entry for all of them
+
+private:
+    HeroClass hero_class = HeroClass::None;
 };

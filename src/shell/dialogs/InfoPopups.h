@@ -8,20 +8,22 @@ struct PlayerMedalModel;
 class PopupSmallInfo : public SingletonPopup<PopupSmallInfo> {
     COMPONENT(PopupSmallInfo)
 public:
-    Ref<Label> txtDesc;
-
     using PopupBase::Show;
     void Show(const Text& text);
+
+private:
+    Ref<Label> txtDesc;
 };
 
 // A text under a title.
 class PopupLevelInfo : public SingletonPopup<PopupLevelInfo> {
     COMPONENT(PopupLevelInfo)
 public:
-    Ref<Label> txtTitle, txtDesc;
-
     using PopupBase::Show;
     void Show(const Text& title, const Text& description);
+
+private:
+    Ref<Label> txtTitle, txtDesc;
 };
 
 // What earns a medal that is still locked.
@@ -29,8 +31,10 @@ class PopupMedalInfo : public SingletonPopup<PopupMedalInfo> {
     COMPONENT(PopupMedalInfo)
 public:
     Ref<Image> imgMedal;
-    Ref<Label> txtName, txtDesc;
 
     using PopupBase::Show;
     void Show(const PlayerMedalModel& medal);
+
+private:
+    Ref<Label> txtName, txtDesc;
 };

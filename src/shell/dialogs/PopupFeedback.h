@@ -6,8 +6,6 @@
 class PopupFeedback : public SingletonPopup<PopupFeedback> {
     COMPONENT(PopupFeedback)
 public:
-    Ref<InputField> txtContent;
-
     using PopupBase::Show;
     void Show(std::function<void()> onClose);
     void OnClickSend();
@@ -19,5 +17,6 @@ protected:
 private:
     void Thank();
 
+    Ref<InputField> txtContent;
     std::function<void()> _onSubmit;
 };

@@ -8,13 +8,12 @@ class PopupHeroBusy : public SingletonPopup<PopupHeroBusy> {
 public:
     static constexpr int kCrafting = 1, kOnAssignment = 2; // a hero's busy status, and the screen of that work
 
-    Ref<Label> txtTitle, txtDesc;
-
     using PopupBase::Show;
     void Show(int sceneType, int busyType, std::function<void()> onOk = nullptr);
     void ClickOk();
 
 private:
+    Ref<Label> txtTitle, txtDesc;
     int _busyType = 0, _sceneType = 0;
     std::function<void()> onOkAction;
 };

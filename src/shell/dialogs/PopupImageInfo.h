@@ -11,7 +11,6 @@ class PopupImageInfo : public SingletonPopup<PopupImageInfo> {
     COMPONENT(PopupImageInfo)
 public:
     Ref<Image> icon;
-    Ref<Label> txtName, txtDesc;
     Ref<ChestAnimation> chestAnim;
 
     using PopupBase::Show;
@@ -23,4 +22,6 @@ public:
 
 private:
     void ShowTexts(const Text& name, const Text& description);
+
+    Ref<Label> txtName, txtDesc;
 };

@@ -6,9 +6,10 @@
 class PopupLanguage : public SingletonPopup<PopupLanguage> {
     COMPONENT(PopupLanguage)
 public:
-    Ref<Object> listHolder;
-    Ref<ActionButton> prefab_actionButton;
-
     void Show() override;
     void OnClickActionButton(const Text& code);
+
+private:
+    Ref<Object> listHolder;
+    Ref<ActionButton> prefab_actionButton;
 };

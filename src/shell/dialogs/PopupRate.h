@@ -6,8 +6,6 @@
 class PopupRate : public SingletonPopup<PopupRate> {
     COMPONENT(PopupRate)
 public:
-    Ref<Star> star;
-
     static bool CheckShowRate(const Text& trigger); // "mission_1_6_normal"
     static Text GetStoreURL();                      // empty when this build is in no store
     static Text MyEscapeURL(const Text& text);
@@ -24,5 +22,6 @@ private:
     void OpenStore();
     Routine RemoveSoon();
 
+    Ref<Star> star;
     std::function<void()> OnCloseAction;
 };

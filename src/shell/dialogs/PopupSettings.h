@@ -8,12 +8,6 @@ struct FBUserInfo;
 class PopupSettings : public SingletonPopup<PopupSettings> {
     COMPONENT(PopupSettings)
 public:
-    Ref<Toggle> m_ToggleMusic, m_ToggleSound;
-    Ref<Label> txtLanguage;
-    Ref<Button> m_BtnLocalize, m_BtnExitBattle, m_BtnLoginFB;
-    Ref<Object> layoutIngame, Links, m_BtnSupport, m_BtnFacebook, m_BtnDiscord;
-    List<Ref<Object>> btnHideIngames;
-
     void ShowSettings(bool isInMission);
     void UpdateOntutorial(bool isTutorial); // nobody leaves the first missions
     void Hide() override { RemovePopup(); }
@@ -30,4 +24,10 @@ private:
     void ShowLinks();
     void OnLocalizeChange();
     void OnFBLoginSucess(const FBUserInfo& user);
+
+    Ref<Toggle> m_ToggleMusic, m_ToggleSound;
+    Ref<Label> txtLanguage;
+    Ref<Button> m_BtnLocalize, m_BtnExitBattle, m_BtnLoginFB;
+    Ref<Object> layoutIngame, Links, m_BtnSupport, m_BtnFacebook, m_BtnDiscord;
+    List<Ref<Object>> btnHideIngames;
 };

@@ -6,7 +6,8 @@
 class PopupShortcut : public Component {
     COMPONENT(PopupShortcut)
 public:
-    Ref<Label> m_Title, m_Desc;
-
     void ClickAction(int /*shortcut*/) {}
+
+private:
+    Ref<Label> m_Title, m_Desc;
 };

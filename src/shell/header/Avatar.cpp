@@ -1,7 +1,6 @@
 #include "shell/header/Avatar.h"
 
 #include "data/facade/Ranks.h"
-#include "engine/values/Case.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/assets/RemoteImage.h"
 #include "framework/text/LanguageUtils.h"

@@ -17,7 +17,7 @@ public:
 class MedalItem : public Component {
     COMPONENT(MedalItem)
 public:
-    Ref<Image> imgMedal, imgLock;
+    Ref<Image> imgMedal;
     Ref<Label> txtName;
     std::function<void(const PlayerMedalModel&)> OnClickMedal;
 
@@ -26,5 +26,6 @@ public:
 private:
     void OnClick();
 
+    Ref<Image> imgLock;
     PlayerMedalModel _medalModel;
 };

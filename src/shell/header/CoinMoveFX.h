@@ -7,7 +7,6 @@
 class CoinMoveFX : public Component {
     COMPONENT(CoinMoveFX)
 public:
-    float m_Duration = 0.5f; // of the flight to the counter
     std::function<void(float)> m_OnMoveFinish;
 
     void Fly(Vec2 from, Vec2 to, float delay); // places on the canvas
@@ -16,5 +15,6 @@ private:
     void JumpOut();
     void Finish();
 
+    float m_Duration = 0.5f; // of the flight to the counter
     Vec2 m_StartPos, m_TargetMove, m_OriginScale;
 };

@@ -12,7 +12,6 @@ class CountFXManager : public SingletonObject<CountFXManager> {
 public:
     enum class CountType { EXP, Gold, Ruby, Stamina, BattlePassToken };
 
-    Ref<CoinMoveFX> m_PrefGold, m_PrefEXP, m_PrefRuby, m_PrefStamina, m_PrefBattlePassToken;
     Ref<UIRect> m_AvaTransform; // for what has no counter on this screen
 
     static CountFXManager* getInstance();
@@ -31,5 +30,6 @@ private:
     const Ref<CoinMoveFX>& TemplateOf(CountType type) const;
     const UIRect* TargetOf(CountType type);
 
+    Ref<CoinMoveFX> m_PrefGold, m_PrefEXP, m_PrefRuby, m_PrefStamina, m_PrefBattlePassToken;
     std::map<CountType, Ref<UIRect>> lisRectTransform;
 };

@@ -10,8 +10,6 @@ class MoneyPanel : public Component {
 public:
     Ref<IconStamina> iconStamina;
     Ref<Button> btnAddStamina;
-    Ref<Label> m_LbGold, m_LbDiamond, txtShopToken;
-    Ref<Object> shopTokenItem, staminaItem;
 
     void UpdateUI();
     void ShowShopToken(bool on); // in the place of the stamina
@@ -25,6 +23,9 @@ private:
     void OnUpdateMoney() { UpdateUI(); }
     void ClickShopToken();
     void goToAddStamina();
+
+    Ref<Label> m_LbGold, m_LbDiamond, txtShopToken;
+    Ref<Object> shopTokenItem, staminaItem;
 };
 
 // The header's counters where things are crafted.
@@ -33,8 +34,6 @@ class MaterialInfo : public Component {
 public:
     Ref<ItemMaterial> m4;
     Ref<Button> btnAdd;
-    Ref<Label> txtGold, txtRuby;
-    Ref<Object> goldHolder, rubyHolder;
 
     void LoadData();
     void SetGameData(const DBGameData& save);
@@ -45,4 +44,7 @@ private:
     void ClickAddMaterial();
     void goToShopGold();
     void goToShopGem();
+
+    Ref<Label> txtGold, txtRuby;
+    Ref<Object> goldHolder, rubyHolder;
 };

@@ -20,14 +20,13 @@ public:
 class IconBadge : public Component {
     COMPONENT(IconBadge)
 public:
-    Ref<Image> icon_badge;
-    Ref<Label> badge_count_txt;
-    int badge_count = 0;
-
     void LoadBadgeClass(HeroClass heroClass);
     void LoadBadgeCount(); // of the same class again
 
 private:
+    Ref<Image> icon_badge;
+    Ref<Label> badge_count_txt;
+    int badge_count = 0;
     std::optional<HeroClass> m_Class;
 };
 
@@ -35,11 +34,12 @@ private:
 class PanelCurrency : public Component {
     COMPONENT(PanelCurrency)
 public:
-    Ref<Object> lb_Stamina, lb_Badge, lb_Material, lb_HeroSkill;
-
     void HideOption();
     void ShowStamina();
     void ShowMaterial();
     void ShowBadge(); // what heroes grow by
     void CheckRoom(int roomId);
+
+private:
+    Ref<Object> lb_Stamina, lb_Badge, lb_Material, lb_HeroSkill;
 };

@@ -14,20 +14,12 @@ class UIHeader : public SingletonObject<UIHeader> {
 public:
     using Action = std::function<void()>;
 
-    Ref<Object> m_PanelUserInfo, m_panelBackButton, m_PanelArena;
+    Ref<Object> m_panelBackButton;
     Ref<PanelCurrency> m_panelCurrency;
     Ref<MaterialInfo> materialInfo;
-    Ref<TokenInfo> tokenInfo;
     Ref<Avatar> avatar;
-    Ref<IconBadge> m_Badge;
-    Ref<Button> m_BtnBack, m_BtnHome, btnAddStamina, btnSetting;
-    Ref<Label> m_LbTitle, m_LbUserName, m_LbLevel, m_LbGold, m_LbDiamond, m_LbMaterial, m_LbHeroSkill, txtReviveCount;
-    Ref<Label> txtArenaRuby, txtArenaToken;
-    Ref<Image> expBar;
-    Ref<IconStamina> iconStamina;
-    Ref<Object> m_HomeNotice;
-    Ref<UIRect> m_TransformGold, m_TransformRuby, m_TransformEXP, m_TransformStamina;
-    bool isShow = false;
+    Ref<Label> m_LbTitle;
+    Ref<UIRect> m_TransformRuby;
 
     static UIHeader* getInstance();
     static void ForceHide(); // makes none where there is none
@@ -81,5 +73,16 @@ private:
     void goToAddStamina();
     void ClickArenaToken();
 
+    Ref<Object> m_PanelUserInfo, m_PanelArena;
+    Ref<TokenInfo> tokenInfo;
+    Ref<IconBadge> m_Badge;
+    Ref<Button> m_BtnBack, m_BtnHome, btnAddStamina, btnSetting;
+    Ref<Label> m_LbUserName, m_LbLevel, m_LbGold, m_LbDiamond, m_LbMaterial, m_LbHeroSkill, txtReviveCount;
+    Ref<Label> txtArenaRuby, txtArenaToken;
+    Ref<Image> expBar;
+    Ref<IconStamina> iconStamina;
+    Ref<Object> m_HomeNotice;
+    Ref<UIRect> m_TransformGold, m_TransformEXP, m_TransformStamina;
+    bool isShow = false;
     Action m_OnClickBack, m_OnClickAvatar;
 };

@@ -12,8 +12,6 @@ bool CanShowBtnRuby(); // the free rubies are due
 class PopupHomeAdsRuby : public SingletonPopup<PopupHomeAdsRuby> {
     COMPONENT(PopupHomeAdsRuby)
 public:
-    Ref<Label> txtRuby;
-
     void Show() override;
 
 private:
@@ -21,5 +19,6 @@ private:
     static void WatchAdResult(bool isEarned, int ruby);
     static void ShowClaimed(const BaseRewardData& reward);
 
+    Ref<Label> txtRuby;
     int rubyCanClaim = 0;
 };

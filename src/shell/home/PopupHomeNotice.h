@@ -7,9 +7,7 @@
 class PopupHomeNotice : public SingletonPopup<PopupHomeNotice> {
     COMPONENT(PopupHomeNotice)
 public:
-    Ref<Label> title, desc, txtBtnAction, txtNote;
-    Ref<Object> imgIcon;
-    Ref<Image> bg;
+    Ref<Label> title;
 
     static bool Trigger(const Text& trigger); // shows the first that is due, and tells whether there was one
     static Rows<DBHomeNotice> getListActiveNotice();
@@ -23,5 +21,9 @@ private:
     void ClickHidePopup();
 
     static inline auto& showedPopup = Resettable(std::map<std::string, int>()); // times, in this run of the game
+
+    Ref<Label> desc, txtBtnAction, txtNote;
+    Ref<Object> imgIcon;
+    Ref<Image> bg;
     Row<DBHomeNotice> _currentNotice;
 };

@@ -10,11 +10,7 @@ class Skeleton;
 class PanelRoomUpgrade : public Component {
     COMPONENT(PanelRoomUpgrade)
 public:
-    Ref<Label> txtRoomNameNormal, txtRoomNameUpgrading, txtDesc, txtRuby, txtGold, txtAds;
-    Ref<Object> titleNormal, titleUpgrading;
-    Ref<FillBar> fillBar;
-    Ref<Button> btnComplete, btnRuby, btnWatchAds, btnUpgrade;
-    Ref<Skeleton> roomAnim;
+    Ref<Button> btnComplete;
     int roomId = 0; // HomeRoom
     std::function<void(const DBPlayerRoom&)> OnRoomChanged;
 
@@ -32,14 +28,20 @@ private:
     void Finish(const Text& openType);
     void OnAnswer(const UpgradeRoomResponse& answer);
 
+    Ref<Label> txtRoomNameNormal, txtRoomNameUpgrading, txtDesc, txtRuby, txtGold, txtAds;
+    Ref<Object> titleNormal, titleUpgrading;
+    Ref<FillBar> fillBar;
+    Ref<Button> btnRuby, btnWatchAds, btnUpgrade;
+    Ref<Skeleton> roomAnim;
     double m_NextLook = 0; // real seconds
 };
 
 class PopupRoom : public SingletonPopup<PopupRoom> {
     COMPONENT(PopupRoom)
 public:
-    Ref<PanelRoomUpgrade> m_PanelRoomUpgrade;
-
     using PopupBase::Show;
     void Show(int roomId, std::function<void(const DBPlayerRoom&)> onChanged);
+
+private:
+    Ref<PanelRoomUpgrade> m_PanelRoomUpgrade;
 };

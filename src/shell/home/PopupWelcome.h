@@ -7,8 +7,6 @@ class AnimShowUI;
 class PopupWelcome : public SingletonPopup<PopupWelcome> {
     COMPONENT(PopupWelcome)
 public:
-    Ref<AnimShowUI> m_Card;
-
     void Show() override;
     void Hide() override;
 
@@ -18,5 +16,6 @@ protected:
 private:
     void OnHideFinish() { PopupBase::Hide(); }
 
+    Ref<AnimShowUI> m_Card;
     std::string m_Scene; // on any other it would be in the way
 };

@@ -12,12 +12,8 @@ class RoomController : public Component {
     COMPONENT(RoomController)
 public:
     int roomId = 0; // HomeRoom
-    Ref<Label> txtRoomName, txtLevel, txtRequireLevel, txtUpgrade, txtGold, txtRuby, txtAds;
     Ref<FillBar> fillBar;
-    Ref<Object> lockLayer;
-    Ref<Button> btnUpgrade, btnRuby, btnWatchAds, btnComplete;
-    Ref<Skeleton> roomAnim, animComplete;
-    Color colorLock;
+    Ref<Button> btnUpgrade, btnWatchAds, btnComplete;
     std::function<void(int roomId)> ClickUpgradeRoom, ClickRoom, ClickBuild;
     std::function<void(int roomId, const Text& openType)> ClickCompleteUpgradeRoom;
 
@@ -47,4 +43,10 @@ private:
     void ShowPrice(const DBPlayerRoom& room, const DBRoomConfig& config, const DBGameData& save);
     void ShowCompletion(const Text& animation);
     void Finish(const Text& openType);
+
+    Ref<Label> txtRoomName, txtLevel, txtRequireLevel, txtUpgrade, txtGold, txtRuby, txtAds;
+    Ref<Object> lockLayer;
+    Ref<Button> btnRuby;
+    Ref<Skeleton> roomAnim, animComplete;
+    Color colorLock;
 };

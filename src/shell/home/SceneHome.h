@@ -17,11 +17,6 @@ public:
     static inline int& justUnlockRoom = Resettable(-1);    // its screen has a tutorial for the first visit
 
     List<Ref<RoomController>> listRooms;
-    Ref<Skeleton> m_HeroFigure;
-    Ref<Label> txtHeroName;
-    Ref<OfferRow> m_OfferRow;
-    Ref<Object> btnShop, btnEvent, btnMail, btnBlackMarket, btnLeaderBoard, btnWeeklyGift, btnBattlePass;
-    Ref<Object> btnGiftCode, btnAdsRuby;
 
     static bool HasHomeNoti(); // something waits here
     void ReloadRoom(int roomId);
@@ -86,4 +81,10 @@ private:
     void ShowPopupGiftCode();
     void ShowPopupRubyAds();
     void OnClickCommingSoon();
+
+    Ref<Skeleton> m_HeroFigure;
+    Ref<Label> txtHeroName;
+    Ref<OfferRow> m_OfferRow;
+    Ref<Object> btnShop, btnEvent, btnMail, btnBlackMarket, btnLeaderBoard, btnWeeklyGift, btnBattlePass;
+    Ref<Object> btnGiftCode, btnAdsRuby;
 };

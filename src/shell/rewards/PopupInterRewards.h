@@ -10,8 +10,6 @@ class PopupInterRewards : public SingletonPopup<PopupInterRewards> {
 public:
     using Action = std::function<void()>;
 
-    Ref<Object> rewardHolder;
-
     static bool CanShow();
     void ShowReward(const Text& location, const Action& nextAction); // then goes on, taken or not
     void ClickReceive();
@@ -21,6 +19,7 @@ private:
     void ShowReceived(const BaseRewardData& reward);
     void LoadReward();
 
+    Ref<Object> rewardHolder;
     Action actionNext;
     OfferData _offerData;
     Text _location = "";

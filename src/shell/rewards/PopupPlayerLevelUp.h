@@ -13,8 +13,6 @@ class PopupPlayerLevelUp : public SingletonPopup<PopupPlayerLevelUp> {
 public:
     using Action = std::function<void()>;
 
-    Ref<Label> txtLevelUp, txtUnlockRoom;
-    Ref<Object> listRewardHolder;
     Ref<LogoAnim> logoAnim;
     Ref<ChestAnimation> chestAnimation;
 
@@ -30,5 +28,7 @@ private:
     void ShowUnlockedRoom(int level);
     void ShowIdle();
 
+    Ref<Label> txtLevelUp, txtUnlockRoom;
+    Ref<Object> listRewardHolder;
     Action actionNext;
 };

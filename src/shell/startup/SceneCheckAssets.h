@@ -7,9 +7,6 @@
 class SceneCheckAssets : public MyScene {
     COMPONENT(SceneCheckAssets)
 public:
-    Ref<Label> txtTip;
-    Ref<Image> m_PrgBar;
-
     // The common content, or the additional one of later acts and modes.
     static void DownloadAsset(bool isAdditional, std::function<void()> next);
     static inline bool& IS_ADDITIONAL_ASSETS = Resettable(false);
@@ -35,5 +32,7 @@ private:
     void LastRetry(const Text& message);
     void TrackDownloadFail(const Failure* failure) const;
 
+    Ref<Label> txtTip;
+    Ref<Image> m_PrgBar;
     int m_CountRetry = 0;
 };

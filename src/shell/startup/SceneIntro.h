@@ -7,10 +7,6 @@ class UITextTypeWriter;
 // Types how it all began, then starts the first mission.
 class SceneIntro : public MyScene {
     COMPONENT(SceneIntro)
-public:
-    Ref<UITextTypeWriter> textTypeWriter;
-    Text tutorial_name; // its steps are the paragraphs
-
 protected:
     void OnStart() override;
 
@@ -19,6 +15,8 @@ private:
     void PlayNewText();
     void OnIntroFinish();
 
+    Ref<UITextTypeWriter> textTypeWriter;
+    Text tutorial_name; // its steps are the paragraphs
     int currentIndex = -1;
     Rows<DBTutorialAction> listActions = Rows<DBTutorialAction>::Empty();
 };

@@ -6,10 +6,6 @@ struct FBUserInfo;
 // A first screen: begin as a guest, or with the social network. It deletes whoever played on this device before.
 class SceneLogin : public MyScene {
     COMPONENT(SceneLogin)
-public:
-    Ref<Object> panelLogin, panelTerms;
-    bool is_new_user = false;
-
 protected:
     void OnEnable() override;
     void OnStart() override;
@@ -24,4 +20,7 @@ private:
     static void LoadEquipment();
     static void LoadGears();
     static void GoToHomeScene();
+
+    Ref<Object> panelLogin, panelTerms;
+    bool is_new_user = false;
 };

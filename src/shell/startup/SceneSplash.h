@@ -7,7 +7,6 @@
 class SceneSplash : public MyScene {
     COMPONENT(SceneSplash)
 public:
-    Ref<Label> txtTip;
     Ref<Image> m_PrgBar;
 
     static void LeadTo(const std::string& scene); // once, whatever the player's progress says
@@ -42,6 +41,7 @@ private:
     void GoToHomeScene();
     void LoadBundleAfter();
 
+    Ref<Label> txtTip;
     int loading_phrase = 0;
     double loading_time_start = 0;
     float loadingProgress = 0; // percent of the finished phases

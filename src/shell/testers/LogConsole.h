@@ -6,7 +6,6 @@
 class LogConsole : public SingletonObject<LogConsole> {
     COMPONENT(LogConsole)
 public:
-    Ref<Label> m_Lines;
     Ref<ScrollView> m_Scroll;
 
     static LogConsole* getInstance();
@@ -17,6 +16,7 @@ protected:
 private:
     static constexpr int kLayoutFrames = 3; // until new lines have their places
 
+    Ref<Label> m_Lines;
     std::uint64_t m_Count = 0; // of the lines that were logged when it last looked
     int m_FramesToFollow = kLayoutFrames;
 };

@@ -7,7 +7,7 @@ class MyMiniProfiler : public SingletonObject<MyMiniProfiler> {
     COMPONENT(MyMiniProfiler)
 public:
     Ref<Label> lbFPS;
-    Color colorGood, colorMedium, colorWarning, colorBad;
+    Color colorBad;
 
     static MyMiniProfiler* getInstance();
     static void HideIfThere();
@@ -22,6 +22,7 @@ private:
     static bool IsAllowed();
     Color ColorOf(int fps) const;
 
+    Color colorGood, colorMedium, colorWarning;
     float screenSize = 0;  // the diagonal, in inches
     float m_FrameTime = 0; // smoothed
 };

@@ -15,8 +15,6 @@ Completion<Ref<Button>> SelectButton(const Cancellation& token, Button& accept, 
 class TestDialog : public Component {
     COMPONENT(TestDialog)
 public:
-    Ref<Button> ButtonAccept, ButtonCancel, ButtonClose;
-
     void TestButton();
     void CancelTestButton();
 
@@ -25,6 +23,7 @@ private:
     Routine Test(Cancellation token);
     Routine Spawn(Cancellation token, Completion<bool> isAccepted);
 
+    Ref<Button> ButtonAccept, ButtonCancel, ButtonClose;
     Cancellation cts;
 };
 

@@ -6,11 +6,12 @@
 class LevelDesignAB : public Component {
     COMPONENT(LevelDesignAB)
 public:
+    void TestLoadMap();
+
+private:
     GameMode m_GameMode = GameMode::StoryMode;
     int m_Act = 1, m_Mission = 1;
     Ref<Object> m_Map;
-
-    void TestLoadMap();
 };
 
 // A mission on the map that stands in its scene's file.
@@ -28,11 +29,11 @@ class TestEnemy : public SceneLevelDesign {
 // Nothing uses it yet.
 class TestWeapon : public Component {
     COMPONENT(TestWeapon)
-public:
+protected:
+    void OnEnable() override;
+
+private:
     std::vector<Text> m_ListWeapons; // name codes
     Ref<HeroController> m_Hero;
     Shared<WeaponModel> m_CurWeapon;
-
-protected:
-    void OnEnable() override;
 };

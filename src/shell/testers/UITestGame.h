@@ -12,12 +12,7 @@ class UITestGame : public SingletonObject<UITestGame> {
 public:
     enum class LayoutTest { Main, TestAd, TestGameData };
 
-    Ref<DragableUI> m_PanelCollapse;
-    Ref<Object> m_PanelExpand, m_LayoutMain, m_BtnBack;
     Ref<UITestGameData> m_LayoutTestGameData;
-    Ref<UITestAds> m_LayoutTestAds;
-    Ref<Toggle> m_ToggleShowFPS, m_ToggleShowLog, m_ToggleShowUITestInGame, m_ToggleEnableAllFeatures;
-    Ref<Toggle> m_ToggleHideGameUI, m_ToggleHideTextDamFX, m_ToggleHeroImmortal;
 
     static UITestGame* getInstance();
     void Show() { SetActive(true); }
@@ -41,4 +36,10 @@ private:
     void OnClickShowMainPanel() { ShowLayoutTest(LayoutTest::Main); }
     void OnClickShowGameDataPanel() { ShowLayoutTest(LayoutTest::TestGameData); }
     void OnClickShowTestAdsPanel() { ShowLayoutTest(LayoutTest::TestAd); }
+
+    Ref<DragableUI> m_PanelCollapse;
+    Ref<Object> m_PanelExpand, m_LayoutMain, m_BtnBack;
+    Ref<UITestAds> m_LayoutTestAds;
+    Ref<Toggle> m_ToggleShowFPS, m_ToggleShowLog, m_ToggleShowUITestInGame, m_ToggleEnableAllFeatures;
+    Ref<Toggle> m_ToggleHideGameUI, m_ToggleHideTextDamFX, m_ToggleHeroImmortal;
 };

@@ -8,12 +8,14 @@ using ActionButtonEvent = Event<const Text&>;
 class ActionButton : public Component {
     COMPONENT(ActionButton)
 public:
-    Text action;
     ActionButtonEvent buttonAction;
-    Ref<Label> txtLabel;
 
     void SetAction(const Text& newAction, const Text& label);
     void OnClick();
+
+private:
+    Text action;
+    Ref<Label> txtLabel;
 };
 
 // A button whose caption is set by code.

@@ -8,7 +8,6 @@ class AnimShowUI : public Component {
 public:
     enum class AnimType : std::int32_t { None = -1, Scale, MoveLeft, MoveRight, MoveUp, MoveDown };
 
-    AnimType m_AnimType = AnimType::Scale;
     float m_DelayAnim = 0, m_TimeAnim = 0.35f;
 
     void StartAnim();
@@ -23,6 +22,7 @@ private:
     void InitData();
     void TweenTo(Vec2 scale, Vec2 position);
 
+    AnimType m_AnimType = AnimType::Scale;
     bool m_KnowsPlace = false;
     Vec2 m_FirstScale, m_FirstPos, m_DeltaMove;
     std::uint64_t m_Tween = 0;

@@ -9,10 +9,12 @@ class ImageAnim : public Component {
     COMPONENT(ImageAnim)
 public:
     Ref<Image> img;
-    List<Ref<Object>> anims;
 
     void LoadImages(const Text& imageName, const Text& path); // without a path the picture stays what it is
     void ShowAnim(const Text& name);
+
+private:
+    List<Ref<Object>> anims;
 };
 
 // A figure that plays one animation and tells of one of its events.
@@ -20,7 +22,6 @@ class SimpleAnim : public Component {
     COMPONENT(SimpleAnim)
 public:
     Ref<Skeleton> skelGraphic;
-    Text animName = "appear_power_up", eventName = "power";
     std::function<void()> OnAnimEvent;
 
     void ShowAnim() { skelGraphic->PlayOnce(animName); }
@@ -28,6 +29,9 @@ public:
 
 protected:
     void OnStart() override;
+
+private:
+    Text animName = "appear_power_up", eventName = "power";
 };
 
 // The play button's figure. It keeps still while a tutorial points at something.
@@ -35,7 +39,6 @@ protected:
 class ButtonPlay : public Component {
     COMPONENT(ButtonPlay)
 public:
-    Text animDefault, animOff;
     Ref<Skeleton> skelGraphic;
 
     void SetRepeatAnim(const Text& name); // shows in this frame
@@ -46,4 +49,7 @@ protected:
     void OnEnable() override;
     void OnStart() override;
     void OnDisable() override;
+
+private:
+    Text animDefault, animOff;
 };

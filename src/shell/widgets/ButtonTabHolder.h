@@ -9,10 +9,7 @@ class ButtonTab : public Component {
 public:
     int tabId = 0;
     std::function<void(int tabId)> ClickTab;
-    Ref<Object> img_selected, img_non_selected;
-    Ref<Label> txtTitle;
-    Ref<Image> icon;
-    Color color_selected, color_not_select; // of the title and the icon
+    Ref<Object> img_selected;
 
     void SetValue(const Text& title, int id);
     void SetSelected(bool isSelected);
@@ -22,6 +19,12 @@ public:
 
 protected:
     void OnStart() override;
+
+private:
+    Ref<Object> img_non_selected;
+    Ref<Label> txtTitle;
+    Ref<Image> icon;
+    Color color_selected, color_not_select; // of the title and the icon
 };
 
 // Tabs that tell which one was chosen; the screen switches its own content.
@@ -30,7 +33,6 @@ class ButtonTabHolder : public Component {
 public:
     List<Ref<ButtonTab>> listButtonTabs;
     int selectedTab = 0;
-    bool clickOnStart = true;
     bool changeTabOnClick = true; // else the screen decides, and calls SetTab
     std::function<void(int tabId)> OnTabSelected;
 
@@ -41,4 +43,7 @@ public:
 
 protected:
     void OnStart() override { AddClick(); }
+
+private:
+    bool clickOnStart = true;
 };

@@ -7,9 +7,6 @@
 class CountingLabel : public Component {
     COMPONENT(CountingLabel)
 public:
-    float stepTime = 0.1f;
-    Ref<Label> lbCount; // else the one on its own object
-
     void SetValue(int value);
     void CountTo(int target, float seconds, std::function<void()> onFinish = nullptr); // in place of a running count
 
@@ -17,6 +14,8 @@ private:
     Routine Count(float totalCountTime);
     void Show(int value);
 
+    float stepTime = 0.1f;
+    Ref<Label> lbCount; // else the one on its own object
     int targetValue = 0;
     double countValue = 0;
     std::function<void()> onCountFinish;

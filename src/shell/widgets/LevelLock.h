@@ -6,9 +6,11 @@
 class LevelLock : public Component {
     COMPONENT(LevelLock)
 public:
-    int level_unlock = 0;
     Ref<Object> iconLock;
 
 protected:
     void OnStart() override;
+
+private:
+    int level_unlock = 0;
 };

@@ -6,7 +6,6 @@ class LocalizeText : public Component {
     COMPONENT(LocalizeText)
 public:
     Text name_code;
-    bool isCap = false;
 
     virtual void OnLocalizeChange();
 
@@ -14,16 +13,19 @@ protected:
     void OnEnable() override;
     void OnStart() override { OnLocalizeChange(); }
     void OnDisable() override;
+
+    bool isCap = false;
 };
 
 // Every label of a template has one: the words in the file are their own key. What code has put there is left alone.
 class FixedWords : public LocalizeText {
     COMPONENT(FixedWords)
 public:
-    Text m_Shown; // a field, so that a copy knows it too
-
     void OnLocalizeChange() override;
 
 protected:
     void OnCreate() override;
+
+private:
+    Text m_Shown; // a field, so that a copy knows it too
 };

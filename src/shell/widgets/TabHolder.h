@@ -13,8 +13,6 @@ class TabHolder : public Component {
     COMPONENT(TabHolder)
 public:
     List<Ref<ButtonTab>> listButtonTabs;
-    List<Ref<TabView>> listTabs;
-    int selectedTab = 0;
 
     void OnClickTab(int tabId);
     void UpdateUI();
@@ -23,4 +21,8 @@ public:
 
 protected:
     void OnStart() override;
+
+private:
+    List<Ref<TabView>> listTabs;
+    int selectedTab = 0;
 };

@@ -5,11 +5,12 @@
 class TxtDmgIncrease : public Component {
     COMPONENT(TxtDmgIncrease)
 public:
-    Ref<Label> txtIncrease; // else the one on its own object
-
     void SetValue(int value);
     void StartAnim(float seconds);
 
 protected:
     void OnCreate() override;
+
+private:
+    Ref<Label> txtIncrease; // else the one on its own object
 };

@@ -8,8 +8,6 @@ class UITextTypeWriter : public Component {
     COMPONENT(UITextTypeWriter)
 public:
     Ref<Label> text; // else the one on its own object
-    bool playOnAwake = false;
-    float delayToStart = 0, delayBetweenChars = 0.125f, delayAfterPunctuation = 0.5f;
     std::function<void()> OnFinishTextCallback;
 
     void ChangeText(const Text& newStory, float startDelay = 0); // the old one stops at once
@@ -21,5 +19,7 @@ private:
     void Start_PlayText() { StartRoutine(PlayText()); }
     Routine PlayText();
 
+    bool playOnAwake = false;
+    float delayToStart = 0, delayBetweenChars = 0.125f, delayAfterPunctuation = 0.5f;
     std::string story;
 };

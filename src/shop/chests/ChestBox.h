@@ -18,11 +18,7 @@ struct ChestBoxActions {
 class ChestBox : public Component {
     COMPONENT(ChestBox)
 public:
-    Ref<Label> txtChestName, txtCount, txtDesc, m_TxtStock, txtPriceRuby1, txtPriceRuby10;
-    Ref<ChestAnimation> chestAnimation;
-    Ref<Object> chestHighlight, txtLengendary, layoutHaveChest, layoutFreeChest;
-    Ref<Button> btnOpenOne, btnOpenAll; // owned ones
-    Ref<FreeChestControl> freeChestControl;
+    Ref<Object> chestHighlight, txtLengendary;
 
     std::optional<ChestBoxItem> chestBoxItem;
     ChestBoxActions actions;
@@ -41,4 +37,10 @@ private:
     void ClickOpenTenRuby() { Tell(actions.ActionOpenTenRuby); }
     void ClickOpenFree() { Tell(actions.ActionOpenFreeChest); }
     void ClickOpenAds() { Tell(actions.ActionOpenAdsChest); }
+
+    Ref<Label> txtChestName, txtCount, txtDesc, m_TxtStock, txtPriceRuby1, txtPriceRuby10;
+    Ref<ChestAnimation> chestAnimation;
+    Ref<Object> layoutHaveChest, layoutFreeChest;
+    Ref<Button> btnOpenOne, btnOpenAll; // owned ones
+    Ref<FreeChestControl> freeChestControl;
 };

@@ -5,12 +5,13 @@
 class ChestHeroShardDetail : public Component {
     COMPONENT(ChestHeroShardDetail)
 public:
-    Ref<Label> m_GoldRewardCount, m_BadgeRewardCount;
-    Ref<Object> m_LabelGoldReward, m_LabelBadgeReward, m_ShardContent;
-
     void ShowListHeroShard();
 
 protected:
     void OnEnable() override;
     void OnStart() override { ShowListHeroShard(); }
+
+private:
+    Ref<Label> m_GoldRewardCount, m_BadgeRewardCount;
+    Ref<Object> m_LabelGoldReward, m_LabelBadgeReward, m_ShardContent;
 };

@@ -13,10 +13,6 @@ class ChestPremium : public Component {
 public:
     static constexpr char kKind[] = "premium";
 
-    Ref<Label> txtName, textPromo, txtWatchAds;
-    Ref<ChestAnimation> chestAnimation;
-    Ref<ItemMaterial> itemGold, itemExp; // the second shows rubies
-    Ref<FillBar> fillBar;
     Ref<Button> btnWatchAds;
     std::function<void(const Text& kind)> ClickOpenDetail;
 
@@ -36,5 +32,9 @@ private:
     void OnClickOpenBoxDetail();
     void OnUpdateChestPremium() { ShowChestPremium(); }
 
+    Ref<Label> txtName, textPromo, txtWatchAds;
+    Ref<ChestAnimation> chestAnimation;
+    Ref<ItemMaterial> itemGold, itemExp; // the second shows rubies
+    Ref<FillBar> fillBar;
     ChestConfigData chestConfig;
 };

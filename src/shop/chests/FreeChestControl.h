@@ -6,9 +6,6 @@
 class FreeChestControl : public Component {
     COMPONENT(FreeChestControl)
 public:
-    Ref<Button> btnOpenFree, btnWatchAds;
-    Ref<Button> btnOpenOne, btnOpenTen; // for rubies
-    Ref<Label> txtTimeCountDown, txtOpenAdsCount;
     Ref<Label> txtChestCount; // these two are the box's
     Ref<Object> txtLengendary;
 
@@ -21,4 +18,8 @@ public:
 
 private:
     void ShowAdButton(const ChestBoxItem& box);
+
+    Ref<Button> btnOpenFree, btnWatchAds;
+    Ref<Button> btnOpenOne, btnOpenTen; // for rubies
+    Ref<Label> txtTimeCountDown, txtOpenAdsCount;
 };

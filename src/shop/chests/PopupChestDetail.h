@@ -11,12 +11,7 @@ class MoneyPanel;
 class PopupChestDetail : public SingletonPopup<PopupChestDetail> {
     COMPONENT(PopupChestDetail)
 public:
-    Ref<Label> txtName;
-    Ref<ChestBox> normalChest;
-    Ref<ChestPremium> premiumChest;
-    Ref<ChestHeroShardDetail> heroShardDetail;
     Ref<BasicSlotAdapter> slotItemAdapter;
-    Ref<MoneyPanel> moneyPanel;
 
     using PopupBase::Show;
     void Show(const Text& kind, ChestBoxActions actions);
@@ -32,6 +27,11 @@ private:
     void ShowDetail();
     void OnUpdateChest() { ShowChest(); }
 
+    Ref<Label> txtName;
+    Ref<ChestBox> normalChest;
+    Ref<ChestPremium> premiumChest;
+    Ref<ChestHeroShardDetail> heroShardDetail;
+    Ref<MoneyPanel> moneyPanel;
     Text chestType;
     Row<DBChestConfig> chestConfig;
 };

@@ -11,9 +11,6 @@ struct ChestResultData;
 class SceneChest : public MyScene {
     COMPONENT(SceneChest)
 public:
-    List<Ref<ChestBox>> m_ListChestBox;
-    Ref<ChestPremium> m_ChestPremium;
-
     static void OpenScene();
     static bool isChestOpen();  // the room is built
     static bool CanOpenChest(); // without paying
@@ -57,6 +54,8 @@ private:
     void CommentOnFirstChest();
     void PresentNewHeroes();
 
+    List<Ref<ChestBox>> m_ListChestBox;
+    Ref<ChestPremium> m_ChestPremium;
     bool checkCompleteChestTutorial = false;
     Rows<DBPlayerHero> m_NewHeroes; // unlocked, and not yet presented
     bool m_IsPresenting = false;

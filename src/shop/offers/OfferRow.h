@@ -7,7 +7,6 @@ class OfferItem : public Component {
     COMPONENT(OfferItem)
 public:
     Ref<Label> txtName;
-    Ref<Image> offerImg;
     std::function<void(const Row<DBOffer>&)> ClickOffer;
 
     void SetOffer(const Row<DBOffer>& offer);
@@ -15,6 +14,7 @@ public:
 private:
     void OnClick();
 
+    Ref<Image> offerImg;
     Row<DBOffer> m_Offer;
 };
 
@@ -22,11 +22,11 @@ private:
 class OfferRow : public Component {
     COMPONENT(OfferRow)
 public:
-    Ref<Object> gridItemList;
-    Ref<OfferItem> m_PrefabOfferItem;
-
     void UpdateOfferList();
 
 private:
     static void ClickOffer(const Row<DBOffer>& offer);
+
+    Ref<Object> gridItemList;
+    Ref<OfferItem> m_PrefabOfferItem;
 };

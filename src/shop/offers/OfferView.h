@@ -6,14 +6,14 @@
 class OfferView : public Component {
     COMPONENT(OfferView)
 public:
-    Ref<Label> txtTitle, txtDesc, txtTime;
-    Ref<Image> imgOfferIcon, imgBg;
-    Ref<Object> gridItemList, layoutPower;
-
     void Show(const Row<DBOffer>& offer);
 
 protected:
     virtual float GetScale(int count) const; // of a bundle with so many entries
+
+    Ref<Label> txtTitle, txtDesc, txtTime;
+    Ref<Image> imgOfferIcon, imgBg;
+    Ref<Object> gridItemList, layoutPower;
 };
 
 // The same as a cell of the shop.

@@ -8,9 +8,10 @@ class OfferView;
 class PopupOffer : public SingletonPopup<PopupOffer> {
     COMPONENT(PopupOffer)
 public:
-    Ref<OfferView> m_View;
-
     using PopupBase::Show;
     void Show(const Row<DBOffer>& offer);
     void Hide() override;
+
+private:
+    Ref<OfferView> m_View;
 };

@@ -8,9 +8,6 @@
 class PopupOfferLoginFb : public SingletonPopup<PopupOfferLoginFb> {
     COMPONENT(PopupOfferLoginFb)
 public:
-    Ref<Label> txtTitle, txtDesc;
-    Ref<Object> listRewards;
-
     using PopupBase::Show;
     void Show(const Row<DBOffer>& offer);
     void OnLoginFBComplete(bool isNewLink);
@@ -25,6 +22,8 @@ private:
     void OnFBLoginSucess(const FBUserInfo& user);
     void OnLoginFBFail(const Text& error);
 
+    Ref<Label> txtTitle, txtDesc;
+    Ref<Object> listRewards;
     Row<DBOffer> m_Offer;
     LoginFBHelper m_Login;
 };

@@ -18,10 +18,7 @@ public:
     using Again = std::function<void(const Text& chestType)>;
     static constexpr int kAmongDialogs = 100; // the sorting order at which what opens later lies on top
 
-    Ref<Label> txtTitle, txtRewards;
-    Ref<Object> listItems, btnHolder;
     Ref<ChestAnimation> chestAnimation;
-    Ref<Button> btnAgain, btnGotoChest, btnChange;
     Ref<ItemMaterial> openAgainMaterial;
 
     static PopupChestOpen* getInstance();
@@ -45,6 +42,9 @@ private:
     Routine DoClose();
     void CloseWith(OpenNextAction choice);
 
+    Ref<Label> txtTitle, txtRewards;
+    Ref<Object> listItems, btnHolder;
+    Ref<Button> btnAgain, btnGotoChest, btnChange;
     Again ActionOpenAgain;
     Text chest_type;
     Next actionNext; // told once

@@ -10,9 +10,7 @@ class ItemStamina : public Component {
 public:
     using Action = std::function<void(const Row<DBStaminaConfig>&)>;
 
-    Ref<IconStamina> iconStamina;
-    Ref<Image> m_ImgPack;
-    Ref<Label> txtAvail, txtRuby, txtAd;
+    Ref<Label> txtAvail, txtAd;
     Ref<Button> btnAd;
     List<Ref<Button>> listButtons; // named like the units of price
     Action WatchAdAction, BuyRubyAction;
@@ -27,5 +25,8 @@ private:
     void ClickAds();
     void ClickRuby();
 
+    Ref<IconStamina> iconStamina;
+    Ref<Image> m_ImgPack;
+    Ref<Label> txtRuby;
     Row<DBStaminaConfig> staminaConfig;
 };

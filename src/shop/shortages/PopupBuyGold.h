@@ -9,10 +9,6 @@ class PopupBuyGold : public SingletonPopup<PopupBuyGold> {
 public:
     using Callback = std::function<void(BuyGoldResult)>;
 
-    Ref<Label> txtGold, txtRuby, txtDesc;
-    Ref<Object> rubyHolder;
-    Ref<Button> btnRuby, btnAds, btnShop;
-
     using PopupBase::Show;
     void Show(int goldNeed, Callback onChoice, bool showReward); // its X tells nobody
 
@@ -27,6 +23,9 @@ private:
     void Finish(const BaseRewardData& bought, BuyGoldResult paidWith);
     void CloseWith(BuyGoldResult choice);
 
+    Ref<Label> txtGold, txtRuby, txtDesc;
+    Ref<Object> rubyHolder;
+    Ref<Button> btnRuby, btnAds, btnShop;
     int gold_need = 0, ruby_need = 0;
     bool show_reward = false;
     Callback callback;

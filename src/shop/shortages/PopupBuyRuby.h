@@ -6,12 +6,12 @@
 class PopupBuyRuby : public SingletonPopup<PopupBuyRuby> {
     COMPONENT(PopupBuyRuby)
 public:
-    Ref<Label> txtRuby, txtDesc;
-    Ref<Button> btnShop;
-
     using PopupBase::Show;
     void Show(int ruby_need);
 
 private:
     void ClickShop();
+
+    Ref<Label> txtRuby, txtDesc;
+    Ref<Button> btnShop;
 };

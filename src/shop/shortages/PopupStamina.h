@@ -10,10 +10,6 @@ class ItemStamina;
 class PopupStamina : public SingletonPopup<PopupStamina> {
     COMPONENT(PopupStamina)
 public:
-    Ref<Object> gridList;
-    Ref<ItemStamina> m_PrefabItemStamina;
-    Ref<Label> txtGainStamina;
-
     using PopupBase::Show;
     void Show(const Text& location); // the mode whose mission can't be paid, or the counter that was pressed
 
@@ -23,4 +19,8 @@ private:
     void BuyRuby(const Row<DBStaminaConfig>& pack) { RequestStamina(pack); }
     void RequestStamina(const Row<DBStaminaConfig>& pack);
     void ShowBought(const DBStaminaConfig& pack, const BuyStaminaData& bought);
+
+    Ref<Object> gridList;
+    Ref<ItemStamina> m_PrefabItemStamina;
+    Ref<Label> txtGainStamina;
 };

@@ -6,9 +6,10 @@
 class PopupShopToken : public SingletonPopup<PopupShopToken> {
     COMPONENT(PopupShopToken)
 public:
-    Ref<Image> img;
-    Ref<Label> txtTitle, txtSubTitle, txtDesc;
-
     using PopupBase::Show;
     void Show(const Text& iconPath, const Text& nameCode);
+
+private:
+    Ref<Image> img;
+    Ref<Label> txtTitle, txtSubTitle, txtDesc;
 };

@@ -21,13 +21,7 @@ public:
     static inline bool& OPEN_ONLY_ONE_TAB = Resettable(false);
     static inline bool& UpdateUIHeader = Resettable(false);
 
-    Ref<ButtonTabHolder> tabHolder;
-    Ref<ButtonTab> btnResource, btnGolds, btnRubys;
-    Ref<Object> gridItemList, m_EmptyHint;
-    Ref<ShopItem> m_PrefabShopItem;
-    Ref<ShopOfferItem> m_PrefabShopOfferItem;
-    Ref<MoneyPanel> moneyPanel;
-    Ref<UIRect> rectGold, rectRuby, rectEXP, rectStamina;
+    Ref<UIRect> rectRuby;
 
     static void OpenScene();
     void OnTabSelected(int tab);
@@ -61,6 +55,13 @@ private:
     void ShowUnlockHeros(OpenNextAction choice);
     void CheckGotoChest();
 
+    Ref<ButtonTabHolder> tabHolder;
+    Ref<ButtonTab> btnResource, btnGolds, btnRubys;
+    Ref<Object> gridItemList, m_EmptyHint;
+    Ref<ShopItem> m_PrefabShopItem;
+    Ref<ShopOfferItem> m_PrefabShopOfferItem;
+    Ref<MoneyPanel> moneyPanel;
+    Ref<UIRect> rectGold, rectEXP, rectStamina;
     int currentTab = -1;
     Rows<DBPlayerHero> unlockHeros; // by the last purchase
     bool gotoChest = false;

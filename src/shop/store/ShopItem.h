@@ -10,12 +10,8 @@ class ShopItem : public Component {
 public:
     using Action = std::function<void(const Row<DBShopItem>&)>;
 
-    Ref<Label> txtQuantity, txtSale, txtLabel, txtName, txtPrice, txtFree, txtAds, txtX2Bonus;
-    Ref<Object> saleHolder, labelX2, iconInfo, pack_x3, header;
-    Ref<Image> labelHolder, imgThumb, imgBg, imgLight;
-    Ref<ImageAnim> imgUnit, imgItemType;
-    Ref<Button> buttonBuy, buttonFree, btnAds;
-    Color greenColor, g2Color;
+    Ref<Label> txtName, txtFree;
+    Ref<Button> buttonBuy, buttonFree;
     Action ClickBuyItem, ClickFreeItem, ClickAdsItem;
 
     void SetShopItem(const Row<DBShopItem>& item);
@@ -36,5 +32,11 @@ private:
     void OnClickAds() { Tell(ClickAdsItem); }
     void ClickInfo();
 
+    Ref<Label> txtQuantity, txtSale, txtLabel, txtPrice, txtAds, txtX2Bonus;
+    Ref<Object> saleHolder, labelX2, iconInfo, pack_x3, header;
+    Ref<Image> labelHolder, imgThumb, imgBg, imgLight;
+    Ref<ImageAnim> imgUnit, imgItemType;
+    Ref<Button> btnAds;
+    Color greenColor, g2Color;
     Row<DBShopItem> dbShopItem;
 };

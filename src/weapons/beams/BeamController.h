@@ -9,11 +9,6 @@ class LineRenderer;
 class BeamController : public Component {
     COMPONENT(BeamController)
 public:
-    Ref<Object> beamLineRendererPrefab, beamStartPrefab, beamEndPrefab;
-    float textureScrollSpeed = 8;
-    float textureLengthScale = 3;
-    MoveDirect direct = MoveDirect::Right;
-    bool isShooting = false;
     Ref<HeroController> mHero;   // whose facing it takes
     Ref<BeamController> subBeam; // shoots along
     float maxLenght = 15;
@@ -32,6 +27,11 @@ private:
     void Show(bool on);
     void Draw(Vec2 start, Vec2 end);
 
+    Ref<Object> beamLineRendererPrefab, beamStartPrefab, beamEndPrefab;
+    float textureScrollSpeed = 8;
+    float textureLengthScale = 3;
+    MoveDirect direct = MoveDirect::Right;
+    bool isShooting = false;
     Ref<Object> beamStart, beamEnd;
     Ref<LineRenderer> line;
 };

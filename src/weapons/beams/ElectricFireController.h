@@ -9,10 +9,9 @@ class Particles;
 class LightningPath : public Component {
     COMPONENT(LightningPath)
 public:
-    Ref<Object> m_StartTransform, m_EndTransform;
+    Ref<Object> m_EndTransform;
     Ref<LineRenderer> m_Line;
-    float m_Jaggedness = 0.3f; // how far it strays
-    bool m_IsManual = false;   // it flickers only when told to
+    bool m_IsManual = false; // it flickers only when told to
 
     void Flicker();
 
@@ -20,6 +19,8 @@ protected:
     void OnUpdate() override;
 
 private:
+    Ref<Object> m_StartTransform;
+    float m_Jaggedness = 0.3f; // how far it strays
     float m_SinceFlicker = 0;
 };
 

@@ -8,10 +8,7 @@ class Particles;
 class LaserBeamController : public Component {
     COMPONENT(LaserBeamController)
 public:
-    Ref<Particles> beamStart, beamEnd;
     Ref<LineRenderer> beam;
-    float textureScrollSpeed = 8; // repeats a second
-    float textureLengthScale = 3; // length of one repeat
     Vec2 startPos, endPos;
 
     void StartBeam(Vec2 start, Vec2 end); // doesn't store the two
@@ -21,4 +18,9 @@ public:
 protected:
     void OnCreate() override { StopBeam(); }
     void OnLateUpdate() override { UpdateBeamPos(); }
+
+private:
+    Ref<Particles> beamStart, beamEnd;
+    float textureScrollSpeed = 8; // repeats a second
+    float textureLengthScale = 3; // length of one repeat
 };

@@ -9,12 +9,14 @@ class LineController : public Component {
 public:
     Ref<Object> m_PointStart, m_PointEnd;
     Ref<LineRenderer> m_Line;
-    bool m_CastByLength = false; // half of m_Length times as long as the markers are apart
-    float m_Length = 20;
 
     void UpdateLine();
 
 protected:
     void OnStart() override;
     void OnLateUpdate() override { UpdateLine(); }
+
+private:
+    bool m_CastByLength = false; // half of m_Length times as long as the markers are apart
+    float m_Length = 20;
 };

@@ -37,15 +37,7 @@ public:
     Ref<GunDamEffect> m_DamPrefab;
     Ref<BulletController> m_PrefabCritBullet; // what critical hits and splits make
     Shared<WeaponModel> m_WeaponData;         // its own copy
-    float m_TimeLife = 2;                     // seconds
-    bool m_DamWithGround = false;             // it splits on the ground, too
-    bool m_IsCustomFX = false;                // its own animation rather than the weapon's colour
     Ref<Skeleton> m_SkeletonAnim;
-    Ref<SpriteRenderer> m_BulletSprite;
-    Ref<TrailRenderer> m_Trail;
-    Ref<Particles> m_Tail;
-    Ref<Collider> m_Collider;
-    Ref<ColliderDetector> m_CollideGroundDetect; // feels the ground instead of m_Collider
 
     // Set by whoever fires it.
     Ref<HeroController> m_Hero;
@@ -59,11 +51,7 @@ public:
     bool IS_ACTIVE = false;
     Vec2 m_MoveDirect; // where it was aimed: spread doesn't count
     int m_BulletIndex = 0;
-    int m_PierceCount = 0;
-    int m_ReflectCount = 0;
     int m_DamInstanceID = 0;
-    Ref<Object> m_TargetMove;
-    Vec2 m_TargetPos, m_PosStart;
 
     virtual void LoadSubPrefabs();
     virtual void UpdateRenderOrder();
@@ -100,6 +88,10 @@ protected:
     void Grow();
     void DoDisappear(); // back to the pool at once
 
+    float m_TimeLife = 2; // seconds
+    Ref<TrailRenderer> m_Trail;
+    Ref<Collider> m_Collider;
+    Vec2 m_TargetPos;
     Text m_CurAnimName;
 
 private:
@@ -118,6 +110,15 @@ private:
     void SpawnSubBulletsSplit();
     Routine IBoomWithGround();
 
+    bool m_DamWithGround = false; // it splits on the ground, too
+    bool m_IsCustomFX = false;    // its own animation rather than the weapon's colour
+    Ref<SpriteRenderer> m_BulletSprite;
+    Ref<Particles> m_Tail;
+    Ref<ColliderDetector> m_CollideGroundDetect; // feels the ground instead of m_Collider
+    int m_PierceCount = 0;
+    int m_ReflectCount = 0;
+    Ref<Object> m_TargetMove;
+    Vec2 m_PosStart;
     bool m_IsFlying = false;
     bool m_HasStruck = false; // the ground or an object: what else its last step met lies behind that
     Vec2 m_Velocity;

@@ -19,8 +19,6 @@ class GunEffect : public Component {
     COMPONENT(GunEffect)
 public:
     Ref<Skeleton> m_SkeletonAnim;
-    Ref<Particles> m_FXParticles; // takes the colour, unlike others below it
-    bool m_IsCustomFX = false;    // its own animation rather than the weapon's colour
 
     virtual void StartEffect(Vec2 direct, BulletColor color, bool isLoop);
     virtual void UpdateRenderOrder();
@@ -29,6 +27,9 @@ public:
 protected:
     void OnCreate() override;
     void OnLateUpdate() override;
+
+    Ref<Particles> m_FXParticles; // takes the colour, unlike others below it
+    bool m_IsCustomFX = false;    // its own animation rather than the weapon's colour
 
 private:
     void PlayAnimation(BulletColor color, bool isLoop);

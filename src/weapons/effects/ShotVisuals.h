@@ -10,7 +10,6 @@ class SpriteRenderer;
 class BulletLine : public Component {
     COMPONENT(BulletLine)
 public:
-    float length = 10;
     Ref<LineController> m_LineController;
     MoveDirect m_FireDirect = MoveDirect::Right;
 
@@ -18,6 +17,9 @@ public:
     void CastLine(MoveDirect direction);
     void UpdateLine();
     void Disappear();
+
+private:
+    float length = 10;
 };
 
 // An ejected shell casing.
@@ -26,12 +28,14 @@ class CartoucheController : public Component {
     COMPONENT(CartoucheController)
 public:
     MoveDirect m_FireDirect = MoveDirect::Right;
-    Ref<Body> m_RigidBody;
-    Ref<SpriteRenderer> m_Sprite;
 
     static CartoucheController* SpawnCartouche(const CartoucheController& original, Vec2 position,
                                                MoveDirect direction);
     void ThrownCartouche();
     void ResetData();
     void Dissappear();
+
+private:
+    Ref<Body> m_RigidBody;
+    Ref<SpriteRenderer> m_Sprite;
 };

@@ -61,7 +61,6 @@ class FXShine : public Component {
     COMPONENT(FXShine)
 public:
     Ref<Skeleton> m_AnimShine;
-    float m_TimeSchedule = 3; // seconds
 
     void StartEffect();
 
@@ -69,6 +68,7 @@ protected:
     void OnStart() override;
 
 private:
+    float m_TimeSchedule = 3; // seconds
     Text m_AnimName;
 };
 

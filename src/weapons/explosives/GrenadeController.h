@@ -7,13 +7,6 @@ class Body;
 class GrenadeController : public RocketLauncherController {
     COMPONENT(GrenadeController)
 public:
-    float m_TimeBoom = 2.5f; // the fuse, in seconds
-    float m_Speed = 15;
-    Ref<Body> m_RigidBody;
-    Ref<Skeleton> m_AnimBoom;
-    Text m_SoundWarning = "Audio/Character/enemy/ticky";
-    Ref<Object> m_ObjFlying;
-
     void Throw(HeroController* hero, const Object& target, float damage);
 
     void PlaySoundFire() override {}
@@ -27,6 +20,13 @@ protected:
     virtual Vec2 GetThrowVelocity(Vec2 toTarget) const;
     virtual void DoWarning(); // a second before the fuse is burnt
 
+    float m_TimeBoom = 2.5f; // the fuse, in seconds
+    float m_Speed = 15;
+    Ref<Body> m_RigidBody;
+    Ref<Skeleton> m_AnimBoom;
+    Text m_SoundWarning = "Audio/Character/enemy/ticky";
+    Ref<Object> m_ObjFlying;
+
 private:
     void SetOrder(int order);
 };
@@ -37,12 +37,7 @@ class FlashBangController : public GrenadeController {
 public:
     enum class Phase { OnTheAir, OnGround };
 
-    float m_RangeBlind = 6;
-    float m_BlindZombieTime = 3; // seconds
-    float m_BlindHeroTime = 2;
     float m_BonusBlindTime = 0; // a share that is added; set by whoever throws it
-    Ref<Skeleton> m_AnimBoomBlind;
-    Phase m_CurPhase = Phase::OnTheAir;
 
     void ResetData() override;
     void DoBoom() override;
@@ -55,4 +50,10 @@ protected:
 
 private:
     void ShowBlindFX();
+
+    float m_RangeBlind = 6;
+    float m_BlindZombieTime = 3; // seconds
+    float m_BlindHeroTime = 2;
+    Ref<Skeleton> m_AnimBoomBlind;
+    Phase m_CurPhase = Phase::OnTheAir;
 };

@@ -8,13 +8,7 @@ class Particles;
 class RocketController : public Component {
     COMPONENT(RocketController)
 public:
-    Ref<Particles> m_Smoke;
-    Ref<Object> m_Root; // turns along the flight
-    Vec2 m_LastPos;
     bool IS_ALIVE = false; // flying
-    bool SHAKE_WHEN_BOOM = true;
-    bool UPDATE_ROTATION = true;
-    bool COLLIDE_WITH_SHOOTABLE_OBJ = true;
 
     virtual void StartMove();
     virtual void PlaySoundFire();
@@ -25,4 +19,13 @@ public:
 protected:
     void OnCreate() override;
     void OnFixedUpdate() override;
+
+    Ref<Object> m_Root; // turns along the flight
+    Vec2 m_LastPos;
+    bool COLLIDE_WITH_SHOOTABLE_OBJ = true;
+
+private:
+    Ref<Particles> m_Smoke;
+    bool SHAKE_WHEN_BOOM = true;
+    bool UPDATE_ROTATION = true;
 };

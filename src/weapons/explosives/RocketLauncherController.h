@@ -2,7 +2,6 @@
 #include "data/models/WeaponModel.h"
 #include "weapons/explosives/RocketController.h"
 
-class CharacterBase;
 class HeroController;
 class Skeleton;
 
@@ -12,13 +11,8 @@ class RocketLauncherController : public RocketController {
 public:
     Ref<HeroController> m_Hero;                                         // without one it hurts no heroes
     Shared<WeaponModel> m_WeaponData = std::make_shared<WeaponModel>(); // the template's
-    int m_DamInstanceID = 0;
-    float m_DamRadius = 2;
     float m_Dam = 0;
-    Vec2 m_MoveDirect;
     Ref<Skeleton> m_SkeletonAnim;
-    Ref<Collider> m_Collider;
-    Vec2 m_PosStart, m_TargetPos; // of the flight
 
     using RocketController::StartMove;
     void StartMove(Vec2 target);
@@ -39,6 +33,12 @@ protected:
     void OnTriggerEnter(Collider& other) override;
     bool IsTriggeredBy(Collider& other) const;
     void PlayOnly(const Ref<Skeleton>& figure, const Text& animation, bool isLoop);
+
+    int m_DamInstanceID = 0;
+    float m_DamRadius = 2;
+    Vec2 m_MoveDirect;
+    Ref<Collider> m_Collider;
+    Vec2 m_PosStart, m_TargetPos; // of the flight
 
 private:
     void DoDamage();

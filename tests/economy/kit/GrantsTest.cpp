@@ -4,7 +4,6 @@
 #include "economy/items/NewItems.h"
 #include "economy/items/RandomItemCache.h"
 #include "economy/kit/OfflineLogic.h"
-#include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 #include "framework/rules/Formulas.h"
 #include "support/LoggedErrors.h"

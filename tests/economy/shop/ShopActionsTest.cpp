@@ -2,7 +2,6 @@
 #include "economy/Economy.h"
 #include "economy/items/NewItems.h"
 #include "economy/shop/ShopUtils.h"
-#include "economy/shop/StaminaUtils.h"
 #include "engine/core/Random.h"
 #include "framework/settings/GamePlayerPrefs.h"
 

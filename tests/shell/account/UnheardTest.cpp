@@ -6,7 +6,6 @@
 #include "data/facade/Arena.h"
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
-#include "data/state/PlayerToken.h"
 #include "economy/kit/OfflineLogic.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"

@@ -1,5 +1,4 @@
 #include "engine/input/Input.h"
-#include "framework/settings/GamePlayerPrefs.h"
 #include "services/remote/UserSegmentUtils.h"
 #include "shell/Menus.h"
 #include "shell/home/PopupHomeAdsRuby.h"

@@ -7,7 +7,6 @@
 #include "data/state/PlayerToken.h"
 #include "engine/http/Network.h"
 #include "framework/dialogs/PopupError.h"
-#include "framework/objects/Notices.h"
 #include "framework/rules/Formulas.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"

@@ -1,7 +1,6 @@
 #include "data/facade/Rows.h"
 #include "data/facade/Shop.h"
 #include "framework/objects/Notices.h"
-#include "framework/settings/GamePlayerPrefs.h"
 #include "services/remote/UserSegmentUtils.h"
 #include "shell/Menus.h"
 #include "shop/offers/OfferMgr.h"

@@ -4,7 +4,6 @@
 class PumpkinMayhemGrenade;
 class PumpkinMayhemGrenadeFrag;
 class SkillFieryMinionsController;
-class Target;
 
 // Vezu Zeduriv sends out flames that hunt and burn, throws a pumpkin whose pieces burst too, and adds a searing bullet
 // to every third shot.

@@ -12,13 +12,9 @@ class SceneChallengeMode : public SceneSideMode {
     COMPONENT(SceneChallengeMode)
 public:
     Shared<MissionChallengeModeModel> m_Mission;
-    Ref<MissionChallengeModeController> m_MissionController;
     int star = 0;
 
     // ---- parts of the scene
-    Ref<FillBar> m_Proccess;
-    Ref<ItemHeroAva> m_ItemAvaHero; // it moves along the bar
-    List<Ref<LogoAnim>> listStar;
     List<Ref<ItemReward>> listRewards;
 
     void LoadMap() override;
@@ -45,6 +41,10 @@ private:
     void UpdatePlayProccess();
     void ShowResult(int stars) const;
 
+    Ref<MissionChallengeModeController> m_MissionController;
+    Ref<FillBar> m_Proccess;
+    Ref<ItemHeroAva> m_ItemAvaHero; // it moves along the bar
+    List<Ref<LogoAnim>> listStar;
     Vec2 m_PosStart, m_PosEnd;
     float m_LengthMove = 0;
     float m_Covered = 0; // of that way

@@ -13,13 +13,9 @@ class SceneCampaign : public MyScene {
 public:
     Ref<Object> m_UIGameOver;
     Ref<GameCameraController> m_CameraController;
-    Ref<Object> m_ClockCameraCollider; // the camera looks here until the start
     bool m_IsStartMission = false;
-    Ref<Collider> m_TriggerDetectHero;
-    Ref<Object> m_UIHeroControl, m_HeroStartPos, m_HeroParent;
+    Ref<Object> m_UIHeroControl;
     Ref<HeroController> m_Hero;
-    Ref<HeroControlEventHandler> m_HeroControlEventHandler;
-    std::vector<Ref<EnemyZoneController>> m_ListWaveSpawn;
 
     void StartMission();
     void OnHeroDie();
@@ -30,4 +26,11 @@ protected:
     void OnCreate() override;
     void OnStart() override;
     void OnTriggerEnter(Collider& other) override;
+
+private:
+    Ref<Object> m_ClockCameraCollider; // the camera looks here until the start
+    Ref<Collider> m_TriggerDetectHero;
+    Ref<Object> m_HeroStartPos, m_HeroParent;
+    Ref<HeroControlEventHandler> m_HeroControlEventHandler;
+    std::vector<Ref<EnemyZoneController>> m_ListWaveSpawn;
 };

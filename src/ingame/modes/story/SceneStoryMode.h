@@ -8,18 +8,14 @@ class MissionStoryModeController;
 class SceneStoryMode : public InGameBase {
     COMPONENT(SceneStoryMode)
 public:
-    bool IS_TEST_MAP = false;    // the map is in the scene already
-    bool IS_ON_TUTORIAL = false; // the player is new: the hero gets some health back in need
-    bool IS_FIRST_MISSION = false, IS_SECOND_MISSION = false, IS_THIRD_MISSION = false; // for the first time
+    bool IS_TEST_MAP = false; // the map is in the scene already
     Shared<MissionStoryModeModel> m_Mission;
     Ref<MissionStoryModeController> m_MissionController;
     int m_MaxTimePlay = 120;  // seconds, for the quest
     float m_GoldPerEnemy = 5; // what a coin is worth
-    bool m_CountQuest_NoFall = false, m_CountQuest_NoShoot = false, m_CountQuest_HP = false, m_CountQuest_Time = false;
     int m_FallCount = 0, m_ShootCount = 0;
 
     // ---- parts of the scene
-    Ref<Label> m_LbCoinCollected;
     List<Ref<StarInGame>> m_ListStarUI;
 
     void ShowAnimStartMission() override;
@@ -77,4 +73,9 @@ private:
     void StartLessons();
 
     Routine IOnMissionComplete();
+
+    bool IS_ON_TUTORIAL = false; // the player is new: the hero gets some health back in need
+    bool IS_FIRST_MISSION = false, IS_SECOND_MISSION = false, IS_THIRD_MISSION = false; // for the first time
+    bool m_CountQuest_NoFall = false, m_CountQuest_NoShoot = false, m_CountQuest_HP = false, m_CountQuest_Time = false;
+    Ref<Label> m_LbCoinCollected;
 };

@@ -7,15 +7,8 @@ class MissionStrikeModeController;
 class SceneStrikeMode : public SceneRotatingMode {
     COMPONENT(SceneStrikeMode)
 public:
-    Shared<MissionStrikeModeModel> m_Mission;
-    Ref<MissionStrikeModeController> m_MissionController;
-    float m_CamMinPos = -100, m_CamMaxPos = 100; // of the camera's x
-    Ref<ZombieController> m_LastEnemy;           // the marker points to it
-
     // ---- parts of the scene
-    Ref<Label> m_LbKilledCount;
     Ref<Object> m_WarningLastEnemy; // the marker; it points to the right
-    Ref<Object> m_TimePanel;        // for testers
 
     void UpdateHeroStartPos() override;
     void LoadMap() override;
@@ -50,5 +43,11 @@ private:
     void CountTheAgeOfThoseInView();
     void UpdateWarningLastEnemy();
 
+    Shared<MissionStrikeModeModel> m_Mission;
+    Ref<MissionStrikeModeController> m_MissionController;
+    float m_CamMinPos = -100, m_CamMaxPos = 100; // of the camera's x
+    Ref<ZombieController> m_LastEnemy;           // the marker points to it
+    Ref<Label> m_LbKilledCount;
+    Ref<Object> m_TimePanel; // for testers
     bool m_IsTaught = false; // in this run
 };

@@ -8,18 +8,7 @@ class MissionSurvivalModeController;
 class SceneSurvivalMode : public SceneRotatingMode {
     COMPONENT(SceneSurvivalMode)
 public:
-    Shared<MissionSurvivalModeModel> m_Mission;
-    Ref<MissionSurvivalModeController> m_MissionController;
     int m_CurrentWave = 0; // so many have started
-    int m_TotalWave = 9;
-
-    // ---- parts of the scene
-    Ref<Label> m_LbWave;
-    Ref<BloodBar> m_Proccess;
-    Ref<Object> m_Star1, m_Star2, m_Star3;    // the checkpoints
-    Ref<Object> m_Chest1, m_Chest2, m_Chest3; // each covers its star once that is reached
-    List<Ref<ItemReward>> listRewards;        // gold, material, chests
-    Ref<Skeleton> m_AnimNextWave, m_AnimCheckPoint;
 
     void ResetData() override;
     void LoadMap() override;
@@ -46,4 +35,16 @@ private:
     void ShowAnimNextWave();
     void ShowAnimCheckPoint();
     void ClearArena(float victoryAfter);
+
+    Shared<MissionSurvivalModeModel> m_Mission;
+    Ref<MissionSurvivalModeController> m_MissionController;
+    int m_TotalWave = 9;
+
+    // ---- parts of the scene
+    Ref<Label> m_LbWave;
+    Ref<BloodBar> m_Proccess;
+    Ref<Object> m_Star1, m_Star2, m_Star3;    // the checkpoints
+    Ref<Object> m_Chest1, m_Chest2, m_Chest3; // each covers its star once that is reached
+    List<Ref<ItemReward>> listRewards;        // gold, material, chests
+    Ref<Skeleton> m_AnimNextWave, m_AnimCheckPoint;
 };
