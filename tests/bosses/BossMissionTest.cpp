@@ -1,4 +1,5 @@
 #include "enemies/camera/GameCameraController.h"
+#include "enemies/waves/EnemyZoneController.h"
 #include "engine/values/Case.h"
 #include "ingame/Story.h"
 #include "support/HeroOfPower.h"

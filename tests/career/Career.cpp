@@ -2,6 +2,8 @@
 
 #include "data/rules/HeroPower.h"
 #include "economy/missions/MissionUtils.h"
+#include "enemies/body/ZombieController.h"
+#include "engine/ui/pointer/Finger.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "framework/dialogs/SingletonPopup.h"
 #include "framework/scenes/MyScene.h"

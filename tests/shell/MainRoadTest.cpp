@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/ui/UI.h"
+#include "engine/ui/pointer/Finger.h"
+#include "ingame/modes/story/SceneStoryMode.h"
 #include "support/Inspector.h"
 #include "support/MissionPlayer.h"
 #include "support/Program.h"

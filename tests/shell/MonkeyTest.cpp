@@ -10,7 +10,10 @@
 #include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
 #include "economy/items/NewItems.h"
+#include "enemies/body/ZombieController.h"
 #include "engine/core/Hooks.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/pointer/Finger.h"
 #include "framework/dialogs/SingletonPopup.h"
 #include "framework/scenes/SceneConfig.h"
 #include "heroes/run/InGameManager.h"
@@ -18,6 +21,7 @@
 #include "support/MissionPlayer.h"
 #include "support/Places.h"
 #include "support/Program.h"
+#include "weapons/damage/DamModel.h"
 
 namespace {
 

@@ -138,6 +138,36 @@ void AddFiresAndSinkingGrounds(std::vector<Thing>& things) {
     }
 }
 
+void AddWindUps(std::vector<Thing>& things) {
+    for (const ZombieController* boss : Object::FindAllOfType<ZombieController>())
+        if (boss->IsBoss())
+            for (Skeleton* figure : boss->GetObject()->GetComponentsInChildren<Skeleton>())
+                AddComingBlows(things, *figure);
+    for (const BulldozerRocket* rocket : Object::FindAllOfType<BulldozerRocket>())
+        if (rocket->IS_ALIVE && rocket->m_State != BulldozerRocket::State::Prepare)
+            things.push_back({.place = rocket->m_TargetPos, .radius = rocket->m_DamRadius, .from = 4 * kStep});
+}
+
+template <class Bomb>
+void AddBombsOfKind(std::vector<Thing>& things) {
+    for (const Bomb* bomb : Object::FindAllOfType<Bomb>())
+        if (bomb->IS_ALIVE) AddBomb(things, *bomb->m_Collider, *bomb->m_RigidBody2D, bomb->m_DamRadius);
+}
+void AddBombs(std::vector<Thing>& things) {
+    AddBombsOfKind<Z_ThrowerBullet>(things);
+    AddBombsOfKind<ZombieBomb>(things);
+    AddBombsOfKind<EvilMechRocket>(things);
+}
+
+void AddSigns(std::vector<Thing>& things) {
+    // He can't see the end of so wide a sign within his second: the deeper in it, the worse.
+    for (const CannonWarning* band : Object::FindAllOfType<CannonWarning>())
+        for (float half = 1; half <= kBandCovers; half++)
+            things.push_back({.place = band->Position(), .half = {half, kLongestBeam}, .cost = kUneasy});
+    for (const WarningSingle* sign : Object::FindAllOfType<WarningSingle>())
+        things.push_back({.place = sign->Position(), .half = {kSignCovers, 1}, .cost = kUneasy});
+}
+
 // The hero as he would move.
 struct Ghost {
     const HeroController& hero;
@@ -234,60 +264,64 @@ Vec2 Dodging::ChangeOf(const Component& thing, Vec2 now) {
     return before == m_SeenBefore.end() || passed <= 0 ? Vec2{} : (now - before->second) / passed;
 }
 
+// As it moved since the last look; `atFirst` when it was seen just now, or was put there.
+Vec2 Dodging::VelocityOf(const Collider& shape, Vec2 atFirst) {
+    const Vec2 velocity = ChangeOf(shape, shape.Bounds().Center());
+    return velocity == Vec2{} || velocity.Length() > kFastest ? atFirst : velocity;
+}
+
 Dodging::Dangers Dodging::Look(bool isFrail) {
     Dangers seen;
-    const auto moving = [&](const Collider& shape, Vec2 atFirst = {}) {
-        const Vec2 velocity = ChangeOf(shape, shape.Bounds().Center());
-        return ThingOf(shape, velocity == Vec2{} || velocity.Length() > kFastest ? atFirst : velocity);
-    };
     m_SeenBefore = std::exchange(m_Seen, {});
+    SeeBosses(seen, isFrail);
+    if (!seen.hasBoss && !isFrail) return seen;
+    SeeBlows(seen, isFrail);
+    AddWindUps(seen.things);
+    AddFiresAndSinkingGrounds(seen.things);
+    SeeShots(seen);
+    AddBombs(seen.things);
+    AddSigns(seen.things);
+    SeeBeams(seen);
+    m_LookedAt = Time::Now();
+    return seen;
+}
+
+void Dodging::SeeBosses(Dangers& seen, bool isFrail) {
     for (const ZombieController* enemy : Object::FindAllOfType<ZombieController>()) {
         if (!enemy->IsBoss() || !enemy->IS_ALIVE || !enemy->m_Collider || enemy->IsWaiting()) continue;
         seen.hasBoss = true;
-        Thing& body = seen.things.emplace_back(moving(*enemy->m_Collider));
+        Thing& body = seen.things.emplace_back(ThingOf(*enemy->m_Collider, VelocityOf(*enemy->m_Collider)));
         body.half += {kBossReach, kBossReach}; // no shot can be dodged right below a flyer
         body.cost = kUneasy;
         if (isFrail) AddLunges(seen.things, *enemy);
     }
-    if (!seen.hasBoss && !isFrail) return seen;
+}
 
+void Dodging::SeeBlows(Dangers& seen, bool isFrail) {
     for (const ZombieDamBox* box : Object::FindAllOfType<ZombieDamBox>()) {
         const Body* body = box->GetComponentInParent<Body>();
         if (!box->m_Collider->IsLive()) continue;
-        Thing& blow = seen.things.emplace_back(moving(*box->m_Collider, body ? body->Velocity() : Vec2{}));
+        const Vec2 velocity = VelocityOf(*box->m_Collider, body ? body->Velocity() : Vec2{});
+        Thing& blow = seen.things.emplace_back(ThingOf(*box->m_Collider, velocity));
         // A boss that turns round throws its box to the other side: one look that takes this for its way is fatal.
         if (isFrail && seen.hasBoss && body) blow.velocity = body->Velocity();
     }
-    for (const ZombieController* boss : Object::FindAllOfType<ZombieController>())
-        if (boss->IsBoss())
-            for (Skeleton* figure : boss->GetObject()->GetComponentsInChildren<Skeleton>())
-                AddComingBlows(seen.things, *figure);
-    for (const BulldozerRocket* rocket : Object::FindAllOfType<BulldozerRocket>())
-        if (rocket->IS_ALIVE && rocket->m_State != BulldozerRocket::State::Prepare)
-            seen.things.push_back({.place = rocket->m_TargetPos, .radius = rocket->m_DamRadius, .from = 4 * kStep});
-    AddFiresAndSinkingGrounds(seen.things);
-    for (const ZombieBulletController* shot : Object::FindAllOfType<ZombieBulletController>())
-        if (shot->IS_ALIVE)
-            seen.things.push_back(moving(*shot->m_Collider, shot->m_MoveDirect * shot->m_BulletData->m_BulletSpeed));
-    for (const Z_ThrowerBullet* bomb : Object::FindAllOfType<Z_ThrowerBullet>())
-        if (bomb->IS_ALIVE) AddBomb(seen.things, *bomb->m_Collider, *bomb->m_RigidBody2D, bomb->m_DamRadius);
-    for (const ZombieBomb* bomb : Object::FindAllOfType<ZombieBomb>())
-        if (bomb->IS_ALIVE) AddBomb(seen.things, *bomb->m_Collider, *bomb->m_RigidBody2D, bomb->m_DamRadius);
-    for (const EvilMechRocket* rocket : Object::FindAllOfType<EvilMechRocket>())
-        if (rocket->IS_ALIVE) AddBomb(seen.things, *rocket->m_Collider, *rocket->m_RigidBody2D, rocket->m_DamRadius);
-    // He can't see the end of so wide a sign within his second: the deeper in it, the worse.
-    for (const CannonWarning* band : Object::FindAllOfType<CannonWarning>())
-        for (float half = 1; half <= kBandCovers; half++)
-            seen.things.push_back({.place = band->Position(), .half = {half, kLongestBeam}, .cost = kUneasy});
-    for (const WarningSingle* sign : Object::FindAllOfType<WarningSingle>())
-        seen.things.push_back({.place = sign->Position(), .half = {kSignCovers, 1}, .cost = kUneasy});
+}
+
+void Dodging::SeeShots(Dangers& seen) {
+    for (const ZombieBulletController* shot : Object::FindAllOfType<ZombieBulletController>()) {
+        if (!shot->IS_ALIVE) continue;
+        const Vec2 fired = shot->m_MoveDirect * shot->m_BulletData->m_BulletSpeed;
+        seen.things.push_back(ThingOf(*shot->m_Collider, VelocityOf(*shot->m_Collider, fired)));
+    }
+}
+
+void Dodging::SeeBeams(Dangers& seen) {
     for (const LaserBeamController* laser : Object::FindAllOfType<LaserBeamController>()) {
         if (!laser->beam || !laser->beam->IsLive() || laser->GetComponentInParent<HeroController>()) continue;
         const Vec2 along = (laser->endPos - laser->startPos).Normalized(), change = ChangeOf(*laser, along);
         seen.beams.push_back({laser->startPos, along.Angle(), (along.x * change.y - along.y * change.x) / kDegToRad});
     }
-    m_LookedAt = Time::Now();
-    return seen;
 }
 
 std::optional<Dodging::Move> Dodging::Instead(const HeroController& hero, Move meant) {

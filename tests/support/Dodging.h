@@ -4,6 +4,7 @@
 
 #include "engine/values/Vec2.h"
 
+class Collider;
 class Component;
 class HeroController;
 
@@ -23,6 +24,11 @@ public:
 
 private:
     Dangers Look(bool isFrail);
+    void SeeBosses(Dangers& seen, bool isFrail);
+    void SeeBlows(Dangers& seen, bool isFrail);
+    void SeeShots(Dangers& seen);
+    void SeeBeams(Dangers& seen);
+    Vec2 VelocityOf(const Collider& shape, Vec2 atFirst = {});
     Vec2 ChangeOf(const Component& thing, Vec2 now); // a second, since the last look
 
     std::map<const Component*, Vec2> m_Seen, m_SeenBefore;

@@ -1,5 +1,6 @@
 #include "backend/api/APIHelper.h"
 #include "data/facade/Missions.h"
+#include "ingame/modes/story/SceneStoryMode.h"
 #include "support/MissionPlayer.h"
 #include "walks/ScreenWalk.h"
 

@@ -5,8 +5,11 @@
 #include "heroes/run/InGameManager.h"
 #include "hub/results/PopupSaveMe.h"
 #include "ingame/mission/GuideText.h"
+#include "ingame/modes/story/SceneStoryMode.h"
+#include "ingame/tutorial/InGameTutorialController.h"
 #include "support/MissionPlayer.h"
 #include "walks/ScreenWalk.h"
+#include "weapons/damage/DamModel.h"
 
 WALK(LostMission, "PopupPowerRequire", "GuideText", "BossIntro", "UIFight", "PopupRevive", "UIGameOver",
      "PopupSaveMe") {

@@ -13,6 +13,7 @@
 #include "support/Backend.h"
 #include "support/MissionPlayer.h"
 #include "support/Program.h"
+#include "weapons/damage/DamModel.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include "ingame/Story.h"
 #include "support/HeroOfPower.h"
 #include "support/MissionPlayer.h"
+#include "support/Obstacles.h"
 #include "support/Seed.h"
 #include "support/StoryLevels.h"
 

@@ -2,6 +2,7 @@
 #include "ingame/map/LevelPlan.h"
 #include "ingame/modes/challenge/Challenge.h"
 #include "support/MissionPlayer.h"
+#include "support/Obstacles.h"
 #include "support/Seed.h"
 #include "support/StoryLevels.h"
 #include "support/TakePicture.h"

@@ -31,6 +31,7 @@
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/InGameManager.h"
 #include "ingame/Story.h"
+#include "ingame/modes/story/MissionStoryModeController.h"
 #include "ingame/modes/story/SceneStoryMode.h"
 #include "ingame/pickups/CoinDrop.h"
 #include "ingame/traps/Breakables.h"
