@@ -18,7 +18,7 @@ enum class InputType : std::int32_t { MobileTouch, PS4_GamePad, Xbox_GamePad, PC
 enum class GoDirect : std::int32_t { Left, Right, Up, Down };
 
 // The layer of controls: it turns fingers, keys, the mouse and pads into orders for its hero. It goes with what the
-// player uses.
+// player uses. ControlDevices.cpp reads the devices, HeroControlEventHandler.cpp holds its buttons and what it shows.
 class HeroControlEventHandler : public Component {
     COMPONENT(HeroControlEventHandler)
 public:
@@ -107,6 +107,7 @@ private:
     void OnDie();
     void OnAimChange(bool isAuto);
 
+    static InputType TypeOf(InputDevice device);
     void FollowDevice();
     void ReadKeys();
     void ReadPad();
