@@ -182,9 +182,14 @@ static EventData GetMissionAndHero(const MissionModel& mission) {
 }
 static bool IsStory(const MissionModel& mission) { return mission.m_MissionType == MissionType::StoryMode; }
 
+// The first act's missions are told by number, too.
+static void LogOfFirstAct(const std::string& code, const MissionModel& mission, const EventData& data) {
+    if (IsStory(mission) && mission.m_ActId == 1) LogEvent(code + "_1_" + std::to_string(mission.m_Number), data);
+}
+
 static void LogAlsoFirstAct(const std::string& code, const MissionModel& mission, const EventData& data) {
     LogEvent(code, data);
-    if (IsStory(mission) && mission.m_ActId == 1) LogEvent(code + "_1_" + std::to_string(mission.m_Number), data);
+    LogOfFirstAct(code, mission, data);
 }
 
 // The first acts tell each mission's start and victory.
@@ -201,8 +206,7 @@ void LogMissionStart(const MissionModel& mission, bool needPower) {
     const bool isChallenge = mission.m_MissionType == MissionType::Challenge;
     LogEvent(mission_start_, data);
     LogEvent(mission_start_ + type + (isChallenge ? "_" + act : IsStory(mission) ? "_" + act + weak : weak), data);
-    if (IsStory(mission) && mission.m_ActId == 1)
-        LogEvent(mission_start_ + std::string("_1_") + std::to_string(mission.m_Number), data);
+    LogOfFirstAct(mission_start_, mission, data);
 }
 
 // Empty for a type that isn't told.
@@ -230,7 +234,7 @@ void LogMissionComplete(const MissionModel& mission, int star) {
     LogEvent(complete_mission_, data);
     LogEvent(complete_mission_ + variant, data);
     if (!IsStory(mission)) return;
-    if (mission.m_ActId == 1) LogEvent(complete_mission_ + std::string("_1_") + std::to_string(mission.m_Number), data);
+    LogOfFirstAct(complete_mission_, mission, data);
     LogFirstActs("win", mission);
     Log_AFEvent_CompleteLevel(mission.m_ActId, mission.m_Number);
 }
