@@ -149,13 +149,12 @@ void HeroAim::UpdateAimAuto(bool checksGround) {
     if (m_Hero->CanControl()) ShowAimingLine(false);
     if (!m_CurAimTarget || !m_CurAimTarget->IsActiveInTree()) m_CurAimTarget = m_DefaultAimTarget;
     if (!KeepsAim()) {
-        bool isOneTooFar = false;
-        Object* target = FindBestTarget(checksGround, isOneTooFar);
-        AimAt(target);
-        if (!target) {
+        const Found found = FindBestTarget(checksGround);
+        AimAt(found.target);
+        if (!found.target) {
             // The shot that was asked for still leaves.
             if (m_Hero->Gun().IsShooting() && !m_Hero->Gun().IsEndingShoot()) m_Hero->Gun().ControlEndShoot();
-            return ShowOutOfRange(isOneTooFar);
+            return ShowOutOfRange(found.isOneTooFar);
         }
         m_AimTarget->Show();
         DoStartAim(/*isForced*/ false);
@@ -164,17 +163,14 @@ void HeroAim::UpdateAimAuto(bool checksGround) {
     if (m_Hero->IS_AUTO_SHOOT && m_Hero->CanControl()) m_Hero->Gun().DoStartShoot();
 }
 
-Object* HeroAim::FindAutoTarget() {
-    bool isOneTooFar = false;
-    return FindBestTarget(/*checksGround*/ true, isOneTooFar);
-}
+Object* HeroAim::FindAutoTarget() { return FindBestTarget(/*checksGround*/ true).target; }
 
 // One behind the ground is better than none.
-Object* HeroAim::FindBestTarget(bool checksGround, bool& isOneTooFar) {
+HeroAim::Found HeroAim::FindBestTarget(bool checksGround) {
     UpdateListEnemies();
     UpdateListShootableObj();
-    Object* target = FindTarget(checksGround, isOneTooFar);
-    return target || !checksGround ? target : FindTarget(false, isOneTooFar);
+    const Found found = FindTarget(checksGround);
+    return found.target || !checksGround ? found : FindTarget(/*checksGround*/ false);
 }
 
 bool HeroAim::KeepsAim() {
@@ -185,33 +181,33 @@ bool HeroAim::KeepsAim() {
            !AimToGround(target);
 }
 
-Object* HeroAim::FindTarget(bool checksGround, bool& isOneTooFar) {
-    if (Object* enemy = FindEnemy(checksGround, isOneTooFar)) return enemy;
-    const ShootableObjectController* nearest = nullptr;
+HeroAim::Found HeroAim::FindTarget(bool checksGround) {
+    Found found = FindEnemy(checksGround);
+    if (found.target) return found;
     float best = m_DetectRange * m_DetectRange;
     for (const Ref<ShootableObjectController>& object : m_ListShootableObjectControl) {
         const float distance = SquaredDistance(object->Position(), Position());
         if (distance > best || !object->IsLive() || !IsOnScreen(object->Position())) continue;
         best = distance;
-        nearest = object.Get();
+        found.target = object->GetObject();
     }
-    return nearest ? nearest->GetObject() : nullptr;
+    return found;
 }
 
 // The nearest one in range or, by health, the weakest one at any distance; of equal ones the last.
-Object* HeroAim::FindEnemy(bool checksGround, bool& isOneTooFar) {
+HeroAim::Found HeroAim::FindEnemy(bool checksGround) {
     const bool isByHealth = m_ZombieSortType == ZombieSortType::HP;
     float best = isByHealth ? std::numeric_limits<float>::max() : m_DetectRange * m_DetectRange;
-    Object* found = nullptr;
+    Found found;
     for (const Ref<ZombieController>& enemy : std::vector(m_ListEnemies)) {
         if (!enemy || !enemy->CanHitted() || !enemy->CanFocus() || !enemy->m_HitBox) continue;
         const Vec2 at = enemy->m_HitBox->Position();
         if (!enemy->m_HitBox->IsActiveInTree() || !IsOnScreen(at) || (checksGround && AimToGround(at))) continue;
         const float rank = isByHealth ? enemy->m_ZombieDataCurrent->m_HP : SquaredDistance(at, Position());
-        isOneTooFar |= rank > best;
+        found.isOneTooFar |= rank > best;
         if (rank > best) continue;
         best = rank;
-        found = enemy->m_HitBox.Get();
+        found.target = enemy->m_HitBox.Get();
         enemy->DoActive();
     }
     return found;

@@ -63,12 +63,17 @@ protected:
     void OnDestroy() override;
 
 private:
+    struct Found {
+        Object* target = nullptr;
+        bool isOneTooFar = false; // an enemy on the screen is out of range
+    };
+
     void UpdateListEnemies();
     void UpdateListShootableObj();
     bool KeepsAim();
-    Object* FindBestTarget(bool checksGround, bool& isOneTooFar);
-    Object* FindTarget(bool checksGround, bool& isOneTooFar);
-    Object* FindEnemy(bool checksGround, bool& isOneTooFar);
+    Found FindBestTarget(bool checksGround);
+    Found FindTarget(bool checksGround);
+    Found FindEnemy(bool checksGround);
     bool AimToGround(Vec2 target) const;
     bool CheckAimToGround(Vec2 target, std::uint32_t layers) const;
 

@@ -10,7 +10,7 @@ class OnPlatformDetect;
 class Skeleton;
 
 // How a hero runs, jumps, drops, falls, lands and flies by parachute, where it faces, and what makes it faster or
-// slower.
+// slower. HeroJump.cpp holds all that leaves the ground.
 class HeroLegs : public Component {
     COMPONENT(HeroLegs)
 public:
@@ -92,6 +92,8 @@ private:
     void UpdateMovingAuto();
     void UpdateDetectOnTheAir();
     void UpdateMoving();
+    void Run(bool isOnGround);
+    void MoveAt(float speed); // sideways
     bool UpdateOnGround();
     bool UpdateMoveBack();
     void UpdateParachuteFlying();
@@ -111,6 +113,9 @@ private:
     bool IsShadowShown() const;
     void CheckShowShadow();
     void CheckSpeedBuff();
+
+    static constexpr float kFastestRise = 1.2f; // times the speed of a jump
+    static constexpr float kRests = 0.1f;       // below this speed it lies on something
 
     Ref<Body> m_RigidBody;
     Ref<Collider> m_PhysicsCollider;
