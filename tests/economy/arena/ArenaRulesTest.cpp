@@ -140,12 +140,13 @@ TEST_F(ArenaRules, AStrongPlayerWithoutARankMeetsEachOfThePowerBoardOnce) {
 
 TEST_F(ArenaRules, ABeatenOpponentMakesRoomForAnEvenOne) {
     Backend backend;
-    UseRemoteValues(R"({"arena_matching_power": 1, "arena_competitor_normal": 100})");
+    UseRemoteValues(R"({"arena_matching_power": 1, "arena_competitor_normal": 100, "arena_competitor_easy": 0,
+                        "arena_competitor_hard": 5000})");
     Boards::League league{.top = {Rival{.id = Me(), .rank = 41}}};
     const int power = ToInt(ArenaUtils::GetMyBestPower()), even = 10, strong = 20;
     for (int i = 0; i < 5; i++) {
         league.byPower.push_back(Rival{.id = even + i, .power = power + i});
-        league.byPower.push_back(Rival{.id = strong + i, .power = 9 * power});
+        league.byPower.push_back(Rival{.id = strong + i, .power = power + 5000});
     }
     Download(backend, league);
     Mine()->power = power;
