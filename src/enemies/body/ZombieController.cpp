@@ -67,8 +67,7 @@ void ZombieController::OnStart() {
 
 void ZombieController::InitGroundDetect() {
     if (!m_OnPlatformDetect) return;
-    m_OnPlatformDetect->m_RigidBody2D = m_RigidBody;
-    m_OnPlatformDetect->m_PhysicsCollider = m_PhysicsCollider;
+    m_OnPlatformDetect->SetBody(m_RigidBody, m_PhysicsCollider);
     m_OnPlatformDetect->m_OnLanding.Add(this, [this] { OnLanding(); });
     m_OnPlatformDetect->m_OnTakeOff.Add(this, [this] { OnTakeOff(); });
 }

@@ -108,7 +108,7 @@ void HeroLegs::SpawnTrail(void (FXHeroTrail::*play)()) {
 void HeroLegs::OnTakeOff() {
     if (m_Hero->IsDead()) return;
     m_IsRunning = false;
-    m_OnPlatformDetect->m_IsOnPlatform = false;
+    m_OnPlatformDetect->SetOnPlatform(false);
     HideShadow();
     m_TimeTakeOff = Time::Now();
 }
@@ -149,7 +149,7 @@ void HeroLegs::OnLanding() {
     m_NeedCheckLand = m_IsRunning = false;
     m_Hero->m_SkeletonAnim->ClearTrack(kRollTrack);
     m_Hero->m_CurrentState = HeroState::None;
-    m_OnPlatformDetect->m_IsOnPlatform = true;
+    m_OnPlatformDetect->SetOnPlatform(true);
     if (isConfirmed)
         StandUp();
     else

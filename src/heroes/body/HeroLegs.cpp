@@ -30,8 +30,7 @@ float Sign(MoveDirect direction) { return static_cast<float>(direction); }
 
 void HeroLegs::SetHero(HeroController& hero) {
     m_Hero = &hero;
-    m_OnPlatformDetect->m_RigidBody2D = m_RigidBody;
-    m_OnPlatformDetect->m_PhysicsCollider = m_PhysicsCollider;
+    m_OnPlatformDetect->SetBody(m_RigidBody, m_PhysicsCollider);
     m_OnPlatformDetect->CHECK_ON_PHYSICS_OBJ = true;
     m_OnPlatformDetect->m_OnLanding.Add(this, &HeroLegs::OnLanding);
     m_OnPlatformDetect->m_OnTakeOff.Add(this, &HeroLegs::OnTakeOff);

@@ -20,6 +20,11 @@ void OnPlatformDetect::OnCreate() {
     if (!m_PhysicsCollider && m_RigidBody2D) m_PhysicsCollider = m_RigidBody2D->GetComponent<Collider>();
 }
 
+void OnPlatformDetect::SetBody(const Ref<Body>& body, const Ref<Collider>& collider) {
+    m_RigidBody2D = body;
+    m_PhysicsCollider = collider;
+}
+
 bool OnPlatformDetect::IsColliderOn() const { return m_PhysicsCollider && m_PhysicsCollider->IsEnabled(); }
 bool OnPlatformDetect::IsOnMovablePlatform() const { return m_CurPlatform && m_CurPlatform->m_IsMovablePlatform; }
 bool OnPlatformDetect::CanJumpDown() const { return m_CurPlatform && m_CurPlatform->CanJumpDown(); }

@@ -8,14 +8,13 @@ class PlatformController;
 class OnPlatformDetect : public Component {
     COMPONENT(OnPlatformDetect)
 public:
-    Ref<Body> m_RigidBody2D;
-    Ref<Collider> m_PhysicsCollider;       // switched off, it stands on nothing
     Ref<PlatformController> m_CurPlatform; // none on plain ground
-    bool m_IsOnPlatform = false;           // or on plain ground
     bool CHECK_ON_PHYSICS_OBJ = false;     // crates and the like count as ground
     Event<> m_OnLanding, m_OnTakeOff;
 
     static std::uint32_t GroundLayers();
+    void SetBody(const Ref<Body>& body, const Ref<Collider>& collider);
+    void SetOnPlatform(bool on) { m_IsOnPlatform = on; } // who jumps or lands knows it first
     bool IsOnPlatform() const { return m_IsOnPlatform && IsColliderOn(); }
     bool IsOnPhysicsObject() const { return m_IsOnPhysicsObject && IsColliderOn(); }
     bool IsOnMovablePlatform() const;
@@ -33,7 +32,10 @@ private:
     void Land(PlatformController* platform);
     void TakeOff();
 
+    Ref<Body> m_RigidBody2D;
+    Ref<Collider> m_PhysicsCollider; // switched off, it stands on nothing
     float m_Radius = 0.3f;
+    bool m_IsOnPlatform = false; // or on plain ground
     bool m_IsOnPhysicsObject = false;
 };
 

@@ -166,8 +166,7 @@ protected:
         collider->m_Offset = {0, 1};
         feet = Object::Create("feet", walker)->AddComponent<OnPlatformDetect>();
         feet->GetObject()->SetLocalPosition({0, 0.1f});
-        feet->m_RigidBody2D = body;
-        feet->m_PhysicsCollider = collider;
+        feet->SetBody(body, collider);
         feet->m_OnLanding.Add(feet, [this] { landings++; });
         feet->m_OnTakeOff.Add(feet, [this] { takeOffs++; });
     }
