@@ -1,5 +1,4 @@
 #pragma once
-#include "enemies/camera/MyCamera2DFollow.h"
 #include "engine/input/Input.h"
 #include "ingame/Story.h"
 #include "ingame/map/LevelPlan.h"
@@ -28,7 +27,7 @@ protected:
     }
     void Put(Vec2 place) const {
         hero->SetPosition(place);
-        scene->m_CameraController->m_CameraFollow->ForceUpdateOffset(); // else its walls would sweep him away
+        scene->m_CameraController->JumpToTarget(); // else its walls would sweep him away
     }
     static void PauseFor(double seconds) {
         InGameManager::PauseGame();

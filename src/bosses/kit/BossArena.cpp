@@ -3,7 +3,6 @@
 #include "data/state/GameDataManager.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "enemies/camera/GameCameraController.h"
-#include "enemies/camera/MyCamera2DFollow.h"
 #include "engine/physics/Body.h"
 #include "heroes/body/HeroController.h"
 
@@ -16,8 +15,7 @@ constexpr float kPastTarget = 8;
 bool BossArena::IsCameraLocked() {
     const auto* camera = Object::FindOfType<GameCameraController>();
     if (!camera || !camera->m_TargetFollow || camera->m_CamProps->m_LockX) return true;
-    const bool isFollowing = !camera->m_CameraFollow || camera->m_CameraFollow->m_EnableFollow;
-    return !isFollowing || !camera->m_TargetFollow->GetComponent<HeroController>();
+    return !camera->IsFollowing() || !camera->m_TargetFollow->GetComponent<HeroController>();
 }
 
 void BossArena::FindEdges(const ZombieController& boss, float margin) {

@@ -58,10 +58,7 @@ float GameCameraController::HeightFor(float width) const {
 
 void GameCameraController::SetupCamera() {
     m_HeightToView = HeightFor(m_WidthToView);
-    if (m_CameraFollow) {
-        m_CameraFollow->m_CamW = m_WidthToView;
-        m_CameraFollow->m_CamH = m_HeightToView;
-    }
+    if (m_CameraFollow) m_CameraFollow->SetView(m_WidthToView, m_HeightToView);
     PlaceWall(m_WallLeft, {-m_WidthToView / 2, 0});
     PlaceWall(m_WallRight, {m_WidthToView * (m_LimitMoveHorizontal - 0.5f), 0});
     PlaceWall(m_WallTop, {0, m_HeightToView / 2});
@@ -111,33 +108,14 @@ bool GameCameraController::Shows(const Component& somebody) const {
 
 void GameCameraController::SetCameraProperties(const CameraProperty& settings) {
     m_CamProps = settings.Clone();
-    const CameraProperty& props = *m_CamProps;
-    if (m_CameraFollow) {
-        MyCamera2DFollow& follow = *m_CameraFollow;
-        follow.m_LockX = props.m_LockX;
-        follow.m_LockY = props.m_LockY;
-        follow.m_MinPos.y = props.m_MinHeight;
-        follow.m_Damping = props.m_Damping;
-        follow.m_DeltaX = props.m_DeltaX;
-        follow.m_DeltaY = props.m_DeltaY;
-        if (props.m_LockX && follow.m_Target) {
-            follow.m_ReFollowX = true;
-            follow.m_LockXPos = follow.m_Target->Position().x;
-        }
-        if (props.m_LockY && follow.m_Target) {
-            follow.m_ReFollowY = true;
-            follow.m_LockYPos = follow.m_Target->Position().y;
-        }
-        follow.m_FollowXDone = follow.m_FollowYDone = false;
-        follow.SetTargetRatio(props.m_RatioX, props.m_RatioY);
-    }
-    SetCanMoveBack(props.m_CanMoveBack);
-    SetCameraWidth(props.m_CameraWidth, kZoneSpeed);
+    if (m_CameraFollow) m_CameraFollow->SetProperties(*m_CamProps);
+    SetCanMoveBack(m_CamProps->m_CanMoveBack);
+    SetCameraWidth(m_CamProps->m_CameraWidth, kZoneSpeed);
     if (m_CameraFollow) m_CameraFollow->UpdateMinPos();
     UpdateLimit();
 }
 
-void GameCameraController::SetDamping(float seconds) { m_CameraFollow->m_Damping = seconds; }
+void GameCameraController::SetDamping(float seconds) { m_CameraFollow->SetDamping(seconds); }
 
 // ---- whom it follows, and how far
 
@@ -145,6 +123,10 @@ void GameCameraController::StartFollow(Object* target) {
     m_TargetFollow = target;
     m_CameraFollow->StartFollow(target);
 }
+void GameCameraController::JumpToTarget() const { m_CameraFollow->ForceUpdateOffset(); }
+bool GameCameraController::IsFollowing() const { return !m_CameraFollow || m_CameraFollow->IsFollowing(); }
+void GameCameraController::SetFixed(bool on) { m_CameraFollow->SetFixed(on); }
+void GameCameraController::HoldHeight() { m_CameraFollow->HoldHeight(); }
 void GameCameraController::StopFollow() {
     m_TargetFollow = nullptr;
     m_CameraFollow->StopFollow();
@@ -154,10 +136,10 @@ void GameCameraController::OnFixedUpdate() { UpdateLimit(); }
 // Without a way back the limit follows the camera.
 void GameCameraController::UpdateLimit() {
     if (!m_CameraFollow) return;
-    m_CameraFollow->m_EnableLimit = !m_CanMoveBack;
-    if (!m_CanMoveBack && m_CameraFollow->m_MinPos.x < Position().x) SetCamLimitToCurPos();
+    m_CameraFollow->EnableLimit(!m_CanMoveBack);
+    if (!m_CanMoveBack && m_CameraFollow->Limit() < Position().x) SetCamLimitToCurPos();
 }
-void GameCameraController::SetCamLimitToCurPos() { m_CameraFollow->m_MinPos.x = Position().x; }
+void GameCameraController::SetCamLimitToCurPos() { m_CameraFollow->SetLimit(Position().x); }
 
 void GameCameraController::SetCanMoveBack(bool can) {
     m_CanMoveBack = can;
@@ -173,7 +155,7 @@ void GameCameraController::ShowWall(bool on) {
 }
 
 void GameCameraController::StopLock() {
-    m_CameraFollow->m_LockX = false;
+    m_CameraFollow->StopLockX();
     ShowWallIf(m_WallRight, false);
     ShowWallIf(m_WallTop, false);
     SetCanMoveBack(m_CanMoveBack);

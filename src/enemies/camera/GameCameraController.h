@@ -12,7 +12,6 @@ class GameCameraController : public Component {
     COMPONENT(GameCameraController)
 public:
     Ref<Object> m_TargetFollow;
-    Ref<MyCamera2DFollow> m_CameraFollow;
     Ref<CameraControl> m_CamShake;
     Ref<Camera> m_Camera;
     Ref<Collider> m_WallLeft, m_WallRight;
@@ -29,6 +28,10 @@ public:
     void SetDamping(float seconds);
     void StartFollow(Object* target);
     void StopFollow();
+    bool IsFollowing() const;
+    void JumpToTarget() const; // whom it follows, it shows at once
+    void SetFixed(bool on);    // it stays where it is, whomever it follows
+    void HoldHeight();         // of now, until the next settings
     void ShowWall(bool on);
     void StopLock();
     void SetCamLimitToCurPos();
@@ -52,6 +55,7 @@ private:
     float HeightFor(float width) const;
     void FrameView();
 
+    Ref<MyCamera2DFollow> m_CameraFollow;
     Ref<Collider> m_WallTop;
     Ref<ColliderDetector> m_CamBox;  // around the view; heroes' bullets end there
     bool m_IsKeepWidth = true;       // the height follows from the window's shape

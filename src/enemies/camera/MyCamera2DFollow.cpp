@@ -1,5 +1,7 @@
 #include "enemies/camera/MyCamera2DFollow.h"
 
+#include "enemies/waves/LevelData.h"
+
 REFLECT_COMPONENT(MyCamera2DFollow, Component, FIELDS(m_MinPos, m_MaxPos), METHODS())
 
 namespace {
@@ -62,9 +64,35 @@ void MyCamera2DFollow::StartFollow(Object* target) {
     m_Target = target;
 }
 
-void MyCamera2DFollow::SetTargetRatio(float ratioX, float ratioY) {
-    m_RatioW = ratioX;
-    m_RatioH = ratioY;
+void MyCamera2DFollow::SetView(float width, float height) {
+    m_CamW = width;
+    m_CamH = height;
+}
+
+// What they lock stays where the target is now.
+void MyCamera2DFollow::SetProperties(const CameraProperty& settings) {
+    m_LockX = settings.m_LockX;
+    m_LockY = settings.m_LockY;
+    m_MinPos.y = settings.m_MinHeight;
+    m_Damping = settings.m_Damping;
+    m_DeltaX = settings.m_DeltaX;
+    m_DeltaY = settings.m_DeltaY;
+    if (m_LockX && m_Target) {
+        m_ReFollowX = true;
+        m_LockXPos = m_Target->Position().x;
+    }
+    if (m_LockY && m_Target) {
+        m_ReFollowY = true;
+        m_LockYPos = m_Target->Position().y;
+    }
+    m_FollowXDone = m_FollowYDone = false;
+    m_RatioW = settings.m_RatioX;
+    m_RatioH = settings.m_RatioY;
+}
+
+void MyCamera2DFollow::HoldHeight() {
+    m_LockY = true;
+    m_LockYPos = Position().y - GetCamOffset().y;
 }
 void MyCamera2DFollow::UpdateMinPos() {
     if (m_Target) m_MinPos.x = m_Target->Position().x + GetCamOffset().x - kWayBack;

@@ -7,7 +7,6 @@
 #include "economy/daily/DailyMissionUtils.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"
-#include "enemies/camera/MyCamera2DFollow.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"
@@ -272,7 +271,7 @@ void InGameBase::ShowAnimStartMission() {
 
 void InGameBase::InitCamera() {
     GameCameraController& camera = *m_CameraController;
-    camera.m_CameraFollow->m_IsFixedCam = m_IsFixedCam;
+    camera.SetFixed(m_IsFixedCam);
     if (m_IsFixedCam && m_LastZoneController) {
         camera.SetPosition({m_LastZoneController->Position().x, camera.Position().y});
         camera.m_CamProps = m_LastZoneController->m_ZoneData->m_CamProps;
@@ -283,18 +282,17 @@ void InGameBase::InitCamera() {
     }
     camera.SetupCameraProps();
     camera.SetupCamera();
-    camera.m_CameraFollow->ForceUpdateOffset();
+    camera.JumpToTarget();
 }
 
 void InGameBase::SetupCameraStartMission() {
     GameCameraController& camera = *m_CameraController;
-    camera.m_CameraFollow->m_IsFixedCam = m_IsFixedCam;
+    camera.SetFixed(m_IsFixedCam);
     camera.StopLock();
     camera.StartFollow(m_Hero->GetObject());
     camera.SetupCameraProps();
     camera.SetCanMoveBack(false);
-    camera.m_CameraFollow->m_LockY = true; // it keeps its height until the first zone
-    camera.m_CameraFollow->m_LockYPos = camera.Position().y - camera.m_CameraFollow->GetCamOffset().y;
+    camera.HoldHeight(); // until the first zone
 }
 
 void InGameBase::OnUpdate() {

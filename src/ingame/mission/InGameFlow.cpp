@@ -4,7 +4,6 @@
 #include "enemies/body/ZombieController.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "enemies/camera/GameCameraController.h"
-#include "enemies/camera/MyCamera2DFollow.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/core/Notifications.h"
 #include "engine/physics/Body.h"
@@ -146,7 +145,7 @@ void InGameBase::OnHeroRespawn() {
 
 void InGameBase::StartCooldownRespawn() {
     m_Hero->Legs().SetSimulated(true);
-    if (m_CurCamProps && !m_CameraController->Shows(*m_Hero)) m_CameraController->m_CameraFollow->ForceUpdateOffset();
+    if (m_CurCamProps && !m_CameraController->Shows(*m_Hero)) m_CameraController->JumpToTarget();
     InGameManager::PauseGame();
     InGameManager::ResumeGame(kGetReady);
 }

@@ -340,7 +340,7 @@ TEST_F(Zones, ALockedOneThatLeftTheCameraAloneDoesSoAtItsEndToo) {
     camera->SetCameraProperties({.m_LockX = true});
     Build();
     ASSERT_TRUE(Until([&] { return finished > 0; }));
-    EXPECT_TRUE(camera->m_CameraFollow->m_LockX);
+    EXPECT_TRUE(camera->GetComponent<MyCamera2DFollow>()->IsLockedX());
 }
 
 TEST_F(Zones, AFittedCameraKeepsItsHeightInAWideWindowAndASpriteCoversIt) {

@@ -1,4 +1,3 @@
-#include "enemies/camera/MyCamera2DFollow.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "enemies/waves/RespawnPoint.h"
 #include "engine/figures/Skeleton.h"
@@ -43,7 +42,7 @@ TEST_P(Falls, LeadBackToEachCheckpoint) {
         SCOPED_TRACE("the one at " + std::to_string(place.x));
         constexpr Vec2 kRunsOn{12, 3};
         hero.SetPosition(place + kRunsOn);
-        scene->m_CameraController->m_CameraFollow->ForceUpdateOffset();
+        scene->m_CameraController->JumpToTarget();
         hero.Legs().DoJump();
         hero.Legs().SetRespawnPos(place, /*isForced*/ true);
         hero.DoRespawn(0.1f, /*isForced*/ false);

@@ -150,7 +150,7 @@ TEST_F(OwnLevel, TheCameraComesDownToAHeroWhoIsBackBelowItsLowestPlace) {
     scene->m_Hero->DoRespawn(0, /*isForced*/ false);
     Run(8);
     EXPECT_TRUE(isSeen());
-    EXPECT_EQ(scene->m_CameraController->m_CameraFollow->m_Damping, CameraProperty().m_Damping);
+    EXPECT_EQ(scene->m_CameraController->GetComponent<MyCamera2DFollow>()->Damping(), CameraProperty().m_Damping);
 }
 
 TEST_F(OwnLevel, WhoIsRevivedFarFromTheLastCheckpointGetsUpWhereHeFell) {

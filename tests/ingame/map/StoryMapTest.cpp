@@ -3,7 +3,6 @@
 #include "data/OpenDatabase.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"
-#include "enemies/camera/MyCamera2DFollow.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/draw/Renderers.h"
 #include "engine/resources/Resources.h"
@@ -72,7 +71,7 @@ TEST_P(StoryMap, CanBeFinishedZoneByZone) {
         bool isFinished = false;
         zone->m_OnFinish.Add(zone.Get(), [&] { isFinished = true; });
         hero->SetPosition(zone->Position() + Vec2{0, 0.1f});
-        camera->m_CameraFollow->ForceUpdateOffset(); // else its walls would sweep him away
+        camera->JumpToTarget(); // else its walls would sweep him away
         for (double seconds = 0; seconds < 90 && !isFinished; seconds += 0.5) {
             Run(0.5);
             killed += KillAll();
@@ -99,7 +98,7 @@ FOR_EVERY_STORY_LEVEL(StoryMap);
 using BridgeMap = StoryMap;
 TEST_P(BridgeMap, AFallCostsAQuarterAndLeadsBack) {
     hero->SetPosition({32, 0.1f});
-    camera->m_CameraFollow->ForceUpdateOffset();
+    camera->JumpToTarget();
     Run(0.5);
     hero->SetPosition({35, 0.5f});
     Run(1);

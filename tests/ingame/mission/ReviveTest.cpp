@@ -1,5 +1,4 @@
 #include "enemies/camera/GameCameraController.h"
-#include "enemies/camera/MyCamera2DFollow.h"
 #include "engine/http/Network.h"
 #include "engine/input/Input.h"
 #include "engine/values/Number.h"
@@ -134,7 +133,7 @@ TEST_F(Revive, AFallPausesTheRunAndTheLastOneIsADeath) {
     WalkIn();
     const auto fall = [&] {
         scene->m_Hero->SetPosition({32, 0.1f});
-        scene->m_CameraController->m_CameraFollow->ForceUpdateOffset();
+        scene->m_CameraController->JumpToTarget();
         Run(0.5);
         scene->m_Hero->SetPosition({35, 0.5f});
         Run(3.5);

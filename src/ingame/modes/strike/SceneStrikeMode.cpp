@@ -7,7 +7,6 @@
 #include "enemies/body/ZombieController.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "enemies/camera/GameCameraController.h"
-#include "enemies/camera/MyCamera2DFollow.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/ui/UI.h"
 #include "framework/assets/TemplateLoaders.h"
@@ -107,7 +106,7 @@ void SceneStrikeMode::FollowTheDrop() {
     settings.m_CanMoveBack = true;
     camera.StartFollow(m_Hero->GetObject());
     camera.SetCameraProperties(settings);
-    camera.m_CameraFollow->ForceUpdateOffset();
+    camera.JumpToTarget();
 }
 
 void SceneStrikeMode::TeachTheDrop() {

@@ -10,7 +10,6 @@
 #include "enemies/body/ZombieController.h"
 #include "enemies/body/ZombieTargetAttack.h"
 #include "enemies/camera/GameCameraController.h"
-#include "enemies/camera/MyCamera2DFollow.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
@@ -237,7 +236,7 @@ TEST_F(Story, NobodyComesBackAboveAChasm) {
     WalkIn();
     HeroController& hero = *scene->m_Hero;
     hero.SetPosition({32, 0.1f});
-    scene->m_CameraController->m_CameraFollow->ForceUpdateOffset();
+    scene->m_CameraController->JumpToTarget();
     for (const Vec2 place : {Vec2{34.2f, 2}, {35, 3}, {33, 0}}) { // the brink, in a jump, right on the road
         hero.Legs().SetRespawnPos({}, /*isForced*/ true);
         hero.Legs().SetRespawnPos(place, /*isForced*/ false);
