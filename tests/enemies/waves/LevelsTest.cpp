@@ -100,12 +100,14 @@ TEST_P(Levels, ComeBackFromTheStoredFormAsTheyWereWritten) {
     EXPECT_EQ(read.ConvertToJSON().Write(), stored);
 }
 
-// Until the hero enters their zone they can't be hit.
+// Until the hero enters their zone they can't be hit. Chasers and dogs wait for nobody: they hunt him from anywhere.
 TEST_P(Levels, ThoseWhoWaitDontSeeTheHeroBeforeTheirZone) {
+    const std::set hunters = {EnemyClass::Chaser, EnemyClass::ChaserB, EnemyClass::Dog};
     for (const auto& zone : plan.zones)
         for (const auto& group : zone->m_ListEnemiesAutoSpawn) {
             if (group->m_BossClass == BossClass::TheHeart) continue; // it never attacks
             const float x = zone->m_Pos.x + group->m_PositionSpawn.x;
+            EXPECT_FALSE(hunters.contains(group->m_EnemyClass)) << "a hunter waits at " << x;
             const auto kind = GameDataManager::GetEnemyData(Text(EnumName(group->m_EnemyClass)));
             const float sees = group->m_CustomRange > 0 ? group->m_CustomRange : kind->m_RangeDetect;
             EXPECT_GE(x - sees, Entrance(*zone)) << kind->m_Name << " at " << x;

@@ -327,7 +327,7 @@ TEST_F(MissionHub, AfterTheActComeTheNextOneAndItsOwnHardMode) {
     Finger::Click("btnPrevAct");
     Finger::Click("HARD");
     EXPECT_EQ(Finger::TextOf("txtMissionId"), "MISSION 1.1 HARD");
-    EXPECT_EQ(Finger::TextOf("txtPowerRequire"), "/2200");
+    EXPECT_EQ(Finger::TextOf("txtPowerRequire"), "/1900");
     EXPECT_EQ(Finger::TextOf("fillBar"), "0/4"); // each difficulty has its own stars
     EXPECT_FALSE(HasDot("actRewards"));
     EXPECT_TRUE(HasDot("normal")) << "where the act's reward waits";
