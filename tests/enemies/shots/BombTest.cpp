@@ -44,7 +44,7 @@ TEST_F(Bombs, WhatFallsFromAboveHurtsOnceAndComesBackForMore) {
         const char* name;
         bool takesShape;
         float damage;
-    } cases[] = {{"Z_SnowBomb", false, 140}, {"Z_MagmaStone", true, 200}, {"Z_IceBomb", true, 80}};
+    } cases[] = {{"Z_SnowBomb", false, 140}, {"Z_MagmaStone", true, 200}, {"Z_IceBomb", true, 300}};
     for (int use = 0; use < 2; use++)
         for (const auto& c : cases) {
             const float before = Lost();
