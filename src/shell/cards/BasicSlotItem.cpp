@@ -88,6 +88,11 @@ void BasicSlotItem::UpdateUI() {
     bgSelected->SetActive(selects && is_select);
 }
 
+// Where nobody wants to know of a press, it is no button.
+void BasicSlotItem::OnStart() {
+    itemButton->SetEnabled(OnClickWeapon || OnClickGear || OnSelectWeapon || OnSelectGear);
+}
+
 void BasicSlotItem::OnClick() {
     const bool selects = item_mode == SlotItemMode::Select;
     if (selects) SetMode(item_mode, !is_select);

@@ -38,6 +38,9 @@ public:
     void UpdateUI(); // as its mode has it
     void OnClick();
 
+protected:
+    void OnStart() override;
+
 private:
     void ShowLook(HeroClass heroClass, ItemRarity rarity, int level);
 

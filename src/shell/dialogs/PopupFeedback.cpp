@@ -9,7 +9,7 @@
 #include "framework/settings/Constants.h"
 #include "framework/text/LanguageUtils.h"
 
-REFLECT_COMPONENT(PopupFeedback, PopupBase, FIELDS(txtContent), METHODS(OnClickSend, ClickHide))
+REFLECT_COMPONENT(PopupFeedback, PopupBase, FIELDS(txtContent, btnSend), METHODS(OnClickSend, ClickHide))
 
 static FeedbackData AboutThePlayer() {
     const auto save = DBHelper::GetGameData();
@@ -28,7 +28,6 @@ void PopupFeedback::Show(std::function<void()> onClose) {
 void PopupFeedback::OnStart() { txtContent->Focus(); }
 
 void PopupFeedback::OnClickSend() {
-    if (txtContent->GetText().empty()) return;
     if (APIHelper::GetPlayerToken().empty()) return ErrorMgr::ShowError(nullptr); // nobody would read it
     APIHelper::SendFeedback(txtContent->GetText(), AboutThePlayer(),
                             WhenDone(this, [this](const auto&) { Thank(); }).Behind("Loading..."));

@@ -13,10 +13,12 @@ public:
 
 protected:
     void OnStart() override;
+    void OnUpdate() override { btnSend->SetInteractable(!txtContent->GetText().empty()); }
 
 private:
     void Thank();
 
     Ref<InputField> txtContent;
+    Ref<Button> btnSend;
     std::function<void()> _onSubmit;
 };

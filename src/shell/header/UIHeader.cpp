@@ -15,6 +15,7 @@
 #include "framework/objects/SimpleLog.h"
 #include "framework/rules/Formulas.h"
 #include "framework/rules/TimeFrames.h"
+#include "framework/scenes/SceneConfig.h"
 #include "framework/text/LanguageUtils.h"
 #include "shell/dialogs/PopupSettings.h"
 #include "shell/header/Avatar.h"
@@ -131,6 +132,7 @@ void UIHeader::ShowOnlyMoney() {
 }
 void UIHeader::ShowMaterialInfo() {
     ShowCounters(materialInfo->GetObject());
+    materialInfo->ShowButtonAdd(World::Get().SceneName() != SceneConfig::SCENE_INVENTORY); // it leads there
     materialInfo->LoadData();
 }
 void UIHeader::ShowTokenInfo() {

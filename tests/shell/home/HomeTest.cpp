@@ -105,6 +105,7 @@ TEST_F(Home, EveryPlusOfTheHeaderAnswers) {
     Finger::Click("btnAdd");
     Run(1);
     EXPECT_EQ(World::Get().SceneName(), "SceneInventory");
+    EXPECT_FALSE(Finger::IsShown("btnAdd")) << "it would lead here";
 }
 
 TEST_F(Home, SideButtonsComeWithTheLevelAndTheOperator) {

@@ -22,7 +22,7 @@ public:
         if (!object.IsActive() || (canvas && canvas->m_IsInWorld)) return;
         if (const auto* label = object.GetComponent<Label>(); label && label->IsCut())
             Tell(object, "its text is cut: " + label->m_Text);
-        if (object.GetComponent<Button>() || object.GetComponent<Toggle>()) CheckReach(object);
+        if (Lives<Button>(object) || Lives<Toggle>(object)) CheckReach(object);
         isScrolled = isScrolled || object.GetComponent<ScrollView>();
         if (object.GetComponent<LayoutGroup>()) CheckChildren(object, isScrolled);
         object.EachChild([&](Object& child) { Check(child, isScrolled); });
@@ -31,6 +31,12 @@ public:
     std::vector<std::string> problems;
 
 private:
+    template <class T>
+    static bool Lives(const Object& object) {
+        const T* part = object.GetComponent<T>();
+        return part && part->IsLive();
+    }
+
     void Tell(const Object& object, const std::string& what) {
         problems.push_back(PathOf(object, m_Root) + ": " + what);
     }
