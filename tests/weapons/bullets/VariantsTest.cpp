@@ -63,7 +63,7 @@ TEST_F(BulletVariants, OneShotOfTheirWeapons) {
         {"LiveWire", 0, {{{3, kHeight}, 1}, {kBehind, 0}}},
         {"LiveWire", 1, {{{3, kHeight}, 1}, {kBehind, 1}, {{9, 5}, 0}}},
         {"KingandQueen", 1, {{kNear, 2 * 2}, {{6.2f, 2.2f}, 2}, {kFar, 0}}},
-        {"ThunderPipe", 0, {{kNear, 6}, {kFar, 6 * 0.2f}}},
+        {"ThunderPipe", 0, {{kNear, 6}, {kFar, 6 * 0.12f}}},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(testing::Message() << c.weapon << ", critical chance " << c.critChance);
