@@ -170,14 +170,16 @@ void UpdateTaskMgr::Send(const Row<DBUpdateTask>& row) {
     SimpleLog::Log("Check task:", row->name_code, row->type);
     m_Sending = row;
     try {
-        TaskRunner::Run(*task, row, [self = Ref(this)](const UpdateResult& result) {
+        TaskRunner::Run(*task, row, [self = Ref(this), isOneOfAll = bool(m_OnAllSent)](const UpdateResult& result) {
             bool isKept = false;
             World::Guard("sync queue", [&] {
                 self->OnTaskComplete(result);
                 isKept = true;
             });
+            // The connection may have come back since a poll sent its row.
+            const bool wasTooEarly = !isOneOfAll && !result.ok && !result.isRefusal;
             const bool isAnswered = result.ok || (result.isRefusal && !ErrorMgr::ShouldLogout(result.errorCode));
-            if (!isAnswered || !isKept)
+            if (!(isAnswered || wasTooEarly) || !isKept)
                 self->EndSendingAll(false);
             else if (self->m_OnAllSent)
                 self->SendNextOfAll();

@@ -104,6 +104,21 @@ TEST_F(SyncQueue, SendsEveryChangeInOrderAlsoAfterAnOutage) {
     EXPECT_EQ(request.Header("Content-Type"), "application/json; charset=utf-8");
 }
 
+// As for a log-in right after an outage.
+TEST_F(SyncQueue, AllIsSentThoughARowFromBeforeWasLost) {
+    HaveAccount();
+    m_Backend.SetOutage(HttpServer::Answer{.delay = HttpServer::kUntilReleased, .hangsUp = true});
+    TaskCreator::AddTaskUpdateGameData();
+    ASSERT_TRUE(Until([&] { return !m_Backend.Requests().empty(); }));
+    m_Backend.SetOutage(std::nullopt);
+    std::optional<bool> areSent;
+    UpdateTaskMgr::getInstance()->SendAll([&](bool ok) { areSent = ok; });
+    m_Backend.Release();
+    EXPECT_TRUE(Await(World::Get(), [&] { return areSent.has_value(); }));
+    EXPECT_EQ(areSent, true);
+    EXPECT_TRUE(IsEmpty());
+}
+
 TEST_F(SyncQueue, AThingIsSentAsItIsByThen) {
     HaveAccount();
     const auto hero = std::make_shared<DBPlayerHero>();
