@@ -1,12 +1,10 @@
 #include "hub/map/MissionPanel.h"
 
-REFLECT_COMPONENT(MissionPanel, Component, FIELDS(name_code), METHODS(DoShow))
+REFLECT_COMPONENT(MissionPanel, Component, FIELDS(name_code), METHODS())
 
 void MissionPanel::Show(const Text& section) {
-    constexpr float kDelay = 0.01f;
-    CancelCalls(&MissionPanel::DoShow);
     if (section == name_code)
-        CallLater(&MissionPanel::DoShow, kDelay);
+        Show(true); // at once, or the hub would be seen empty first
     else
         SetActive(false);
 }

@@ -15,7 +15,4 @@ public:
         if (isShow) LoadInit();
     }
     virtual void LoadInit() = 0; // each time it is shown
-
-private:
-    void DoShow() { Show(true); }
 };
