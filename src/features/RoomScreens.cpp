@@ -1,7 +1,6 @@
 #include "features/RoomScreens.h"
 
 #include "engine/values/Case.h"
-#include "framework/scenes/SceneConfig.h"
 #include "framework/tutorial/TutorialTrigger.h"
 #include "shell/header/UIHeader.h"
 #include "shell/home/SceneHome.h"
@@ -11,10 +10,7 @@
 void RoomScreens::ShowHeader(const Text& title, const Text& fromScene) {
     UIHeader& header = *UIHeader::getInstance();
     header.ShowTitle(ToUpper(title));
-    header.ShowBtnBack([fromScene] {
-        SceneHome::FROM_SCENE = fromScene;
-        SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
-    });
+    header.ShowBtnBack([fromScene] { SceneHome::ReturnFrom(fromScene); });
     header.ShowMoney();
     header.Show();
 }

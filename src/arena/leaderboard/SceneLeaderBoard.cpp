@@ -23,10 +23,7 @@ using GamePlayerPrefs::PREF_LEADERBOARD_LAST_UPDATE;
 
 static constexpr float kLoadAfter = 0.5f;
 
-static void ClickBack() {
-    SceneHome::FROM_SCENE = "leaderboard";
-    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
-}
+static void ClickBack() { SceneHome::ReturnFrom("leaderboard"); }
 
 void LeaderBoardTab::ActiveTab(const Text& key) {
     const bool isActive = section == key;

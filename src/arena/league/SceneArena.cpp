@@ -47,9 +47,8 @@ constexpr int kMinutesPerDay = 1440;
 bool HasHeroesForATeam() { return DBHelper::GetListUnlockedHero().Count() >= ArenaUtils::kTeamSize; }
 
 void OnBackPress() {
-    SceneHome::FROM_SCENE = "arena";
     HMGameLog::LogScreen("Home", "SceneArena");
-    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+    SceneHome::ReturnFrom("arena");
 }
 
 }

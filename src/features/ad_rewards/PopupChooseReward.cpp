@@ -3,11 +3,18 @@
 #include "backend/api/WhenDone.h"
 #include "backend/operations/GiftOperations.h"
 #include "economy/missions/MissionUtils.h"
-#include "features/ad_rewards/WatchAdRewardUtils.h"
 #include "services/ads/AdMediationMgr.h"
+#include "services/remote/MyFirebase.h"
 #include "shop/reveal/OfferRewards.h"
 
 REFLECT_COMPONENT(PopupChooseReward, PopupBase, FIELDS(rewardList1, rewardList2), METHODS(ClaimReward, WatchExtra))
+
+void PopupChooseReward::Offer(const Text& place, const BaseRewardData& reward, const WatchAdRewardUtils::Earned& earned,
+                              const Next& next) {
+    const auto bonus = MyFirebase::IsChooseReward() ? WatchAdRewardUtils::CheckReward(place, earned) : std::nullopt;
+    if (!bonus) return next(false, reward);
+    getInstance()->Show(place, reward, *bonus, next);
+}
 
 void PopupChooseReward::Show(const Text& place, const BaseRewardData& reward, const OfferData& bonus, Next next) {
     location = place;

@@ -1,6 +1,7 @@
 #pragma once
 #include "backend/records/ShopResponses.h"
 #include "engine/ui/UI.h"
+#include "features/ad_rewards/WatchAdRewardUtils.h"
 #include "framework/dialogs/SingletonPopup.h"
 
 // After a victory: the plain reward, or more for a video. It has no other way out, for the victory waits for it.
@@ -9,6 +10,9 @@ class PopupChooseReward : public SingletonPopup<PopupChooseReward> {
 public:
     using Next = std::function<void(bool isWatched, const BaseRewardData& reward)>;
 
+    // Only where a bonus is on offer; else the plain reward counts at once.
+    static void Offer(const Text& place, const BaseRewardData& reward, const WatchAdRewardUtils::Earned& earned,
+                      const Next& next);
     using PopupBase::Show;
     void Show(const Text& place, const BaseRewardData& reward, const OfferData& bonus, Next next);
 

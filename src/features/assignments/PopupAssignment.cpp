@@ -3,6 +3,7 @@
 #include "data/facade/DailyFeatures.h"
 #include "data/facade/Heroes.h"
 #include "data/rules/HeroPower.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/values/EnumName.h"
 #include "framework/dialogs/Toast.h"
 #include "framework/objects/ObjectUtils.h"
@@ -94,9 +95,7 @@ void PopupAssignment::OnClickHero(const Shared<HeroModel>& hero) {
     if (Deselect(hero->m_PlayerHeroUId)) return;
     if (hero->m_BusyStatus > 0)
         return PopupHeroBusy::getInstance()->Show(PopupHeroBusy::kOnAssignment, hero->m_BusyStatus,
-                                                  [popup = Ref(this)] {
-                                                      if (popup) popup->RemovePopup();
-                                                  });
+                                                  UnlessGone(this, &PopupAssignment::RemovePopup));
     if (selectedHeros.size() >= ListRequireClass.size()) return;
     const int wanted = GetFirstRequireClass();
     if (wanted != kAnyClass && wanted != ClassOf(hero))

@@ -10,6 +10,7 @@
 #include "economy/daily/DailyMissionUtils.h"
 #include "economy/tasks/BattlePassUtils.h"
 #include "economy/tasks/EventUtils.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/ui/pointer/QuickPresses.h"
 #include "engine/values/Case.h"
 #include "features/RoomScreens.h"
@@ -107,9 +108,7 @@ void SceneAssignment::AddJobCell(const Job& job, float maxPower) {
     cell.ShowPowerRequire(AssignmentItem::kNoTeam, GetPowerRequire(*job, maxPower));
     cell.SetClickHolderToSelf();
     cell.StartAction = [this](const Job& chosen) {
-        PopupAssignment::getInstance()->Show(chosen, [scene = Ref(this)](const Job& started, const auto& heroes) {
-            if (scene) scene->StartAssignment(started, heroes);
-        });
+        PopupAssignment::getInstance()->Show(chosen, UnlessGone(this, &SceneAssignment::StartAssignment));
     };
     cell.CompleteAction = [this](const Job& chosen, const Text& type) {
         if (type != "ads") return CompleteAssignment(chosen, type);

@@ -3,6 +3,7 @@
 #include "backend/api/WhenDone.h"
 #include "backend/operations/TaskOperations.h"
 #include "economy/tasks/EventUtils.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/values/Case.h"
 #include "features/events/EventTaskInfo.h"
 #include "framework/objects/Notices.h"
@@ -52,11 +53,7 @@ void PanelEventInfo::ShowTasks() {
     }
 }
 
-std::function<void()> PanelEventInfo::ShowTasksLater() {
-    return [panel = Ref(this)] {
-        if (panel) panel->ShowTasks();
-    };
-}
+std::function<void()> PanelEventInfo::ShowTasksLater() { return UnlessGone(this, &PanelEventInfo::ShowTasks); }
 
 void PanelEventInfo::OnUpdate() {
     if (!m_Event || Time::Now() < nextUpdate) return;

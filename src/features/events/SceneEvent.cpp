@@ -8,7 +8,6 @@
 #include "framework/assets/AssetLoaders.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
-#include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/DurationTexts.h"
 #include "framework/text/LanguageUtils.h"
@@ -24,10 +23,7 @@ REFLECT_COMPONENT(SceneEvent, MyScene,
 
 using LanguageUtils::GetLocalizeShort;
 
-static void GoHome() {
-    SceneHome::FROM_SCENE = "event";
-    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
-}
+static void GoHome() { SceneHome::ReturnFrom("event"); }
 
 void SceneEvent::OnEnable() { Notifications::Observe(this, GameEvent::EVENT_UPDATE_EVENT_TOKEN); }
 void SceneEvent::OnDisable() { Notifications::Leave(this); }

@@ -4,6 +4,7 @@
 #include "backend/operations/GiftOperations.h"
 #include "engine/app/WebPage.h"
 #include "engine/core/Notifications.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/ui/widgets/Theme.h"
 #include "features/mail/MailUtils.h"
 #include "framework/objects/Notices.h"
@@ -85,9 +86,7 @@ void MailContent::GetReward() {
 
 void MailContent::ShowCollected(const BaseRewardData& reward) {
     Notifications::Post(GameEvent::UPDATE_MONEY); // the header and the mailbox's own counters
-    RewardShower(reward).ShowReward([pane = Ref(this)](bool gotoChest) {
-        if (pane) pane->OnReward(gotoChest);
-    });
+    RewardShower(reward).ShowReward(UnlessGone(this, &MailContent::OnReward));
     actionReloadUI();
 }
 

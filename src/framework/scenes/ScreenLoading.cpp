@@ -1,6 +1,7 @@
 #include "framework/scenes/ScreenLoading.h"
 
 #include "data/facade/Account.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/templates/Templates.h"
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/Constants.h"
@@ -49,14 +50,10 @@ void ScreenLoading::UpdateProgress(float prg) { m_PrgBar->SetFill(prg); }
 
 // A log-out may take the screen away while the load goes on.
 void ScreenLoading::StartLoad() {
-    SceneConfig::getInstance()->LoadSceneAsync(
-        m_SceneName,
-        [self = Ref(this)](float progress) {
-            if (self) self->UpdateProgress(progress);
-        },
-        [self = Ref(this)] {
-            if (self) self->m_Hiding = self->StartRoutine(self->AnimHide());
-        });
+    SceneConfig::getInstance()->LoadSceneAsync(m_SceneName, UnlessGone(this, &ScreenLoading::UpdateProgress),
+                                               [self = Ref(this)] {
+                                                   if (self) self->m_Hiding = self->StartRoutine(self->AnimHide());
+                                               });
 }
 
 // In real time: the new scene may begin with a pause.

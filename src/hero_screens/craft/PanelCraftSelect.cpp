@@ -1,6 +1,7 @@
 #include "hero_screens/craft/PanelCraftSelect.h"
 
 #include "data/facade/Rooms.h"
+#include "engine/core/UnlessGone.h"
 #include "framework/objects/Notices.h"
 #include "framework/text/DurationTexts.h"
 #include "framework/text/LanguageUtils.h"
@@ -84,17 +85,15 @@ void PanelCraftSelect::ClickSelectItemType() {
 void PanelCraftSelect::ClickSelectMaterial() {
     if (!RequireHero()) return;
     PopupSelectGearMaterial::getInstance()->Show(DBHelper::GetListComposeGearConfigs(), selectedHero->m_HeroClass,
-                                                 selectedItemType, [panel = Ref(this)](const Recipe& recipe) {
-                                                     if (panel) panel->OnSelectGearConfig(recipe);
-                                                 });
+                                                 selectedItemType,
+                                                 UnlessGone(this, &PanelCraftSelect::OnSelectGearConfig));
 }
 
 void PanelCraftSelect::OnSelectGearConfig(const Recipe& recipe) {
     UpdateData(selectedItemType, recipe, selectedHero);
     SetActive(false);
-    PopupStartCraft::getInstance()->Show(selectedItemType, recipe, selectedHero, [panel = Ref(this)](bool isOk) {
-        if (panel) panel->ClickStartConvert(isOk);
-    });
+    PopupStartCraft::getInstance()->Show(selectedItemType, recipe, selectedHero,
+                                         UnlessGone(this, &PanelCraftSelect::ClickStartConvert));
 }
 
 void PanelCraftSelect::ClickStartConvert(bool isOk) {

@@ -1,6 +1,7 @@
 #include "hero_screens/craft/PopupSelectCraftHero.h"
 
 #include "data/facade/Heroes.h"
+#include "engine/core/UnlessGone.h"
 #include "framework/objects/ObjectUtils.h"
 #include "shell/dialogs/PopupHeroBusy.h"
 
@@ -21,7 +22,6 @@ void PopupSelectCraftHero::Show(Chosen onChosen) {
 
 void PopupSelectCraftHero::OnClickHero(const Shared<HeroModel>& hero) {
     if (hero->m_BusyStatus <= 0) return CloseWith(m_OnChosen, hero);
-    PopupHeroBusy::getInstance()->Show(PopupHeroBusy::kCrafting, hero->m_BusyStatus, [picker = Ref(this)] {
-        if (picker) picker->ClickCancel();
-    });
+    PopupHeroBusy::getInstance()->Show(PopupHeroBusy::kCrafting, hero->m_BusyStatus,
+                                       UnlessGone(this, &PopupSelectCraftHero::ClickCancel));
 }

@@ -9,6 +9,7 @@
 #include "economy/heroes/RentedWeapon.h"
 #include "economy/tasks/BattlePassUtils.h"
 #include "economy/tasks/EventUtils.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/values/Case.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/objects/ObjectUtils.h"
@@ -51,9 +52,7 @@ void SceneCraft::OnStart() {
     HeroUtils::ClearRentWeapon(); // else a new weapon could replace the rented one
     APIHelper::EndJobsWithoutRecipe(nullptr);
     UIHeader& header = *UIHeader::getInstance();
-    header.ShowRoom(ROOM_ID, [scene = Ref(this)] {
-        if (scene) scene->OnBackPress();
-    });
+    header.ShowRoom(ROOM_ID, UnlessGone(this, &SceneCraft::OnBackPress));
     header.ShowMaterialInfo();
     header.Show();
     panelCraftSelect->RequireSlot = std::bind_front(&SceneCraft::RequireSlot, this);
@@ -64,9 +63,8 @@ void SceneCraft::OnStart() {
 }
 
 void SceneCraft::OnBackPress() {
-    SceneHome::FROM_SCENE = "craft";
     HMGameLog::LogScreen(SceneConfig::SCENE_HOME, SceneConfig::SCENE_CRAFT);
-    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+    SceneHome::ReturnFrom("craft");
 }
 
 // ---- the slots
@@ -156,9 +154,7 @@ void SceneCraft::Reveal(const Response::ComposeGearResult& item, bool mayChange)
     ChestResultData result{.showBtnChange = mayChange};
     if (item.weapon) result.listWeapons = {item.weapon};
     if (item.gear) result.listGears = {item.gear};
-    const auto onClose = [scene = Ref(this)](OpenNextAction choice) {
-        if (scene) scene->OnOpenChestClose(choice);
-    };
+    const auto onClose = UnlessGone(this, &SceneCraft::OnOpenChestClose);
     PopupChestOpen::getInstance()->ShowAnimReveal("result", result, onClose, PopupChestOpen::kAmongDialogs);
 }
 

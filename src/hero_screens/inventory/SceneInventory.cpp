@@ -6,6 +6,7 @@
 #include "data/facade/Heroes.h"
 #include "economy/heroes/RentedWeapon.h"
 #include "economy/items/Inventory.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/ui/widgets/Theme.h"
 #include "framework/dialogs/Toast.h"
 #include "framework/objects/Notices.h"
@@ -40,9 +41,7 @@ void SceneInventory::OnStart() {
     HeroUtils::ClearRentWeapon(); // else the hero's own weapon would lie here as a spare one
     UIHeader& header = *UIHeader::getInstance();
     header.ShowTitle(LanguageUtils::Caption("inventory"));
-    header.ShowBtnBack([scene = Ref(this)] {
-        if (scene) scene->ClickBack();
-    });
+    header.ShowBtnBack(UnlessGone(this, &SceneInventory::ClickBack));
     header.ShowMaterialInfo();
     header.Show();
     AdMediationMgr::CheckReloadRewardVideo();
@@ -58,9 +57,8 @@ void SceneInventory::OnEnable() { Notifications::Observe(this, GameEvent::EVENT_
 void SceneInventory::OnDisable() { Notifications::Leave(this); }
 
 void SceneInventory::ClickBack() {
-    SceneHome::FROM_SCENE = "inventory";
     HMGameLog::LogScreen(SceneConfig::SCENE_HOME, SceneConfig::SCENE_INVENTORY);
-    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+    SceneHome::ReturnFrom("inventory");
 }
 
 // ---- the list

@@ -10,6 +10,7 @@
 #include "data/state/GameDataManager.h"
 #include "data/tuning/ModeTuning.h"
 #include "economy/missions/MissionUtils.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/values/EnumName.h"
 #include "framework/assets/ImageCacheMgr.h"
 #include "framework/dialogs/PopupLoading.h"
@@ -76,7 +77,7 @@ void MissionInfoAdapter::ShowPanel(MissionInfoBase& panel) {
     panel.SetActive(true);
     panel.SetActionText(LanguageUtils::GetLocalizeShort("start"));
     panel.ShowPowerRequire(!disable_power_require);
-    panel.ActionReady = [adapter = Ref(this)] { adapter->ClickPlayNowShortCut(); };
+    panel.ActionReady = UnlessGone(this, &MissionInfoAdapter::ClickPlayNowShortCut);
     panel.UpdateUI();
     baseMissionInfo = &panel;
 }
@@ -91,7 +92,7 @@ void MissionInfoAdapter::ShowSurvival(const MissionSurvivalModeModel& mission) {
 void MissionInfoAdapter::ShowChallenge(const MissionChallengeModeModel& mission) {
     challengeMissionInfo->SetActive(true);
     challengeMissionInfo->SetChallengeMisison(mission);
-    challengeMissionInfo->ActionStart = [adapter = Ref(this)] { adapter->ClickPlayNowShortCut(); };
+    challengeMissionInfo->ActionStart = UnlessGone(this, &MissionInfoAdapter::ClickPlayNowShortCut);
     baseMissionInfo = challengeMissionInfo.Get();
 }
 

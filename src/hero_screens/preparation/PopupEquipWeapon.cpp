@@ -5,6 +5,7 @@
 #include "backend/operations/HeroOperations.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/widgets/Theme.h"
@@ -109,7 +110,7 @@ void PopupEquipWeapon::SilentEquip(Action onFinish) {
 
 void PopupEquipWeapon::ClickEquip() {
     if (equipSuccess) return EquipOk();
-    SilentEquip([popup = Ref(this)] { popup->EquipOk(); });
+    SilentEquip(UnlessGone(this, &PopupEquipWeapon::EquipOk));
 }
 
 void PopupEquipWeapon::EquipOk() {

@@ -4,6 +4,7 @@
 #include "backend/api/WhenDone.h"
 #include "backend/operations/ItemOperations.h"
 #include "data/facade/Items.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/values/Number.h"
 #include "framework/dialogs/PopupError.h"
 #include "framework/text/LanguageUtils.h"
@@ -53,7 +54,7 @@ void PopupGetBonusWeapon::GetBonusWeapon() {
 void PopupGetBonusWeapon::OnReceived(const Rows<DBPlayerWeapon>& weapons) {
     Hide();
     listReceivedWeapons = weapons;
-    if (!PopupEquipWeapon::CheckNewWeapon(weapons, [popup = Ref(this)] { popup->Leave(); })) return;
+    if (!PopupEquipWeapon::CheckNewWeapon(weapons, UnlessGone(this, &PopupGetBonusWeapon::Leave))) return;
     PopupEquipWeapon* offer = PopupEquipWeapon::getInstance();
     if (offer->btnEquip->GetObject()->IsActive()) offer->ClickEquip();
 }
@@ -66,7 +67,7 @@ void PopupGetBonusWeapon::OnRefused(const BaseResponse* answer) {
         return ErrorMgr::ShowError(answer);
     }
     PopupError::Show(ErrorMgr::getErrorCodeString(errorCode), LanguageUtils::Caption("notice"),
-                     LanguageUtils::Caption("retry"), [popup = Ref(this)] { popup->GetBonusWeapon(); });
+                     LanguageUtils::Caption("retry"), UnlessGone(this, &PopupGetBonusWeapon::GetBonusWeapon));
 }
 
 void PopupGetBonusWeapon::Leave() {

@@ -9,6 +9,7 @@
 #include "data/rules/HeroPower.h"
 #include "data/state/GameDataManager.h"
 #include "engine/core/Notifications.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/json/Json.h"
 #include "engine/values/Number.h"
 #include "framework/objects/Notices.h"
@@ -36,7 +37,7 @@ void PopupPowerRequire::Show() {
 
 void PopupPowerRequire::ShowRow(ItemPowerUp& row) {
     row.UpdateUI();
-    row.ActionClick = [popup = Ref(this)](PowerUpType type) { popup->ClickAction(type); };
+    row.ActionClick = UnlessGone(this, &PopupPowerRequire::ClickAction);
     switch (row.type) {
         case PowerUpType::BetterEquipment:
             return row.SetActionButton(SceneChest::isChestOpen());
@@ -118,9 +119,7 @@ void PopupPowerRequire::WearRented(const DBPlayerWeapon& weapon) {
     const HeroModel& hero = *GameDataManager::getInstance()->m_CurHero;
     const Text heroUid = hero.m_PlayerHeroUId;
     HMGameLog::LogRentWeapon(hero.m_HeroConfigId, hero.m_Level, weapon.weapon_ref_id, weapon.level);
-    PopupEquipWeapon::Open(weapon.uid, heroUid, /*force*/ true, [popup = Ref(this)] {
-        if (popup) popup->PlayNow();
-    });
+    PopupEquipWeapon::Open(weapon.uid, heroUid, /*force*/ true, UnlessGone(this, &PopupPowerRequire::PlayNow));
 }
 
 void PopupPowerRequire::PlayNow() {

@@ -6,6 +6,7 @@
 #include "data/rules/HeroPower.h"
 #include "data/state/GameConfigManager.h"
 #include "economy/heroes/HeroNotices.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/resources/Resources.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/dialogs/Toast.h"
@@ -73,9 +74,7 @@ void HeroEquipment::OnClickSlot(const SlotItem& slot) {
         return ShowItemList(slot.slotType, m_Hero, "");
     }
     auto* popup = OpenItemPopup<PopupSlotItem>();
-    popup->RemoveItemAction = [panel = Ref(this)](const Hero& hero, GearType type, const Text& uid) {
-        if (panel) panel->RemoveItem(hero, type, uid);
-    };
+    popup->RemoveItemAction = UnlessGone(this, &HeroEquipment::RemoveItem);
     popup->ShowListItem = [panel = Ref(this)](const Hero& hero, GearType type, const Text& uid) {
         if (panel) panel->ShowItemList(type, hero, uid);
     };
@@ -84,17 +83,13 @@ void HeroEquipment::OnClickSlot(const SlotItem& slot) {
 
 void HeroEquipment::ShowItemList(GearType slot, const Hero& hero, const Text& worn) {
     auto* list = OpenItemPopup<PopupItemList>();
-    list->ShowReplacePanel = [panel = Ref(this)](const auto&... choice) {
-        if (panel) panel->ShowReplacePanel(choice...);
-    };
+    list->ShowReplacePanel = UnlessGone(this, &HeroEquipment::ShowReplacePanel);
     list->Show(slot, hero, worn);
 }
 
 void HeroEquipment::ShowReplacePanel(const Hero& hero, GearType slot, const Text& worn, const Text& chosen) {
     auto* panel = OpenItemPopup<PopupReplaceItem>();
-    panel->ActionClickReplace = [panel = Ref(this)](const auto&... choice) {
-        if (panel) panel->OnClickReplace(choice...);
-    };
+    panel->ActionClickReplace = UnlessGone(this, &HeroEquipment::OnClickReplace);
     panel->Show(hero, slot, worn, chosen);
 }
 
@@ -167,9 +162,7 @@ void HeroEquipment::ClickSkill(const Shared<HeroSkill>& skill) {
     if (!popupSkillDetail) {
         const Object* original = Resources::LoadTemplate("Prefabs/UI/Equipment/PopupSkillDetail");
         popupSkillDetail = Object::Instantiate(*original)->GetComponent<PopupSkillDetail>();
-        popupSkillDetail->OnUpgraded = [panel = Ref(this)] {
-            if (panel) panel->ShowChange();
-        };
+        popupSkillDetail->OnUpgraded = UnlessGone(this, &HeroEquipment::ShowChange);
     }
     popupSkillDetail->Show(skill, HeroUtils::OwnCopy(*m_Hero)->CalcStats());
 }

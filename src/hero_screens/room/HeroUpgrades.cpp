@@ -6,6 +6,7 @@
 #include "economy/daily/DailyMissionUtils.h"
 #include "economy/heroes/HeroCosts.h"
 #include "economy/tasks/BattlePassUtils.h"
+#include "engine/core/UnlessGone.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/text/LanguageUtils.h"
 #include "hero_screens/room/PanelHeroDetails.h"
@@ -75,9 +76,7 @@ void HeroUpgrades::ShowEvolved(const EvolveHeroResponse& answer) {
     const float oldPower = Room().CurrentPower();
     Room().Reload();
     const float power = Room().CurrentPower();
-    const auto next = [panel = Ref(this)] {
-        if (panel) panel->CheckShopToken();
-    };
+    const auto next = UnlessGone(this, &HeroUpgrades::CheckShopToken);
     PopupUnlockHero2::getInstance()->Show("evolve_success", next, {answer.data.player_hero}, power - oldPower, power);
 }
 
@@ -116,9 +115,7 @@ void HeroUpgrades::ShowLevelUp(const LevelUpHeroResponse& answer) {
 void HeroUpgrades::ExplainLevelUp(const BaseResponse* answer) {
     if (answer && answer->error_code == ErrorCode::EQUIPMENT_ROOM_LEVEL_LIMIT)
         return Room().panelHeroDetails->ShowLevelUpDetail();
-    ErrorMgr::ShowError(answer, nullptr, [panel = Ref(this)](BuyGoldResult result) {
-        if (panel) panel->BuyGoldResultCallback(result);
-    });
+    ErrorMgr::ShowError(answer, nullptr, UnlessGone(this, &HeroUpgrades::BuyGoldResultCallback));
 }
 
 void HeroUpgrades::BuyGoldResultCallback(BuyGoldResult result) {

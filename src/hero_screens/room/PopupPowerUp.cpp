@@ -1,5 +1,6 @@
 #include "hero_screens/room/PopupPowerUp.h"
 
+#include "engine/core/UnlessGone.h"
 #include "engine/templates/Templates.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/widgets/Theme.h"
@@ -34,7 +35,7 @@ void PopupPowerUp::ShowLogo(bool isShown) {
     constexpr float kStay = 1;
     logoAnim->SetActive(isShown);
     if (isShown)
-        logoAnim->ShowAnim("appear_level_up_hero", [popup = Ref(this)] { popup->HideMe(); });
+        logoAnim->ShowAnim("appear_level_up_hero", UnlessGone(this, &PopupPowerUp::HideMe));
     else
         CallLater(&PopupPowerUp::HideMe, kStay);
 }

@@ -8,13 +8,13 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "economy/heroes/HeroCosts.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/resources/Preferences.h"
 #include "engine/ui/layout/Canvases.h"
 #include "engine/ui/widgets/ScrollView.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
-#include "framework/scenes/SceneConfig.h"
 #include "framework/text/LanguageUtils.h"
 #include "framework/text/Rarities.h"
 #include "framework/tutorial/TutorialMgr.h"
@@ -55,7 +55,7 @@ void SceneEquipment::OnStart() {
     MyScene::OnStart();
     ShowHeader();
     ConvertBadges();
-    missionInfoAdapter->ActionLevelUp = [scene = Ref(this)] { scene->ClickShowInventory(); };
+    missionInfoAdapter->ActionLevelUp = UnlessGone(this, &SceneEquipment::ClickShowInventory);
     if (SHOW_MISSION) missionInfoAdapter->ShowMissionInfo();
     ShowMode(SHOW_MISSION ? MissionMode::StartMission : MissionMode::Inventory);
     btnPlayNow->SetActive(false); // until the player has looked at a hero
@@ -70,7 +70,7 @@ void SceneEquipment::ShowHeader() {
     UIHeader* header = UIHeader::getInstance();
     header->Show();
     header->ShowMoney();
-    header->ShowRoom(static_cast<int>(HomeRoom::Equipment), [scene = Ref(this)] { scene->OnBackPress(); });
+    header->ShowRoom(static_cast<int>(HomeRoom::Equipment), UnlessGone(this, &SceneEquipment::OnBackPress));
 }
 
 void SceneEquipment::ConvertBadges() {
@@ -104,10 +104,7 @@ void SceneEquipment::CheckShowPopupHelp() {
 }
 
 void SceneEquipment::OnBackPress() {
-    if (!SHOW_MISSION) {
-        SceneHome::FROM_SCENE = "equipment";
-        return SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
-    }
+    if (!SHOW_MISSION) return SceneHome::ReturnFrom("equipment");
     const bool canPlay = m_CurHeroSelect && m_CurHeroSelect->m_IsUnlock;
     if (missionMode == MissionMode::Inventory && canPlay) return ShowMode(MissionMode::StartMission);
     GoBack();

@@ -1,6 +1,7 @@
 #include "heroes/pets/PetBulletController.h"
 
 #include "engine/core/Random.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Collider.h"
 #include "engine/pool/Pool.h"
@@ -28,9 +29,7 @@ constexpr Vec2 kGroundSensor{0.8f, 0.1f};
 
 void PetBulletController::OnCreate() {
     if (!m_CollideGroundDetect) return;
-    m_CollideGroundDetect->m_OnTriggerEnter2D = [self = Ref(this)](Collider& ground) {
-        if (self) self->CheckCollideWithGround(ground);
-    };
+    m_CollideGroundDetect->m_OnTriggerEnter2D = UnlessGone(this, &PetBulletController::CheckCollideWithGround);
     m_CollideGroundDetect->SetupRangeDetect(kGroundSensor.x, kGroundSensor.y);
 }
 

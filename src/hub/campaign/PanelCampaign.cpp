@@ -3,6 +3,7 @@
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
 #include "economy/missions/MissionUtils.h"
+#include "engine/core/UnlessGone.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/objects/ObjectUtils.h"
@@ -25,8 +26,8 @@ using LanguageUtils::GetLocalizeShort;
 
 void PanelCampaign::LoadInit() {
     missionInfo->SetActionText(GetLocalizeShort("ready"));
-    missionInfo->ActionReady = [panel = Ref(this)] { panel->OnReady(); };
-    tabHolder->OnTabSelected = [panel = Ref(this)](int tab) { panel->OnClickTab(tab); };
+    missionInfo->ActionReady = UnlessGone(this, &PanelCampaign::OnReady);
+    tabHolder->OnTabSelected = UnlessGone(this, &PanelCampaign::OnClickTab);
     listActs = DBHelper::GetListActModels();
     if (listActs.empty()) return ClearSelect();
 
@@ -104,9 +105,7 @@ void PanelCampaign::ShowListMissions(int actId, bool needAnim) {
         item->SetActive(bool(item->missionConfig));
         if (!item->missionConfig) continue;
         item->GetObject()->SetName("BtnChapter" + std::to_string(item->mission_number));
-        item->OnClickMissionModel = [panel = Ref(this)](int mission, MissionDifficulty difficulty, bool isFirstTime) {
-            panel->ClickMission(mission, difficulty, isFirstTime);
-        };
+        item->OnClickMissionModel = UnlessGone(this, &PanelCampaign::ClickMission);
     }
     if (needAnim) currentActObject->AnimShow();
 }
@@ -206,8 +205,8 @@ void PanelCampaign::Refuse(const DBMissionConfig& mission) {
 }
 
 void PanelCampaign::AskActiveInternet() {
-    const auto retry = [panel = Ref(this)] { panel->RetryInternet(); };
-    OnlineRule::AskActiveInternet(Online::Asked, retry, [panel = Ref(this)] { panel->PlayAnyway(); });
+    const auto retry = UnlessGone(this, &PanelCampaign::RetryInternet);
+    OnlineRule::AskActiveInternet(Online::Asked, retry, UnlessGone(this, &PanelCampaign::PlayAnyway));
 }
 
 void PanelCampaign::RetryInternet() {

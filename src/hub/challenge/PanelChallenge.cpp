@@ -3,6 +3,7 @@
 #include "backend/api/ErrorMgr.h"
 #include "economy/missions/ChallengeUtils.h"
 #include "engine/core/Notifications.h"
+#include "engine/core/UnlessGone.h"
 #include "framework/dialogs/Toast.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
@@ -75,9 +76,7 @@ void PanelChallenge::ClickMission(const Row<DBChallengeMission>& mission) {
         return Tell(LanguageUtils::GetLocalizeString("challenge_completed", "Mission is already completed!"));
     if (!ChallengeUtils::CanPlayMission(*mission, listChallengeMissions))
         return Tell(ErrorMgr::getErrorCodeString(ErrorCode::CHALLENGE_MISSION_NOT_UNLOCK));
-    PopupChallengeMission::getInstance()->Show(mission, [panel = Ref(this)](const auto& chosen) {
-        if (panel) panel->ClickPlayMission(chosen);
-    });
+    PopupChallengeMission::getInstance()->Show(mission, UnlessGone(this, &PanelChallenge::ClickPlayMission));
 }
 
 void PanelChallenge::ClickPlayMission(const Row<DBChallengeMission>& mission) {

@@ -2,8 +2,8 @@
 
 #include "data/rules/ModeRules.h"
 #include "engine/values/EnumName.h"
-#include "framework/text/FillText.h"
 #include "framework/text/LanguageUtils.h"
+#include "hub/results/SurvivalResults.h"
 #include "shop/reveal/OfferRewards.h"
 
 REFLECT_COMPONENT(SurvivalMissionInfo, MissionInfoBase, FIELDS(txtNotice), METHODS())
@@ -12,19 +12,14 @@ int SurvivalMissionInfo::GetPowerRequire() const { return SurvivalUtils::GetPowe
 int SurvivalMissionInfo::GetRequireClass() const { return SurvivalUtils::GetRequireClass(*m_SurvivalMissionModel); }
 
 void SurvivalMissionInfo::ShowMission() {
-    using LanguageUtils::GetLocalizeShort;
     const DBSurvivalMission& mission = *m_SurvivalMissionModel;
     txtMissionName->SetText(LanguageUtils::Caption("survival_" + std::to_string(mission.missionId) + "_name"));
     const int heroClass = GetRequireClass();
     const Text who = heroClass < 0 ? Text("") : Text(EnumName(static_cast<HeroClass>(heroClass))) + " ";
-    txtNotice->SetText(who + GetLocalizeShort("survival_mission"));
-
-    const Text goal = LanguageUtils::GetLocalizeString("pass_x_waves", "Pass {0} totalEnemies");
-    for (int group = 1; group <= SurvivalUtils::kWaveGroups; group++) {
-        const int waves = group * (mission.waves / SurvivalUtils::kWaveGroups);
+    txtNotice->SetText(who + LanguageUtils::GetLocalizeShort("survival_mission"));
+    for (int group = 1; group <= SurvivalUtils::kWaveGroups; group++)
         AddRequirement().UpdateText(SurvivalUtils::IsWaveComplete(mission, *m_playerMission, group),
-                                    MyUtils::FillText(goal, {std::to_string(waves)}));
-    }
+                                    GoalOfGroup(mission, group));
     OfferMgr::Show(SurvivalUtils::BuildRewardForMission(mission, heroClass), *rewardsHolder);
     ShowStamina(mission.data ? mission.data->stamina : 0);
 }

@@ -5,6 +5,7 @@
 #include "economy/modes/Rotation.h"
 #include "engine/core/Log.h"
 #include "engine/core/Notifications.h"
+#include "engine/core/UnlessGone.h"
 #include "framework/objects/Notices.h"
 #include "framework/rules/Unlocks.h"
 #include "framework/scenes/SceneConfig.h"
@@ -70,7 +71,7 @@ void SceneMission::OnStart() {
     GameDataManager::getInstance()->LoadHeroData(); // the last mission may have changed what the hero wears
     ShowHeader();
     for (const auto& section : listMapSections) {
-        section->OnClickSection = [hub = Ref(this)](const Text& name) { hub->OnClickSection(name); };
+        section->OnClickSection = UnlessGone(this, &SceneMission::OnClickSection);
         section->UpdateUI();
     }
     ShowNotices();
@@ -82,7 +83,7 @@ void SceneMission::ShowHeader() {
     UIHeader* header = UIHeader::getInstance();
     header->Show();
     header->ShowMoney();
-    header->ShowBtnHome([hub = Ref(this)] { hub->OnBackPress(); });
+    header->ShowBtnHome(UnlessGone(this, &SceneMission::OnBackPress));
     header->ShowTitle(LanguageUtils::Caption("mission"));
     ShowHomeNotice();
 }
@@ -126,7 +127,4 @@ void SceneMission::OnClickSection(const Text& name_code) {
     UIHeader::getInstance()->UpdateTitle(LanguageUtils::GetLocalizeShort(name_code));
 }
 
-void SceneMission::OnBackPress() {
-    SceneHome::FROM_SCENE = "mission";
-    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
-}
+void SceneMission::OnBackPress() { SceneHome::ReturnFrom("mission"); }

@@ -3,6 +3,7 @@
 #include "data/facade/Account.h"
 #include "data/state/GameDataManager.h"
 #include "economy/missions/MissionUtils.h"
+#include "engine/core/UnlessGone.h"
 #include "framework/objects/ObjectUtils.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/scenes/SceneConfig.h"
@@ -20,7 +21,7 @@ REFLECT_COMPONENT(RotationPanel, MissionPanel,
 static constexpr float kBetweenCards = 0.15f;
 
 void RotationPanel::LoadInit() {
-    Info().ActionReady = [panel = Ref(this)] { panel->ClickReady(); };
+    Info().ActionReady = UnlessGone(this, &RotationPanel::ClickReady);
     Info().SetActionText(LanguageUtils::GetLocalizeShort("ready"));
     m_Period = Rules().GetPeriod();
     UpdateRemoteData();
@@ -56,7 +57,7 @@ void RotationPanel::LoadMissionList() {
     open.resize(std::min(open.size(), MAX_DISPLAY_MISSION));
     for (const Rotation::Mission& mission : open) {
         ItemRotatingMission* card = AddCard(mission.id);
-        card->ActionClick = [panel = Ref(this)](int id) { panel->OnClickMission(id); };
+        card->ActionClick = UnlessGone(this, &RotationPanel::OnClickMission);
         card->SetDelayAnim(kBetweenCards * static_cast<float>(m_Cards.size()));
         m_Cards.emplace_back(card);
     }
@@ -70,7 +71,7 @@ void RotationPanel::AddLastCard() {
         ItemMissionLock* lock = MyUtils::AddCell(m_PrefabItemMissionLock, *m_GridList);
         lock->SetData(Rules().GetRubyBoost());
         lock->SetDelayAnim(kBetweenCards * static_cast<float>(m_Cards.size()));
-        lock->ActionUnlockMission = [panel = Ref(this)] { panel->UnlockMoreMission(); };
+        lock->ActionUnlockMission = UnlessGone(this, &RotationPanel::UnlockMoreMission);
     } else if (m_Cards.empty()) {
         MyUtils::AddCell(m_PrefabItemMissionEmpty, *m_GridList);
     }

@@ -4,13 +4,11 @@
 #include "backend/operations/ModeOperations.h"
 #include "data/rules/HeroPower.h"
 #include "features/ad_rewards/PopupChooseReward.h"
-#include "features/ad_rewards/WatchAdRewardUtils.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/objects/SimpleLog.h"
 #include "hub/map/SceneMission.h"
 #include "hub/results/LeaveResult.h"
 #include "services/ads/AdUtils.h"
-#include "services/remote/MissionKeys.h"
 #include "shell/rewards/RewardShower.h"
 
 using enum SegmentConfigType;
@@ -96,14 +94,10 @@ void FinishHelper::OnGetRewardDone() {
             m_Answer.get(), [this] { RetryGetReward(); }, [this] { RetryFailed(); });
     m_IsRewarded = true;
     HideParent();
-    if (!MyFirebase::IsChooseReward()) return ShowRewards(*m_Rewards);
     const ChestResultData won = RewardShower::GetChestResultData(*m_Rewards);
-    const Text location = m_Mode.rotation.name;
-    const auto bonus = WatchAdRewardUtils::CheckReward(
-        location, {.gold = won.gold, .ruby = won.ruby, .shards = won.listShards, .chests = won.listChest});
-    if (!bonus) return ShowRewards(*m_Rewards);
-    PopupChooseReward::getInstance()->Show(location, *m_Rewards, *bonus,
-                                           std::bind_front(&FinishHelper::OnChooseRewardResult, this));
+    PopupChooseReward::Offer(m_Mode.rotation.name, *m_Rewards,
+                             {.gold = won.gold, .ruby = won.ruby, .shards = won.listShards, .chests = won.listChest},
+                             std::bind_front(&FinishHelper::OnChooseRewardResult, this));
 }
 
 void FinishHelper::OnChooseRewardResult(bool isWatched, const BaseRewardData& reward) {

@@ -32,6 +32,12 @@ Text WavesText(const char* label, int waves, int total) {
     return LanguageUtils::GetLocalizeString(label, label) + " " + std::to_string(waves) + "/" + std::to_string(total);
 }
 
+Text GoalOfGroup(const DBSurvivalMission& mission, int group) {
+    const int waves = group * (mission.waves / SurvivalUtils::kWaveGroups);
+    return MyUtils::FillText(LanguageUtils::GetLocalizeString("pass_x_waves", "Pass {0} totalEnemies"),
+                             {std::to_string(waves)});
+}
+
 void PopupSurvivalComplete::Show(int survivalId, int complete_waves, int hero_class) {
     const DBSurvivalMission config = MissionOf(survivalId);
     Show();
@@ -51,13 +57,11 @@ void PopupSurvivalComplete::ShowGroups(const DBSurvivalMission& mission, int wav
     logoAnim->SetRepeatAnim("idle_victory");
     panelListMisisonResult->SetActive(true);
     starHolder->SetActive(true);
-    const Text goal = LanguageUtils::GetLocalizeString("pass_x_waves", "Pass {0} totalEnemies");
     for (int group = 1; group <= SurvivalUtils::kWaveGroups; group++) {
         const bool isPassed = SurvivalUtils::CountCheckPoints(mission, waves) >= group;
-        const int needed = group * (mission.waves / SurvivalUtils::kWaveGroups);
         const float delay = kBetweenStars * static_cast<float>(group);
         const auto row = static_cast<std::size_t>(group - 1);
-        requireList[row]->UpdateText(isPassed, MyUtils::FillText(goal, {std::to_string(needed)}), delay);
+        requireList[row]->UpdateText(isPassed, GoalOfGroup(mission, group), delay);
         startList[row]->ShowStar(isPassed, delay);
     }
     CallLater(&PopupSurvivalComplete::ShowBtnReceive, kButtonAfter);

@@ -4,7 +4,8 @@
 #include "hub/results/FinishHelpers.h"
 #include "hub/results/MissionResultAnim.h"
 
-Text WavesText(const char* label, int waves, int total); // "WAVES: 5/9", in the player's language
+Text WavesText(const char* label, int waves, int total);       // "WAVES: 5/9", in the player's language
+Text GoalOfGroup(const DBSurvivalMission& mission, int group); // each group of waves earns a star
 
 // After a won survival mission, with a star for each group of waves.
 class PopupSurvivalComplete : public SingletonPopup<PopupSurvivalComplete> {

@@ -6,6 +6,7 @@
 #include "enemies/camera/GameCameraController.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/core/Notifications.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/physics/Body.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/UI.h"
@@ -61,9 +62,7 @@ void InGameBase::OnBossAppearFinish(const Notification& notification) {
 
 void InGameBase::ShowBossIntro() {
     m_Hero->m_ZombieTargetAttack->CAN_ATTACK = false;
-    UIFight::getInstance()->Show([scene = Ref<InGameBase>(this)] {
-        if (scene) scene->DoBossIntroFinish();
-    });
+    UIFight::getInstance()->Show(UnlessGone(this, &InGameBase::DoBossIntroFinish));
 }
 
 void InGameBase::DoBossIntroFinish() {
@@ -188,13 +187,9 @@ void InGameBase::DoShowSaveMe() {
     InGameManager::PauseGame();
     const Text location = std::string(EnumName(m_CurMission->m_MissionType)) + "_" +
                           std::to_string(m_CurMission->m_ActId) + "_" + std::to_string(m_CurMission->m_Number);
-    const auto answer = [scene = Ref<InGameBase>(this)](void (InGameBase::*step)()) {
-        return [scene, step] {
-            if (scene) ((*scene).*step)();
-        };
-    };
-    PopupRevive::getInstance()->Show(location, answer(&InGameBase::OnSaveMeSuccess), answer(&InGameBase::OnSaveMeFail),
-                                     answer(&InGameBase::OnSaveMeSkip), kTimeToRevive, m_CountSaveMe);
+    PopupRevive::getInstance()->Show(location, UnlessGone(this, &InGameBase::OnSaveMeSuccess),
+                                     UnlessGone(this, &InGameBase::OnSaveMeFail),
+                                     UnlessGone(this, &InGameBase::OnSaveMeSkip), kTimeToRevive, m_CountSaveMe);
 }
 
 void InGameBase::OnSaveMeSuccess() {

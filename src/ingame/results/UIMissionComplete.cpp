@@ -11,7 +11,6 @@
 #include "economy/heroes/RentedWeapon.h"
 #include "economy/missions/MissionUtils.h"
 #include "features/ad_rewards/PopupChooseReward.h"
-#include "features/ad_rewards/WatchAdRewardUtils.h"
 #include "framework/assets/ImageCacheMgr.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/tutorial/TutorialTrigger.h"
@@ -182,19 +181,15 @@ void UIMissionComplete::RetryFailed() {
 }
 
 void UIMissionComplete::CheckChooseReward() {
-    using namespace WatchAdRewardUtils;
     Hide();
-    if (!MyFirebase::IsChooseReward()) return ShowRewards();
     const ChestResultData won = MissionUtils::GetRewards(*m_Rewards);
-    const auto bonus =
-        CheckReward(WATCH_AD_REWARD_CAMPAIGN, {.gold = won.gold, .ruby = won.ruby, .shards = won.listShards});
-    if (!bonus) return ShowRewards();
-    PopupChooseReward::getInstance()->Show(WATCH_AD_REWARD_CAMPAIGN, *m_Rewards, *bonus,
-                                           [this](bool isWatched, const BaseRewardData& reward) {
-                                               watch_ads_bonus = isWatched;
-                                               *m_Rewards = reward;
-                                               ShowRewards();
-                                           });
+    PopupChooseReward::Offer(WatchAdRewardUtils::WATCH_AD_REWARD_CAMPAIGN, *m_Rewards,
+                             {.gold = won.gold, .ruby = won.ruby, .shards = won.listShards},
+                             [this](bool isWatched, const BaseRewardData& reward) {
+                                 watch_ads_bonus = isWatched;
+                                 m_Rewards = std::make_shared<BaseRewardData>(reward);
+                                 ShowRewards();
+                             });
 }
 
 void UIMissionComplete::ShowRewards() {

@@ -1,6 +1,7 @@
 #include "services/social/MyFacebookUtil.h"
 
 #include "backend/account/AccountCalls.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/http/Http.h"
 #include "engine/values/Case.h"
 #include "framework/assets/FileUtils.h"
@@ -44,7 +45,7 @@ bool MyFacebookUtil::IsOffered() {
 void MyFacebookUtil::InitFacebook() {
     if (!m_Network) return;
     if (m_Network->IsInitialized()) return m_Network->ActivateApp();
-    m_Network->Init([self = Ref(this)] { self->OnInitComplete(); });
+    m_Network->Init(UnlessGone(this, &MyFacebookUtil::OnInitComplete));
 }
 void MyFacebookUtil::OnInitComplete() { m_Network->ActivateApp(); }
 
@@ -60,8 +61,7 @@ static Text SayItIsUnavailable() {
 void MyFacebookUtil::DoLoginFB() {
     if (!m_Network) return Fail(SayItIsUnavailable());
     PopupLoading::Show("Login");
-    m_Network->LogIn({"public_profile", "email"},
-                     [self = Ref(this)](const Text& error, const Text& id) { self->OnLoginFBResult(error, id); });
+    m_Network->LogIn({"public_profile", "email"}, UnlessGone(this, &MyFacebookUtil::OnLoginFBResult));
 }
 
 void MyFacebookUtil::OnLoginFBResult(const Text& error, const Text& id) {

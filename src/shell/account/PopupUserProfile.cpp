@@ -4,6 +4,7 @@
 #include "backend/operations/GiftOperations.h"
 #include "data/facade/Account.h"
 #include "data/facade/Ranks.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/input/Clipboard.h"
 #include "engine/values/Number.h"
 #include "framework/dialogs/Toast.h"
@@ -81,9 +82,7 @@ void PopupUserProfile::SelectMedal(const PlayerMedalModel& medal) {
 }
 
 void PopupUserProfile::OnClickUpdate() {
-    PopupChangeName::getInstance()->Show([profile = Ref(this)] {
-        if (profile) profile->ShowName();
-    });
+    PopupChangeName::getInstance()->Show(UnlessGone(this, &PopupUserProfile::ShowName));
 }
 
 void PopupUserProfile::OnClickCopyID() {

@@ -16,6 +16,7 @@
 #include "economy/missions/MissionUtils.h"
 #include "economy/shop/ShopUtils.h"
 #include "economy/tasks/EventUtils.h"
+#include "engine/core/UnlessGone.h"
 #include "features/battle_pass/PopupBattlePass.h"
 #include "features/daily/SceneDailyMission.h"
 #include "features/gift/PopupWeeklyGift.h"
@@ -24,6 +25,7 @@
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
 #include "framework/objects/SimpleLog.h"
+#include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/sound/SoundConfig.h"
 #include "framework/tutorial/TutorialMgr.h"
@@ -70,6 +72,11 @@ void WelcomeOnce() {
     GamePlayerPrefs::SetInt(GamePlayerPrefs::SHOW_WELCOME, 1);
 }
 
+}
+
+void SceneHome::ReturnFrom(const Text& screen) {
+    FROM_SCENE = screen;
+    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
 }
 
 bool SceneHome::HasHomeNoti() {
@@ -138,9 +145,7 @@ void SceneHome::ReloadFeatures() {
     DailyMissionUtils::CheckAndReloadDailyMisison([] { SimpleLog::Log("Reload dailymission"); });
     EventUtils::CheckAndReloadEvent([] { SimpleLog::Log("Reload event"); });
     OnOfferUpdate();
-    MailUtils::LoadMail([home = Ref(this)] {
-        if (home) home->OnMailClose();
-    });
+    MailUtils::LoadMail(UnlessGone(this, &SceneHome::OnMailClose));
 }
 
 void SceneHome::TellServices() {

@@ -18,6 +18,7 @@ public:
 
     List<Ref<RoomController>> listRooms;
 
+    static void ReturnFrom(const Text& screen);
     static bool HasHomeNoti(); // something waits here
     void ReloadRoom(int roomId);
     void CheckCanLevelupHero();

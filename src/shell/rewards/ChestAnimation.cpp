@@ -1,4 +1,5 @@
 #include "shell/rewards/ChestAnimation.h"
+#include "engine/core/UnlessGone.h"
 
 REFLECT_COMPONENT(ChestAnimation, Component, FIELDS(skelGraphic, eventName), METHODS())
 
@@ -34,7 +35,7 @@ void ChestAnimation::ShowOpenAnim(const Text& chestType, bool heroShardLegend) {
     opening.onEvent = [chest = Ref(this)](const Text& event) {
         if (event == chest->eventName) chest->TellOpen();
     };
-    opening.onComplete = [chest = Ref(this)] { chest->TellOpen(); };
+    opening.onComplete = UnlessGone(this, &ChestAnimation::TellOpen);
 }
 
 void ChestAnimation::TellOpen() {

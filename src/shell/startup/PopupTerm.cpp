@@ -7,6 +7,7 @@
 #include "data/tuning/MissionTuning.h"
 #include "economy/kit/OfflineMgr.h"
 #include "engine/app/WebPage.h"
+#include "engine/core/UnlessGone.h"
 #include "framework/assets/AssetBundleManager.h"
 #include "framework/dialogs/PopupError.h"
 #include "framework/scenes/SceneConfig.h"
@@ -37,7 +38,7 @@ void PopupTerm::ClickTOS() { WebPage::Open(GetRemoteConfigString(MyFirebase::KEY
 
 void PopupTerm::ClickAgree() {
     import_ok ? HMGameLog::LogAcceptTerm() : HMGameLog::LogAcceptTermFail();
-    OnlineRule::CheckInternet("term", this, [self = Ref(this)] { self->GoToHome(); });
+    OnlineRule::CheckInternet("term", this, UnlessGone(this, &PopupTerm::GoToHome));
     OneSignalManager::Init();
 }
 

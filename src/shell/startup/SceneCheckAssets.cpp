@@ -1,6 +1,7 @@
 #include "shell/startup/SceneCheckAssets.h"
 
 #include "data/state/GameDataManager.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/templates/Templates.h"
 #include "engine/values/Case.h"
 #include "engine/values/Number.h"
@@ -124,17 +125,16 @@ void SceneCheckAssets::OnPrepareFail(const Failure* failure) {
 void SceneCheckAssets::OnDownloadFail(const Failure* failure) {
     TrackDownloadFail(failure);
     PopupMessage::Show(FailureText(failure && failure->isNetworkError), CheckingText(), RetryText(),
-                       [self = Ref(this)] { self->RetryDownload(); });
+                       UnlessGone(this, &SceneCheckAssets::RetryDownload));
 }
 
 void SceneCheckAssets::LastRetry(const Text& message) {
     const Text title = GetLocalizeString("notice_download_fail", "Download resources fail!");
-    const auto retry = [self = Ref(this)] { self->RetryDownload(); };
+    const auto retry = UnlessGone(this, &SceneCheckAssets::RetryDownload);
     if (!IS_ADDITIONAL_ASSETS) return PopupMessage::Show(message, title, RetryText(), retry);
     if (GameDataManager::getInstance()->m_GameMode != GameMode::StoryMode) return DoActionNext();
-    PopupMessage::Show2Btns(
-        message, ToUpper(GetLocalizeString("later", "Later")), [self = Ref(this)] { self->GoToHome(); }, RetryText(),
-        retry);
+    PopupMessage::Show2Btns(message, ToUpper(GetLocalizeString("later", "Later")),
+                            UnlessGone(this, &SceneCheckAssets::GoToHome), RetryText(), retry);
     PopupMessage::getInstance()->m_LbTitle->SetText(title);
 }
 

@@ -18,6 +18,7 @@
 #include "data/tuning/StartupTuning.h"
 #include "engine/app/WebPage.h"
 #include "engine/core/Random.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/templates/Templates.h"
 #include "framework/dialogs/PopupError.h"
 #include "framework/dialogs/PopupMessage.h"
@@ -224,7 +225,7 @@ void SceneSplash::UpdateGameConfig() {
 
 void SceneSplash::CheckLogin() {
     if (APIHelper::GetPlayerToken().empty()) return RunOfflineMission(/*clearData*/ false);
-    APIHelper::UpdateGameVersion([self = Ref(this)](bool ok) { self->OnConfigLoaded(ok); });
+    APIHelper::UpdateGameVersion(UnlessGone(this, &SceneSplash::OnConfigLoaded));
 }
 
 void SceneSplash::OnConfigLoaded(bool ok) {

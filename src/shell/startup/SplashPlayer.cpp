@@ -13,6 +13,7 @@
 #include "economy/kit/OfflineMgr.h"
 #include "economy/missions/MissionUtils.h"
 #include "economy/tasks/BattlePassUtils.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/values/Case.h"
 #include "framework/assets/AssetBundleManager.h"
 #include "framework/dialogs/PopupError.h"
@@ -141,7 +142,7 @@ void SceneSplash::BeginNewGame() {
 }
 
 void SceneSplash::CheckInternet() {
-    OnlineRule::CheckInternet("open", this, [self = Ref(this)] { self->PlayAnyway(); });
+    OnlineRule::CheckInternet("open", this, UnlessGone(this, &SceneSplash::PlayAnyway));
 }
 
 void SceneSplash::PlayAnyway() {
@@ -156,9 +157,9 @@ void SceneSplash::LeadTo(const std::string& scene) { s_WantedScene = scene; }
 
 void SceneSplash::GoToHomeScene() {
     if (const Text notice = Unheard::TakeNotice(); !notice.empty())
-        return PopupError::Show(
-            notice, ToUpper(GetLocalizeShort("notice")), "OK", [self = Ref(this)] { self->GoToHomeScene(); },
-            /*disableXClose*/ true);
+        return PopupError::Show(notice, ToUpper(GetLocalizeShort("notice")), "OK",
+                                UnlessGone(this, &SceneSplash::GoToHomeScene),
+                                /*disableXClose*/ true);
     UpdateTaskMgr::getInstance()->pauseTask = false;
     StartupCheck::CheckOnOpenGame();
     LoadHeroes();

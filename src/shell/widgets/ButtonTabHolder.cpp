@@ -1,5 +1,6 @@
 #include "shell/widgets/ButtonTabHolder.h"
 
+#include "engine/core/UnlessGone.h"
 #include "framework/assets/AssetLoaders.h"
 
 REFLECT_COMPONENT(ButtonTab, Component,
@@ -35,7 +36,7 @@ void ButtonTab::OnClick() {
 
 void ButtonTabHolder::AddClick() {
     for (const auto& tab : listButtonTabs) {
-        tab->ClickTab = [holder = Ref(this)](int id) { holder->OnClickTab(id); };
+        tab->ClickTab = UnlessGone(this, &ButtonTabHolder::OnClickTab);
         if (clickOnStart) tab->SetSelected(false);
     }
     if (clickOnStart) OnClickTab(selectedTab);

@@ -1,10 +1,11 @@
 #include "shell/widgets/TabHolder.h"
+#include "engine/core/UnlessGone.h"
 
 REFLECT_COMPONENT(TabView, Component, FIELDS(tabId), METHODS())
 REFLECT_COMPONENT(TabHolder, Component, FIELDS(listButtonTabs, listTabs, selectedTab), METHODS())
 
 void TabHolder::OnStart() {
-    for (const auto& tab : listButtonTabs) tab->ClickTab = [holder = Ref(this)](int id) { holder->OnClickTab(id); };
+    for (const auto& tab : listButtonTabs) tab->ClickTab = UnlessGone(this, &TabHolder::OnClickTab);
     OnClickTab(0);
 }
 

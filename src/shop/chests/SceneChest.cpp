@@ -78,9 +78,8 @@ void SceneChest::ShowHeader() {
 void SceneChest::OnBackPress() {
     if (!TutorialMgr::IsTutorialOpened("tut_upgrade_hero"))
         TutorialTrigger::SuggestHomeTrigger("chest_to_equipment_1_5_normal");
-    SceneHome::FROM_SCENE = "chest";
     HMGameLog::LogScreen(SceneConfig::SCENE_HOME, SceneConfig::SCENE_CHEST);
-    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+    SceneHome::ReturnFrom("chest");
 }
 
 void SceneChest::UpdateListChest() {

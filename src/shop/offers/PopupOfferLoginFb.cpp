@@ -1,6 +1,7 @@
 #include "shop/offers/PopupOfferLoginFb.h"
 
 #include "engine/core/Notifications.h"
+#include "engine/core/UnlessGone.h"
 #include "framework/dialogs/PopupMessage.h"
 #include "framework/objects/Notices.h"
 #include "framework/text/LanguageUtils.h"
@@ -37,9 +38,7 @@ void PopupOfferLoginFb::Show(const Row<DBOffer>& offer) {
 
 void PopupOfferLoginFb::ClickLoginFB() {
     HMGameLog::LogClickLoginFB(kLocation);
-    m_Login.LoginFacebook([popup = Ref(this)](bool isNewLink) {
-        if (popup) popup->OnLoginFBComplete(isNewLink);
-    });
+    m_Login.LoginFacebook(UnlessGone(this, &PopupOfferLoginFb::OnLoginFBComplete));
 }
 
 void PopupOfferLoginFb::OnFBLoginSucess(const FBUserInfo& user) {

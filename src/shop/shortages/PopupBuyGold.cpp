@@ -5,6 +5,7 @@
 #include "data/facade/Account.h"
 #include "data/tuning/ShopTuning.h"
 #include "economy/shop/ShopUtils.h"
+#include "engine/core/UnlessGone.h"
 #include "framework/objects/Notices.h"
 #include "framework/rules/Formulas.h"
 #include "framework/text/LanguageUtils.h"
@@ -63,9 +64,7 @@ void PopupBuyGold::ClickRuby() {
 
 void PopupBuyGold::ClickAd() {
     HMGameLog::LogEvent(HMGameLogCode::click_ads_buy_gold);
-    AdUtils::ShowRewardedVideo("more_gold", [popup = Ref(this)](bool isWatched) {
-        if (popup) popup->WatchAdResult(isWatched);
-    });
+    AdUtils::ShowRewardedVideo("more_gold", UnlessGone(this, &PopupBuyGold::WatchAdResult));
 }
 
 void PopupBuyGold::WatchAdResult(bool isWatched) {

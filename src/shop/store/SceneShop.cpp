@@ -5,6 +5,7 @@
 #include "data/facade/Account.h"
 #include "data/facade/Shop.h"
 #include "economy/shop/ShopUtils.h"
+#include "engine/core/UnlessGone.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
 #include "framework/scenes/SceneConfig.h"
@@ -54,9 +55,8 @@ void CloseDialogs() {
 }
 
 void OnBackPress() {
-    SceneHome::FROM_SCENE = "shop";
     HMGameLog::LogScreen("Home", "SceneShop");
-    SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
+    SceneHome::ReturnFrom("shop");
 }
 
 ChestResultData ResultOf(const BuyItemData& bought) {
@@ -239,18 +239,14 @@ void SceneShop::ShowSale() {
 
 void SceneShop::ShowResult(const BuyItemData& bought) {
     unlockHeros = bought.unlock_heros;
-    const auto next = [shop = Ref(this)](OpenNextAction choice) {
-        if (shop) shop->ShowUnlockHeros(choice);
-    };
+    const auto next = UnlessGone(this, &SceneShop::ShowUnlockHeros);
     PopupChestOpen::getInstance()->ShowAnimReveal("result", ResultOf(bought), next, PopupChestOpen::kAmongDialogs);
 }
 
 void SceneShop::ShowUnlockHeros(OpenNextAction choice) {
     gotoChest = choice == OpenNextAction::GoToChest;
     if (unlockHeros.empty()) return CheckGotoChest();
-    const auto next = [shop = Ref(this)] {
-        if (shop) shop->CheckGotoChest();
-    };
+    const auto next = UnlessGone(this, &SceneShop::CheckGotoChest);
     PopupUnlockHero2::getInstance()->Show("unlock_hero", next, unlockHeros);
 }
 

@@ -1,5 +1,6 @@
 #include "weapons/bullets/BulletController.h"
 
+#include "engine/core/UnlessGone.h"
 #include "engine/draw/Renderers.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Collider.h"
@@ -51,9 +52,7 @@ void BulletController::OnCreate() {
     UpdateRenderOrder();
     if (m_SkeletonAnim) m_CurAnimName = m_SkeletonAnim->m_InitialAnimation;
     if (!m_CollideGroundDetect) return;
-    m_CollideGroundDetect->m_OnTriggerEnter2D = [self = Ref(this)](Collider& ground) {
-        self->CheckCollideWithGround(ground);
-    };
+    m_CollideGroundDetect->m_OnTriggerEnter2D = UnlessGone(this, &BulletController::CheckCollideWithGround);
     m_CollideGroundDetect->SetupRangeDetect(kGroundSensor.x, kGroundSensor.y);
 }
 

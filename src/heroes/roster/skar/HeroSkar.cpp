@@ -1,6 +1,7 @@
 #include "heroes/roster/skar/HeroSkar.h"
 
 #include "data/models/SkillCodes.h"
+#include "engine/core/UnlessGone.h"
 #include "engine/draw/Renderers.h"
 #include "engine/physics/Body.h"
 #include "framework/assets/AssetLoaders.h"
@@ -86,9 +87,7 @@ void HeroSkar::DoStartSkillPunish(RunningSkill& punish) {
 // ---- berserker thirst
 
 void HeroSkar::OnBulletFired(BulletController& bullet) {
-    bullet.m_OnBulletHitEnemy = [self = Ref(this)](const BulletHit& hit) {
-        if (self) self->OnBulletHitEnemy(hit);
-    };
+    bullet.m_OnBulletHitEnemy = UnlessGone(this, &HeroSkar::OnBulletHitEnemy);
 }
 
 void HeroSkar::OnBulletHitEnemy(const BulletHit& hit) {
