@@ -15,7 +15,7 @@ protected:
 
 TEST_F(Sheriff, HurtsWithEachSkillAsItsRowSays) {
     for (const auto& [skill, factor] :
-         {std::pair{Skill::WoodPicking, 1.2f}, {Skill::Rulo6, 0.8f}, {Skill::FireInTheEgg, 1.6f}}) {
+         {std::pair{Skill::WoodPicking, 1.2f}, {Skill::Rulo6, 0.6f}, {Skill::FireInTheEgg, 1.6f}}) {
         UntilItBegins(skill);
         if (skill == Skill::FireInTheEgg) {
             ASSERT_TRUE(Until([] { return Object::FindOfType<WarningBomb>() != nullptr; }));
@@ -34,7 +34,7 @@ TEST_F(Sheriff, FiresSevenVolleysOfWhichOneBulletEachFliesAtTheMarker) {
     hero->SetPosition({0, 4.3f});
     const float before = Lost();
     Until([&] { return boss->m_CurSkill != Skill::Rulo6; }, 20);
-    EXPECT_NEAR(Lost() - before, 7 * boss->m_ZombieData->m_Dmg * 0.8f, 0.5f);
+    EXPECT_NEAR(Lost() - before, 7 * boss->m_ZombieData->m_Dmg * 0.6f, 0.5f);
 }
 
 TEST_F(Sheriff, LeapsFromEdgeToEdgeAndHisEggsBurstOnTheirSigns) {
