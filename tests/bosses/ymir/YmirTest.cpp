@@ -44,7 +44,7 @@ protected:
 
 TEST_F(Ymir, HurtsWithEachSkillAsHisRowSays) { // without grounds he aims at the hero, and sheds shards over himself
     for (const auto& [skill, factor] :
-         {std::pair{Skill::ChasingBullet, 2.0f}, {Skill::GroundingMissile, 1.4f}, {Skill::IceShard, 1.2f}}) {
+         {std::pair{Skill::ChasingBullet, 1.4f}, {Skill::GroundingMissile, 1.4f}, {Skill::IceShard, 1.2f}}) {
         UntilItBegins(skill);
         TakeAwayAll<EvilMechRocket>();
         TakeAwayAll<ZombieBomb>();
