@@ -108,7 +108,7 @@ Shared<MissionModel> GameDataManager::GetCurMission() const {
 int GameDataManager::GetStoryModeActIndex() const { return GetStoryModeActIndex(m_CurAct->m_Number, m_Difficulty); }
 int GameDataManager::GetStoryModeActIndex(int act_number, MissionDifficulty missionDifficulty) {
     SimpleLog::Log("Get act index", act_number, missionDifficulty);
-    // Hard act 1 opens after the third act; from then on normal and hard acts take turns.
+    // In strength hard act 1 follows the third act; from then on normal and hard acts take turns.
     if (missionDifficulty == MissionDifficulty::Hard) return 2 * act_number + 2;
     return act_number < 4 ? act_number : 2 * act_number - 3;
 }
