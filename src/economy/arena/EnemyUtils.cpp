@@ -67,27 +67,23 @@ Row<DBTopArena> GetEnemyFromRange(const Rows<DBTopArena>& candidates, double min
     return DrawOpponent(fitting.empty() ? candidates : fitting);
 }
 
+Row<DBTopArena> DrawNear(double power, const Rows<DBTopArena>& candidates, RangeKind kind) {
+    const int around = GetRemoteConfigInt(MyFirebase::ARENA_COMPETITOR_NORMAL);
+    return GetEnemyFromRange(candidates, power - around, power + around, kind);
+}
+
 Rows<DBTopArena> GetRandomFromTop(const Rows<DBTopArena>& players) {
     const double power = ArenaUtils::GetMyBestPower();
-    const int around = GetRemoteConfigInt(MyFirebase::ARENA_COMPETITOR_NORMAL);
     const std::pair<double, RangeKind> windows[] = {
         {power, RANGE_MIN},
         {power + GetRemoteConfigInt(MyFirebase::ARENA_COMPETITOR_HARD), RANGE_MAX},
         {power - GetRemoteConfigInt(MyFirebase::ARENA_COMPETITOR_EASY), RANGE_MIN}};
     auto chosen = Rows<DBTopArena>::Empty();
     for (const auto& [middle, kind] : windows)
-        if (const auto found = GetEnemyFromRange(Candidates(players, chosen), middle - around, middle + around, kind))
-            chosen.Add(found);
+        if (const auto found = DrawNear(middle, Candidates(players, chosen), kind)) chosen.Add(found);
     MyArena()->enemy = JoinPlayerIds(chosen);
     MyArena()->time_frame = CurrentFrame().key;
     return chosen;
-}
-
-// In the place of a fought one.
-Row<DBTopArena> DrawEvenOpponent(const Rows<DBTopArena>& candidates) {
-    const double power = ArenaUtils::GetMyBestPower();
-    const int around = GetRemoteConfigInt(MyFirebase::ARENA_COMPETITOR_NORMAL);
-    return GetEnemyFromRange(candidates, power - around, power + around, RANGE_MIN);
 }
 
 Rows<DBTopArena> ThreeBots() {
@@ -97,13 +93,13 @@ Rows<DBTopArena> ThreeBots() {
     return bots;
 }
 
-// The fought ones stay on the board, so that they aren't drawn again.
+// Even ones take the place of the fought, who stay on the board, so that they aren't drawn again.
 Rows<DBTopArena> UpdateExistingEnemy() {
     auto present = DBHelper::GetTopArena(ENEMY_BOARD);
     const auto players = RealPlayers();
     for (int free = Where(present, IsFree).Count(); free < kOpponents; ++free) {
-        const auto next =
-            players ? DrawEvenOpponent(Candidates(*players, present)) : BotUtils::CreateFakeEnemy(ENEMY_BOARD);
+        const auto next = players ? DrawNear(ArenaUtils::GetMyBestPower(), Candidates(*players, present), RANGE_MIN)
+                                  : BotUtils::CreateFakeEnemy(ENEMY_BOARD);
         if (!next) break;
         present.Add(next);
     }

@@ -47,6 +47,7 @@ void Keep(const Row<DBPlayerComposeGear>& job) {
     DBHelper::AddNewItem(job);
     TaskCreator::AddUpdateCraftGear(job);
 }
+
 // ---- starting
 
 std::optional<Refusal> CheckStart(const Text& heroUid, const Price& price) {
