@@ -22,6 +22,7 @@ static int CostShown(std::string_view label) { return Finger::IsShown(label) ? s
 TEST_F(HeroRoom, ALevelCostsWhatItsButtonShows) {
     Configure("hero_level_up_func", "hero_level*100");
     Configure("ascension_hero_per_level", "10");
+    Configure("hero_evolve_ruby_fn", "hero_level*base_cost");
     Configure("ascension_hero_cost_base", "10|30|50|80|120");
     Configure("raise_tier_hero_shard_require", "35|65|100|140");
     Configure("ascension_item_per_level", "4"); // says nothing about heroes
