@@ -37,7 +37,7 @@ TEST_F(Frank, PunchesOnceABlowAfterSixSecondsAndThrowsAgainAfterTenMore) {
     ASSERT_TRUE(Until([&] { return Lost() > before; }));
     EXPECT_NEAR(boss->Position().x, 2.7f, 0.9f);
     Run(1);
-    EXPECT_NEAR(Lost() - before, boss->m_ZombieData->m_Dmg * 1.5f, 0.1f);
+    EXPECT_NEAR(Lost() - before, SkillDamage(boss, "Slam"), 0.1f);
     EXPECT_TRUE(Until([&] { return boss->m_CurSkill == BossFrank::Skill::Throw; }));
 }
 

@@ -55,7 +55,7 @@ TEST_F(Mantys, WhirlsWithHalfASecondsDamageAndDashesThriceWithinTheView) {
                        ->GetComponent<GameCameraController>();
     const float edge = (camera->m_CamProps->m_CameraWidth - 3) / 2;
     ASSERT_TRUE(Until([&] { return Lost() > 0; }));
-    EXPECT_NEAR(Lost(), boss->m_ZombieData->m_Dmg * 0.8f * 0.5f, 0.1f);
+    EXPECT_NEAR(Lost(), SkillDamage(boss, "BladeStorm") * 0.5f, 0.1f);
     ASSERT_TRUE(Until([&] { return boss->m_CurSkill == BossMantys::Skill::Charge; }));
     const float before = Lost();
     int dashes = 0;
@@ -63,7 +63,7 @@ TEST_F(Mantys, WhirlsWithHalfASecondsDamageAndDashesThriceWithinTheView) {
         ASSERT_TRUE(Until([&] { return !boss->IsDashing(); }));
         EXPECT_NEAR(std::abs(boss->Position().x), edge, 0.4f);
         EXPECT_LE(std::abs(boss->Position().x), edge);
-        if (++dashes == 3) EXPECT_NEAR(Lost() - before, 3 * boss->m_ZombieData->m_Dmg * 1.5f, 0.1f);
+        if (++dashes == 3) EXPECT_NEAR(Lost() - before, 3 * SkillDamage(boss, "Charge"), 0.1f);
     }
     EXPECT_EQ(dashes, 3);
 }

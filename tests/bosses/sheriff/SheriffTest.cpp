@@ -14,8 +14,9 @@ protected:
 };
 
 TEST_F(Sheriff, HurtsWithEachSkillAsItsRowSays) {
-    for (const auto& [skill, factor] :
-         {std::pair{Skill::WoodPicking, 1.2f}, {Skill::Rulo6, 0.6f}, {Skill::FireInTheEgg, 1.6f}}) {
+    for (const auto& [skill, row] : {std::pair{Skill::WoodPicking, "WoodPicking"},
+                                     {Skill::Rulo6, "Rulo6"},
+                                     {Skill::FireInTheEgg, "FireInTheEgg"}}) {
         UntilItBegins(skill);
         if (skill == Skill::FireInTheEgg) {
             ASSERT_TRUE(Until([] { return Object::FindOfType<WarningBomb>() != nullptr; }));
@@ -24,7 +25,7 @@ TEST_F(Sheriff, HurtsWithEachSkillAsItsRowSays) {
         const float before = Lost();
         ASSERT_TRUE(Until([&] { return Lost() > before; }));
         EXPECT_EQ(boss->m_CurSkill, skill);
-        EXPECT_NEAR(Lost() - before, boss->m_ZombieData->m_Dmg * factor, 0.1f);
+        EXPECT_NEAR(Lost() - before, SkillDamage(boss, row), 0.1f);
     }
 }
 
@@ -34,7 +35,7 @@ TEST_F(Sheriff, FiresSevenVolleysOfWhichOneBulletEachFliesAtTheMarker) {
     hero->SetPosition({0, 4.3f});
     const float before = Lost();
     Until([&] { return boss->m_CurSkill != Skill::Rulo6; }, 20);
-    EXPECT_NEAR(Lost() - before, 7 * boss->m_ZombieData->m_Dmg * 0.6f, 0.5f);
+    EXPECT_NEAR(Lost() - before, 7 * SkillDamage(boss, "Rulo6"), 0.5f);
 }
 
 TEST_F(Sheriff, LeapsFromEdgeToEdgeAndHisEggsBurstOnTheirSigns) {
