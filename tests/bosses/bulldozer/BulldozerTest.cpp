@@ -17,15 +17,16 @@ protected:
 };
 
 TEST_F(BulldozerFight, HurtsWithEachSkillAsItsRowSaysAndNeverAtOnce) {
-    for (const auto& [skill, factor] :
-         {std::pair{Skill::DozerBlast, 1.4f}, {Skill::DozerRocket, 1.2f}, {Skill::DozerCrush, 1.8f}}) {
+    for (const auto& [skill, row] : {std::pair{Skill::DozerBlast, "DozerBlast"},
+                                     {Skill::DozerRocket, "DozerRocket"},
+                                     {Skill::DozerCrush, "DozerCrush"}}) {
         UntilItBegins(skill);
         TakeAwayAll<BulldozerRocket>();
         hero->SetPosition({-6, 0.05f});
         const float before = Lost();
         const double start = Time::Now();
         ASSERT_TRUE(Until([&] { return Lost() > before; }));
-        EXPECT_NEAR(Lost() - before, boss->m_ZombieData->m_Dmg * factor, 0.1f);
+        EXPECT_NEAR(Lost() - before, SkillDamage(boss, row), 0.1f);
         EXPECT_GE(Time::Now() - start, 0.5);
     }
 }

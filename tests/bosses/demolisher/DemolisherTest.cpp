@@ -18,18 +18,19 @@ protected:
 TEST_F(Demolisher, HurtsWithEachSkillAsItsRowSaysAndNeverAtOnce) {
     const struct {
         Skill skill;
-        float distance, factor;
-    } cases[] = {{Skill::DemolisherSaw, 5.9f, 1.3f},
-                 {Skill::WhirlingDeath, 2, 1},
-                 {Skill::WhirlingDeath, -2, 1},
-                 {Skill::FlameThrower, 8, 0.8f / 2}};
+        const char* row;
+        float distance, share = 1;
+    } cases[] = {{Skill::DemolisherSaw, "DemolisherSaw", 5.9f},
+                 {Skill::WhirlingDeath, "WhirlingDeath", 2},
+                 {Skill::WhirlingDeath, "WhirlingDeath", -2},
+                 {Skill::FlameThrower, "FlameThrower", 8, 0.5f}};
     for (const auto& c : cases) {
         UntilItBegins(c.skill);
         hero->SetPosition(boss->Position() + Vec2{c.distance * static_cast<float>(boss->TowardDirect()), 0});
         const float before = Lost();
         const double start = Time::Now();
         ASSERT_TRUE(Until([&] { return Lost() > before; }, 4)) << c.distance;
-        EXPECT_NEAR(Lost() - before, boss->m_ZombieData->m_Dmg * c.factor, 0.1f);
+        EXPECT_NEAR(Lost() - before, SkillDamage(boss, c.row) * c.share, 0.1f);
         EXPECT_GE(Time::Now() - start, 0.5);
     }
 }

@@ -62,10 +62,10 @@ TEST_F(Devastator, ADrumHurtsOnlyByItsFireAndAGrenadeByItsBlast) {
     EXPECT_EQ(Lost(), 0);
     Run(0.3);
     const float burnt = Lost();
-    EXPECT_NEAR(burnt, boss->m_ZombieData->m_Dmg * 1.8f / 2, 0.1f);
+    EXPECT_NEAR(burnt, SkillDamage(boss, "FuelTank") / 2, 0.1f);
     hero->SetPosition({-14, 0.05f});
     ASSERT_TRUE(Until([&] { return Lost() > burnt; }));
-    EXPECT_NEAR(Lost() - burnt, boss->m_ZombieData->m_Dmg * 1.3f, 0.1f);
+    EXPECT_NEAR(Lost() - burnt, SkillDamage(boss, "BouncingGrenade"), 0.1f);
 }
 
 TEST_F(Devastator, BothBladesHitOnTheirWayOutAndBack) {
@@ -74,7 +74,7 @@ TEST_F(Devastator, BothBladesHitOnTheirWayOutAndBack) {
     PutFiresOut();
     hero->SetPosition({-12, 0.05f});
     Run(5);
-    EXPECT_NEAR(Lost(), 4 * boss->m_ZombieData->m_Dmg * 1.4f, 0.1f);
+    EXPECT_NEAR(Lost(), 4 * SkillDamage(boss, "BouncingSawBlade"), 0.1f);
 }
 
 TEST_F(Devastator, ItsFiresAreShorterOnceItIsWoundedButNotInTheNextFight) {

@@ -25,11 +25,12 @@ protected:
 };
 
 TEST_F(Gremlin, HurtsWithEachSkillAsItsRowSays) {
-    for (const auto& [skill, factor] : {std::pair{Skill::ChasingBullet, 1.0f}, {Skill::ThrowGift, 1.2f}}) {
+    for (const auto& [skill, row] :
+         {std::pair{Skill::ChasingBullet, "ChasingBullet"}, {Skill::ThrowGift, "ThrowGift"}}) {
         UntilItBegins(skill);
         const float before = Lost();
         ASSERT_TRUE(Until([&] { return Lost() > before; }));
-        EXPECT_NEAR(Lost() - before, boss->m_ZombieData->m_Dmg * factor, 0.1f);
+        EXPECT_NEAR(Lost() - before, SkillDamage(boss, row), 0.1f);
     }
     UntilItBegins(Skill::DropGift);
     hero->SetPosition({boss->Position().x - 12, 0.05f});
@@ -37,7 +38,7 @@ TEST_F(Gremlin, HurtsWithEachSkillAsItsRowSays) {
     const float before = Lost();
     ASSERT_TRUE(Until([&] { return Lost() > before; }));
     Run(0.2);
-    EXPECT_NEAR(Lost() - before, 2 * boss->m_ZombieData->m_Dmg * 1.4f, 0.1f);
+    EXPECT_NEAR(Lost() - before, 2 * SkillDamage(boss, "DropGift"), 0.1f);
 }
 
 TEST_F(Gremlin, ThrowsItsGiftsOntoTheirSignsNearAndFar) {

@@ -43,14 +43,15 @@ protected:
 };
 
 TEST_F(Ymir, HurtsWithEachSkillAsHisRowSays) { // without grounds he aims at the hero, and sheds shards over himself
-    for (const auto& [skill, factor] :
-         {std::pair{Skill::ChasingBullet, 1.4f}, {Skill::GroundingMissile, 1.4f}, {Skill::IceShard, 1.2f}}) {
+    for (const auto& [skill, row] : {std::pair{Skill::ChasingBullet, "ChasingBullet"},
+                                     {Skill::GroundingMissile, "GroundingMissile"},
+                                     {Skill::IceShard, "IceShard"}}) {
         UntilItBegins(skill);
         TakeAwayAll<EvilMechRocket>();
         TakeAwayAll<ZombieBomb>();
         const float before = Lost();
         ASSERT_TRUE(Until([&] { return Lost() > before; }));
-        EXPECT_NEAR(Lost() - before, boss->m_ZombieData->m_Dmg * factor, 0.1f);
+        EXPECT_NEAR(Lost() - before, SkillDamage(boss, row), 0.1f);
     }
 }
 
