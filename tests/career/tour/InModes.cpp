@@ -1,6 +1,8 @@
 #include "career/tour/Shopping.h"
+#include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
 #include "data/rules/HeroPower.h"
+#include "data/rules/ModeRules.h"
 #include "economy/missions/ChallengeUtils.h"
 #include "economy/modes/Rotation.h"
 #include "hub/challenge/ChallengeCells.h"
@@ -82,11 +84,20 @@ std::optional<int> StrikeForAnyClass() {
     return found == strikes.end() ? std::nullopt : std::optional(found->id);
 }
 
+// A player's first strike asks little, until his strongest hero has grown.
+bool AsksMoreThanTheWeakestHas(int strike) {
+    const int asked = StrikeUtils::GetPowerRequire(*DBHelper::GetStrikeMission(strike), /*hero_class*/ -1);
+    return std::ranges::any_of(DBHelper::GetListUnlockedHero(), [asked](const auto& hero) {
+        return HeroUtils::CalcCurrentPower(*hero) < static_cast<float>(asked);
+    });
+}
+
 // For his weakest hero.
 bool RentAWeapon(Career& player) {
     constexpr int kOfALevel = 5; // rubies
     player.GoToTheHub("strike");
-    if (!player.HasRubies(kOfALevel * player.Save()->level) || !StrikeForAnyClass()) return false;
+    if (!player.HasRubies(kOfALevel * player.Save()->level)) return false;
+    if (const auto open = StrikeForAnyClass(); !open || !AsksMoreThanTheWeakestHas(*open)) return false;
     bool isRented = false;
     player.Fight([&] {
         player.GoToTheHub("strike");
