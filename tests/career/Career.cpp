@@ -48,6 +48,12 @@ constexpr struct Habit {
     {"PopupHelpHeroRoom", "Close"},
 };
 
+// After a touch, like one that revives him, the hero would fire by himself.
+void StandStill(double seconds) {
+    for (const bool isDown : {true, false}) Input::FeedKey(Key::Shift, isDown);
+    World::Get().Run(seconds);
+}
+
 const Object* Below(const Object& screen, std::string_view button) {
     for (const UIRect* rect : screen.GetComponentsInChildren<UIRect>()) {
         const Object& element = *rect->GetObject();
@@ -286,7 +292,7 @@ bool Career::FightOn(Manner manner) {
     if (!scene) throw std::runtime_error("no mission begins");
     MissionPlayer player(*scene);
     for (int second = 0; second < kLongest && scene && !scene->IS_ENDED_GAME; second++) {
-        manner == Manner::Fights || !scene->m_Boss ? player.Play(1) : World::Get().Run(1);
+        manner == Manner::Fights || !scene->m_Boss ? player.Play(1) : StandStill(1);
         for (const char* dialog : {"PopupSettings", "PopupShop"})
             if (IsOpen(dialog)) Press("Close"); // the mouse has fired at its button
         if (scene && !scene->IS_ENDED_GAME && Object::FindOfType<PopupBase>()) Answer();
