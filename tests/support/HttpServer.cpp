@@ -74,7 +74,7 @@ void SendAll(int connection, std::string_view bytes) {
 std::string HttpServer::Request::Query(std::string_view name) const { return Find(query, name); }
 std::string HttpServer::Request::Header(std::string_view name) const { return Find(headers, name); }
 
-HttpServer::HttpServer() { Listen(); }
+HttpServer::HttpServer() : m_Place(Bind()) { Listen(); }
 HttpServer::~HttpServer() {
     GoDown();
     {
@@ -84,21 +84,27 @@ HttpServer::~HttpServer() {
     }
     m_Waking.notify_all();
     for (std::thread& server : m_Servers) server.join();
+    ::close(m_Place);
 }
 
-void HttpServer::Listen() {
-    m_Listener = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+int HttpServer::Bind() {
+    const int socket = ::socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     const int yes = 1;
-    ::setsockopt(m_Listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    ::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
     sockaddr_in address{};
     address.sin_family = AF_INET;
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     address.sin_port = htons(static_cast<std::uint16_t>(m_Port));
     socklen_t size = sizeof address;
-    if (::bind(m_Listener, reinterpret_cast<sockaddr*>(&address), size) != 0 || ::listen(m_Listener, 64) != 0)
+    if (::bind(socket, reinterpret_cast<sockaddr*>(&address), size) != 0)
         throw std::system_error(errno, std::generic_category(), "test server");
-    ::getsockname(m_Listener, reinterpret_cast<sockaddr*>(&address), &size);
+    ::getsockname(socket, reinterpret_cast<sockaddr*>(&address), &size);
     m_Port = ntohs(address.sin_port);
+    return socket;
+}
+void HttpServer::Listen() {
+    m_Listener = Bind();
+    if (::listen(m_Listener, 64) != 0) throw std::system_error(errno, std::generic_category(), "test server");
     m_Acceptor = std::thread([this, listener = m_Listener] { Accept(listener); });
 }
 void HttpServer::GoDown() {

@@ -66,6 +66,7 @@ public:
 
 private:
     void SetHandler(const std::string& path, Handler handler);
+    int Bind();
     void Listen();
     void Accept(int listener);
     void Serve(int connection);
@@ -80,6 +81,7 @@ private:
     std::optional<Answer> m_Outage;
     double m_Delay = 0;
     int m_Port = 0, m_Listener = -1;
+    int m_Place; // never listens; keeps the port from others while the server is down
     std::map<std::string, Handler, std::less<>> m_Handlers;
     Handler m_Any;
     std::vector<Request> m_Requests;
