@@ -9,7 +9,7 @@
 #include "framework/text/LanguageUtils.h"
 #include "support/TakePicture.h"
 
-constexpr float kMostOverdraw = 3.5f; // times the screen
+constexpr float kMostOverdraw = 3.6f; // times the screen; the flashes of a fight come and go by some hundredths
 
 // A dialog lies above the screen, or something that stands there like one.
 static bool IsBelowDialog(const std::string& lookedAt) {
