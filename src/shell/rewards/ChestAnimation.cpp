@@ -1,4 +1,5 @@
 #include "shell/rewards/ChestAnimation.h"
+
 #include "engine/core/UnlessGone.h"
 
 REFLECT_COMPONENT(ChestAnimation, Component, FIELDS(skelGraphic, eventName), METHODS())

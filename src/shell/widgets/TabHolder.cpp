@@ -1,4 +1,5 @@
 #include "shell/widgets/TabHolder.h"
+
 #include "engine/core/UnlessGone.h"
 
 REFLECT_COMPONENT(TabView, Component, FIELDS(tabId), METHODS())
