@@ -2,6 +2,7 @@
 
 #include "enemies/body/ZombieController.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "engine/ui/text/Label.h"
 #include "engine/ui/widgets/Image.h"
@@ -17,6 +18,7 @@
 #include "heroes/run/GamePrefabManager.h"
 #include "heroes/run/InGameManager.h"
 #include "weapons/bullets/BulletController.h"
+#include "weapons/damage/Target.h"
 #include "weapons/effects/GunEffect.h"
 
 REFLECT_COMPONENT(HeroGun, Component, FIELDS(m_ReloadPrg, m_ReloadIcon, m_LbReload),
@@ -236,6 +238,15 @@ Vec2 HeroGun::GetBulletTarget(const FireDirect& barrel) const {
     return Vec2::Distance(aim, barrel.m_FirePoint) >= kNearestAim ? aim : ahead;
 }
 
+// Whoever stands closer than the barrel is long would never be hit.
+Vec2 HeroGun::BulletStart(Vec2 muzzle) const {
+    const Vec2 shoulder = m_Hero->m_SkeletonAnim->BonePosition(kBoneAimRoot), barrel = muzzle - shoulder;
+    const auto passed = Physics::RayCastAll(shoulder, barrel, barrel.Length());
+    const bool isPastFoe = std::ranges::any_of(
+        passed, [this](const PhysicsHit& hit) { return bool(Targets::FoeOf(m_Hero, *hit.collider)); });
+    return isPastFoe ? shoulder : muzzle;
+}
+
 void HeroGun::SpawnBullet(int index, const Ref<BulletController>& original, bool isSpecial, bool isKillBoss) {
     if (m_Hero->IsDead() || !original) return;
     const FireDirect barrel = m_Hero->GetFireDirect();
@@ -244,7 +255,7 @@ void HeroGun::SpawnBullet(int index, const Ref<BulletController>& original, bool
     if (!m_BulletParent) m_BulletParent = Object::Find("Bullets");
     const WeaponModel* settings = isSpecial ? nullptr : m_CurrentWeapon.get(); // else the template's own
     BulletController* bullet =
-        BulletController::Spawn(*original, barrel.m_FirePoint, m_Hero, settings, m_BulletParent.Get());
+        BulletController::Spawn(*original, BulletStart(barrel.m_FirePoint), m_Hero, settings, m_BulletParent.Get());
     if (m_CurrentWeapon->m_IsBoomAtShoot || m_CurrentWeapon->m_IsBoomAtImpact)
         bullet->m_PrefabCritBullet = m_PrefabCritBullet;
     bullet->m_Dmg = m_Hero->GetDamBullet(isSpecial);

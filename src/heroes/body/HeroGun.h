@@ -36,6 +36,8 @@ public:
     int CountBulletShoot() const { return m_CountBulletShoot; } // bullets
     float TakeCritChance();                                     // of the next bullet; a forced critical hit is used up
 
+    Vec2 BulletStart(Vec2 muzzle) const; // nearer than the muzzle when a foe stands there
+
     // ---- news
     Event<> m_OnShoot, m_OnAimShoot; // a shot with automatic aim, or by hand
     Event<> m_OnAttack;              // a bullet is about to leave

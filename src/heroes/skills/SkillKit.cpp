@@ -8,6 +8,7 @@
 #include "engine/pool/Pool.h"
 #include "framework/objects/GameTag.h"
 #include "heroes/body/HeroAim.h"
+#include "heroes/body/HeroGun.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/controls/BtnSkill.h"
 #include "heroes/controls/HeroControlEventHandler.h"
@@ -61,7 +62,9 @@ void SkillKit::ShortenCooldown(const HeroController& hero, HeroSkill& skill, flo
 
 // ---- aim
 
-Vec2 SkillKit::FirePoint(const HeroController& hero) { return hero.m_SkeletonAnim->BonePosition(kBoneFirePoint); }
+Vec2 SkillKit::FirePoint(const HeroController& hero) {
+    return hero.Gun().BulletStart(hero.m_SkeletonAnim->BonePosition(kBoneFirePoint));
+}
 
 Object& SkillKit::AimedAt(const HeroController& hero) { return hero.Aim().AimedAt(); }
 

@@ -37,6 +37,19 @@ TEST_F(RizasSkills, ASplitShotGoesWhereTheMousePointsAndItsFragmentsHitThoseBehi
     EXPECT_NEAR(Taken(behind), kShot * 0.3f * 2, 0.01f);
 }
 
+TEST_F(RizasSkills, ALongBarrelHitsWhoeverStandsCloserThanItsMuzzle) {
+    PlayAs("Riza");
+    const ZombieController* enemy = Enemy(hero->Position() + Vec2{0.03f, 0.8f});
+    world.Run(0.3);
+    Press(Key::Space, 1);
+    world.Run(1);
+    const float shots = Taken(enemy);
+    EXPECT_GE(shots, 0.8f * static_cast<float>(hero->Gun().CountBulletShoot()) * kDamage);
+    Use(0);
+    world.Run(2);
+    EXPECT_FLOAT_EQ(Taken(enemy), shots + kShot);
+}
+
 TEST_F(RizasSkills, HawkeyeShootsEachOneInSightOnceThroughWallsAndOthers) {
     PlayAs("Riza");
     InGameManager::getInstance()->m_Cam =
