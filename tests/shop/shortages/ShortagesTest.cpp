@@ -41,8 +41,8 @@ TEST_F(Shortages, MissingGoldIsOfferedAsTheRubiesTheTablesAndTheOperatorsAllow) 
         float priceOfTheBag;
         const char* choices;
     } cases[] = {
-        {290, 5, false, 20, "5 btnRuby"},       {290, 4, false, 20, "5 btnShop"}, {49, 0, false, 20, "0 btnRuby"},
-        {290, 0, true, 20, "- btnAds btnShop"}, {291, 5, true, 20, "5 btnRuby"},  {290, 5, false, 0, "- btnShop"},
+        {350, 5, false, 20, "5 btnRuby"},       {350, 4, false, 20, "5 btnShop"}, {59, 0, false, 20, "0 btnRuby"},
+        {290, 0, true, 20, "- btnAds btnShop"}, {291, 5, true, 20, "4 btnRuby"},  {350, 5, false, 0, "- btnShop"},
     };
     for (const auto& c : cases) {
         UseRemoteValues(c.allowsVideo ? R"({"buy_gold_ad": 1})" : "{}");
@@ -68,9 +68,9 @@ TEST_F(Shortages, TheOpenerHearsHowTheGoldWasGot) {
         Finger::Click("btnAds");
         Videos::End(isWatched);
     }
-    Lack(1000);
+    Lack(1200);
     Finger::Click("btnRuby");
-    EXPECT_EQ(save->gold, 1200);
+    EXPECT_EQ(save->gold, 1400);
     EXPECT_EQ(save->ruby, 5);
     Lack(1000);
     Finger::Click("btnShop");

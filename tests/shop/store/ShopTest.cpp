@@ -137,11 +137,11 @@ TEST_F(Shop, OnlyAPurchaseEndsTheDouble) {
 
     save->ruby = 20;
     Press("GOLD");
-    EXPECT_EQ(Read(Cell("BAG OF GOLD")), "BAG OF GOLD | X2 THE FIRST TIME | 2000 | (1000 X2 Bonus) | 20");
+    EXPECT_EQ(Read(Cell("BAG OF GOLD")), "BAG OF GOLD | X2 THE FIRST TIME | 2400 | (1200 X2 Bonus) | 20");
     Buy("BAG OF GOLD");
     Press("OK");
-    EXPECT_EQ(Read(Cell("BAG OF GOLD")), "BAG OF GOLD | 1000 | 20");
-    EXPECT_EQ(Finger::TextOf("m_LbGold"), "125.5K");
+    EXPECT_EQ(Read(Cell("BAG OF GOLD")), "BAG OF GOLD | 1200 | 20");
+    EXPECT_EQ(Finger::TextOf("m_LbGold"), "125.9K");
 }
 
 TEST_F(Shop, AHeroWhomBoughtShardsUnlockIsPresentedAfterThem) {
