@@ -2,6 +2,7 @@
 
 #include "enemies/body/ZombieController.h"
 #include "engine/figures/Skeleton.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "engine/ui/text/Label.h"
@@ -238,12 +239,13 @@ Vec2 HeroGun::GetBulletTarget(const FireDirect& barrel) const {
     return Vec2::Distance(aim, barrel.m_FirePoint) >= kNearestAim ? aim : ahead;
 }
 
-// Whoever stands closer than the barrel is long would never be hit.
+// A foe between the hero and the muzzle would never be hit.
 Vec2 HeroGun::BulletStart(Vec2 muzzle) const {
     const Vec2 shoulder = m_Hero->m_SkeletonAnim->BonePosition(kBoneAimRoot), barrel = muzzle - shoulder;
     const auto passed = Physics::RayCastAll(shoulder, barrel, barrel.Length());
-    const bool isPastFoe = std::ranges::any_of(
-        passed, [this](const PhysicsHit& hit) { return bool(Targets::FoeOf(m_Hero, *hit.collider)); });
+    const bool isPastFoe = std::ranges::any_of(passed, [&](const PhysicsHit& hit) {
+        return Targets::FoeOf(m_Hero, *hit.collider) && !hit.collider->Contains(muzzle);
+    });
     return isPastFoe ? shoulder : muzzle;
 }
 
