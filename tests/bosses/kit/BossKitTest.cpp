@@ -268,11 +268,11 @@ TEST_F(ABoss, DrawsAllItsSkillsButNoneTwiceInARow) {
 }
 
 TEST_F(ABoss, DoesPlainDamageWithAllSkillsWhenItsRowLacksOne) {
-    float slam = 0, other = 0;
-    boss->ReadSkillDamages({{"Slam", slam}});
-    EXPECT_NE(slam, boss->m_ZombieData->m_Dmg);
-    boss->ReadSkillDamages({{"Slam", slam}, {"Unknown", other}});
-    EXPECT_EQ(slam, boss->m_ZombieData->m_Dmg);
+    float breath = 0, other = 0;
+    boss->ReadSkillDamages({{"FireBreath", breath}});
+    EXPECT_NE(breath, boss->m_ZombieData->m_Dmg);
+    boss->ReadSkillDamages({{"FireBreath", breath}, {"Unknown", other}});
+    EXPECT_EQ(breath, boss->m_ZombieData->m_Dmg);
     EXPECT_EQ(other, boss->m_ZombieData->m_Dmg);
 }
 
