@@ -70,9 +70,9 @@ ClipRef LoadNew(const std::string& path) {
 
 }
 
-// Clips stay: the mixer may still play one that nobody holds any more.
+// Clips stay: the mixer may still play one that nobody holds any more, even while statics end.
 ClipRef Clip::Load(std::string_view path) {
-    static std::map<std::string, ClipRef, std::less<>> loaded;
+    static auto& loaded = *new std::map<std::string, ClipRef, std::less<>>;
     if (const auto found = loaded.find(path); found != loaded.end()) return found->second;
     if (!Resources::Exists(path)) return nullptr;
     return loaded.emplace(path, LoadNew(std::string(path))).first->second;
