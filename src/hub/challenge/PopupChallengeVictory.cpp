@@ -86,7 +86,8 @@ void PopupChallengeVictory::SilentCompleteMission() {
 }
 
 void PopupChallengeVictory::ClickReceive() {
-    if (std::exchange(isClickedReceive, true)) return;
+    if (GetObject()->IsDying()) return; // an earlier press has led on
+    isClickedReceive = true;
     if (hasReward) {
         const auto& answer = _completeChallengeMissionResponse;
         if (isLoadingReward) return PopupLoading::Show("Loading...");

@@ -11,6 +11,7 @@
 #include "hub/map/SceneMission.h"
 #include "support/Await.h"
 #include "support/Backend.h"
+#include "support/LoggedErrors.h"
 #include "support/MissionPlayer.h"
 #include "support/Program.h"
 #include "weapons/damage/DamModel.h"
@@ -150,6 +151,23 @@ TEST_F(ChallengeHub, ADeclinedRevivePaysTheStarsReachedOnce) {
     result->ClickReceive();
     Run(3);
     EXPECT_EQ(std::ranges::count_if(Object::FindAllOfType<PopupBase>(), std::identity()), 1);
+    LeaveTheRewards();
+    EXPECT_TRUE(IsInHub());
+    EXPECT_EQ(save->gold, gold + 350);
+}
+
+TEST_F(ChallengeHub, AResultThatTheDiskRefusedIsReportedByTheNextPress) {
+    ExpectError("readonly database");
+    Enter(1, 1);
+    const auto gold = save->gold;
+    Database::Get().Run("pragma query_only = on");
+    PopupChallengeVictory::getInstance()->ShowProgress(1, 2, 40);
+    Run(5);
+    Press("RECEIVE");
+    ASSERT_TRUE(Finger::IsShown("RETRY"));
+    Press("btnX");
+    Database::Get().Run("pragma query_only = off");
+    Press("RECEIVE");
     LeaveTheRewards();
     EXPECT_TRUE(IsInHub());
     EXPECT_EQ(save->gold, gold + 350);
