@@ -4,6 +4,7 @@
 #include "backend/operations/GiftOperations.h"
 #include "economy/items/RandomItemCache.h"
 #include "economy/tasks/DailyGift.h"
+#include "engine/core/UnlessGone.h"
 #include "features/gift/WeeklyGiftItem.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
@@ -15,6 +16,7 @@
 #include "services/remote/HomeKeys.h"
 #include "shell/header/UIHeader.h"
 #include "shell/rewards/RewardShower.h"
+#include "shop/chests/PopupChest.h"
 
 REFLECT_COMPONENT(PopupWeeklyGift, PopupBase,
                   FIELDS(weeklyGiftHolder, btnWatchAd, m_LookClaimable, m_LookClaimed, m_PrefabDay, itemDay7,
@@ -93,9 +95,7 @@ void PopupWeeklyGift::Receive(bool isDoubled) {
     if (!run.CanClaim()) return ClickHidePopup();
     const auto show = [this, gift = run.TodaysGift()](const ClaimDailyGiftResponse& answer) {
         UIHeader::getInstance()->UpdateUI();
-        RewardShower(answer.data).ShowReward([popup = Ref(this)](bool /*gotoChest*/) {
-            if (popup) popup->UpdateItem(Week());
-        });
+        RewardShower(answer.data).ShowReward(UnlessGone(this, &PopupWeeklyGift::OnCloseReward));
         HMGameLog::LogEvent(HMGameLogCode::receive_weekly_gift, LogDataOf(*gift));
     };
     const auto explain = [this](const BaseResponse* refusal) {
@@ -103,6 +103,12 @@ void PopupWeeklyGift::Receive(bool isDoubled) {
         RemovePopup();
     };
     APIHelper::ClaimDailyGift(run.TodaysGift(), isDoubled, WhenDone(this, show).OnRefused(explain));
+}
+
+void PopupWeeklyGift::OnCloseReward(bool gotoChest) {
+    if (!gotoChest) return UpdateItem(Week());
+    RemovePopup(); // it outlives scenes, and would lie over the chests
+    PopupChest::CheckShowPopup();
 }
 
 void PopupWeeklyGift::ClickHidePopup() {

@@ -26,6 +26,7 @@ private:
     void ClickReceive() { Receive(/*isDoubled*/ false); }
     void ClickWatchAdX2();
     void Receive(bool isDoubled);
+    void OnCloseReward(bool gotoChest);
     void ClickHidePopup();
 
     Ref<Object> weeklyGiftHolder, btnWatchAd, m_LookClaimable, m_LookClaimed;

@@ -69,6 +69,17 @@ TEST_F(WeeklyGift, GreetsOnceADayAndAVideoDoublesIt) {
     EXPECT_EQ(save->data->skillpoint, 10) << "left open over midnight";
 }
 
+TEST_F(WeeklyGift, AChestLeadsToTheChests) {
+    for (int day = 0; day < 2; day++, Pass(24)) APIHelper::ClaimDailyGift(GiftRun::Current("week").TodaysGift(), false);
+    ComeHome();
+    Press("btnReceive");
+    World::Get().Run(3);
+    Press("btnGotoChest");
+    World::Get().Run(2);
+    EXPECT_FALSE(IsOpen("PopupWeeklyGift"));
+    EXPECT_EQ(World::Get().SceneName(), "SceneChest");
+}
+
 TEST_F(WeeklyGift, TheHomesOtherGreetingsWaitUntilItIsClosed) {
     KeepNoticesFor("all");
     ComeHome();
