@@ -106,5 +106,5 @@ void PanelEventInfo::PassByRuby(const DBEventTask& task) {
         HMGameLog::LogEventPassRuby(id);
         ShowTasks();
     };
-    APIHelper::EventPassTaskRuby(task.action, WhenDone(this, show).Quietly());
+    APIHelper::EventPassTaskRuby(task.action, WhenDone(this, show));
 }

@@ -6,6 +6,7 @@
 #include "features/events/EventTaskInfo.h"
 #include "features/events/SceneEvent.h"
 #include "shell/widgets/ButtonTabHolder.h"
+#include "shop/shortages/PopupBuyRuby.h"
 #include "support/StoreOffers.h"
 #include "support/Videos.h"
 
@@ -77,6 +78,9 @@ TEST_F(EventScreen, TasksAreEarnedBoughtAndClaimedUpToTheLast) {
     save->ruby = 9;
     Press("btnRuby", *Cells<EventTaskInfo>()[0]);
     EXPECT_EQ(Tasks()[0], "Many hands (1/2)|btnRuby|lockHolder");
+    ASSERT_TRUE(IsOpen("PopupBuyRuby"));
+    EXPECT_EQ(TextIn(*PopupBuyRuby::getInstance(), "txtRuby"), "1");
+    PopupBuyRuby::getInstance()->RemovePopup();
     save->ruby = 10;
     Press("btnRuby", *Cells<EventTaskInfo>()[0]);
     ClaimFirst();
