@@ -133,9 +133,9 @@ void SceneCheckAssets::LastRetry(const Text& message) {
     const auto retry = UnlessGone(this, &SceneCheckAssets::RetryDownload);
     if (!IS_ADDITIONAL_ASSETS) return PopupMessage::Show(message, title, RetryText(), retry);
     if (GameDataManager::getInstance()->m_GameMode != GameMode::StoryMode) return DoActionNext();
+    PopupMessage::getInstance()->m_LbTitle->SetText(ToUpper(title)); // first: the box hides an empty one
     PopupMessage::Show2Btns(message, ToUpper(GetLocalizeString("later", "Later")),
                             UnlessGone(this, &SceneCheckAssets::GoToHome), RetryText(), retry);
-    PopupMessage::getInstance()->m_LbTitle->SetText(title);
 }
 
 void SceneCheckAssets::RetryDownload() {

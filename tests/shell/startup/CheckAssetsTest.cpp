@@ -45,6 +45,7 @@ TEST_F(CheckAssets, TheStoryRetriesUntilThePlayerSaysLater) {
     ASSERT_FALSE(Finger::IsShown("LATER"));
     ASSERT_TRUE(Until([] { return Finger::IsShown("LATER"); }));
     Run(1);
+    EXPECT_TRUE(Finger::IsShown("DOWNLOAD FAILED!"));
     Finger::Click("LATER");
     Run(1);
     EXPECT_EQ(World::Get().SceneName(), "Home");
