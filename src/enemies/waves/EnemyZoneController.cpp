@@ -83,6 +83,7 @@ void EnemyZoneController::SetupCamProps() {
 // ---- the hero comes
 
 void EnemyZoneController::OnHeroJoinZone() {
+    if (m_Hero && m_Hero->IsDead()) return; // his body flew on; after a revive he comes anew
     if (IS_ACTIVE && !m_ZoneData->KEEP_CAM_PROPS) return;
     LogStatus(*this, /*isFinish*/ false);
     if (m_ZoneData->IS_LAST_ZONE && m_ZoneData->m_ZoneType == ZoneType::TriggerFinish) return FinishZone();

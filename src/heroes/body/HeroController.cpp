@@ -410,14 +410,17 @@ void HeroController::DoTakeWeapon() {
 }
 
 void HeroController::CountAsWinner() {
-    if (!IsDead()) m_CurrentState = HeroState::Win;
+    if (IsDead()) return;
+    m_HasWon = true;
+    if (m_WaitRespawn) DoRespawnEnd(); // who has fallen sees his victory
+    m_CurrentState = HeroState::Win;
 }
 
 void HeroController::DoWin() {
     if (IsDead()) return;
     if (m_Health->IsImmortal()) m_Health->DoEndImmortal(); // else the end of its shield would end this, too
+    CountAsWinner();
     m_Health->SetImmortal(true);
-    m_CurrentState = HeroState::Win;
     CallLater(&HeroController::AnimWin, kCelebratesAfter);
 }
 

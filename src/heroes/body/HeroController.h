@@ -68,6 +68,8 @@ public:
     bool CanFlipTowardDirect() const { return !m_Skills.Holds(Hold::Turning); } // to where it faces
     bool IsDead() const { return m_CurrentState == HeroState::Die; }
     bool IsOver() const { return IsDead() || m_CurrentState == HeroState::Win; }
+    bool HasWon() const { return m_HasWon; } // nothing hurts it any more, whatever it does
+    bool CanDie() const { return !IsDead() && !m_HasWon; }
     bool IsAnimWin() const { return m_IsAnimWin; }      // it celebrates
     bool IsRespawning() const { return m_WaitRespawn; } // until it is back
     bool IsUsingSkill() const { return bool(m_CurrentSkill); }
@@ -113,7 +115,7 @@ public:
     void StartMission();
     void StartControl();
     void StopControl();
-    void CountAsWinner(); // nothing hurts it any more, but it still runs
+    void CountAsWinner(); // it still runs
     void DoWin();
     void AnimWin(); // a second later
     void DoAppearAndDance();
@@ -181,6 +183,7 @@ private:
     HeroHealth* m_Health = nullptr;
 
     bool IS_FEMALE = false;
+    bool m_HasWon = false;
     bool m_HasControl = false; // as the last one wished who wasn't the pause
     bool m_IsObeying = false;  // it would obey, but for the skills
     bool m_IsAnimWin = false;

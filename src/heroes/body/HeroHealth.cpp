@@ -40,7 +40,7 @@ void HeroHealth::LoadPrefabs() {
 
 bool HeroHealth::DoHitted(const DamModel& dam) {
     if (Constants::HERO_IMMORTAL || m_IsImmortal) return true;
-    if (m_Hero->IsOver() || !TakeHit(dam.m_InstanceID)) return false;
+    if (!m_Hero->CanDie() || !TakeHit(dam.m_InstanceID)) return false;
     if (!m_CanHitted || Time::Now() < m_SparedUntil || !m_Hero->CanHitted()) return false;
     m_HasFallen = dam.m_DamType == DamType::Chasm;
     float& health = m_Hero->m_HeroDataCurrent->m_HP;

@@ -45,7 +45,7 @@ void HeroController::EndEffects() {
 }
 
 void HeroController::DoDie() {
-    if (IsOver()) return;
+    if (!CanDie()) return;
     Collapse();
     m_OnDie();
     Notifications::Post(NotificationKey::OnHeroDie, Ref<HeroController>(this), this);
@@ -104,7 +104,11 @@ void HeroController::LogEventHeroDie() const {
 // ---- back again
 
 void HeroController::DoRespawn(float timeWait, bool isForced) {
-    if (m_CurrentState == HeroState::Win || (IsDead() && !isForced)) return;
+    if (IsDead() && !isForced) return;
+    if (m_HasWon) { // there is no run left to wait for
+        m_Legs->SetVelocity({});
+        return m_Legs->ComeBack();
+    }
     EndEffects();
     m_CurrentState = HeroState::None;
     m_Legs->DoIdle(/*isForced*/ true);

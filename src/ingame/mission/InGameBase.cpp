@@ -351,6 +351,7 @@ void InGameBase::ShowUIMissionFail() {
 
 bool InGameBase::DoMissionComplete() {
     if (!EndGame(EndGameType::MissionComplete)) return false;
+    m_Hero->CountAsWinner();
     ForceKillAllZombies();
     CallLater(&InGameBase::ForceKillAllZombies, kKillAgainAfter); // those who were on their way
     DailyMissionUtils::RecordWinStreak();
@@ -371,6 +372,7 @@ void InGameBase::StopHeroWhileTaught(std::function<void()> next) {
     const auto stop = [scene] {
         scene->m_Hero->Legs().DoIdle();
         scene->m_Hero->StopControl();
+        scene->m_Hero->CountAsWinner();
     };
     TutorialMgr::SetupCallback(stop, [scene, next = std::move(next)] {
         if (scene) next();

@@ -135,6 +135,7 @@ void InGameBase::OnApplicationFocus(bool hasFocus) {
 // ---- falls: the hero is shown where it comes back, then the countdown runs
 
 void InGameBase::OnHeroRespawn() {
+    if (m_Hero->HasWon()) return;
     m_Hero->Legs().SetSimulated(false);
     InGameManager::PauseGame();
     Time::SetScale(1); // for the call
@@ -146,7 +147,7 @@ void InGameBase::StartCooldownRespawn() {
     m_Hero->Legs().SetSimulated(true);
     if (m_CurCamProps && !m_CameraController->Shows(*m_Hero)) m_CameraController->JumpToTarget();
     InGameManager::PauseGame();
-    InGameManager::ResumeGame(kGetReady);
+    InGameManager::ResumeGame(m_Hero->HasWon() ? 0 : kGetReady);
 }
 
 void InGameBase::OnHeroRespawnFinish() {

@@ -116,7 +116,7 @@ void PopupSettings::OnFBLoginSucess(const FBUserInfo& user) {
 void PopupSettings::OnClickExit() {
     const GameMode mode = GameDataManager::getInstance()->m_GameMode;
     if (const auto mission = GameDataManager::getInstance()->GetCurMission()) HMGameLog::LogMissionQuit(*mission);
-    InGameManager::ResumeGame(); // at once: the countdown would end with the mission's scene
+    InGameManager::GoOn(); // the fight itself stays asleep until its scene has gone
     RemovePopup();
     SceneMission::Open(SceneMission::SectionOf(mode));
     AdUtils::CheckShowAdQuitGame();

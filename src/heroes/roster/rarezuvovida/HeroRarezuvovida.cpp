@@ -126,7 +126,7 @@ bool HeroRarezuvovida::CanGetUp() const {
 
 // Nobody hears of the first one: the mission offers no revive, and keeps its own for later.
 void HeroRarezuvovida::DoDie() {
-    if (IsOver() || !CanGetUp()) return HeroController::DoDie();
+    if (!CanDie() || !CanGetUp()) return HeroController::DoDie();
     m_ActiveRevive = true;
     Collapse();
     CallLater(&HeroRarezuvovida::DoRespawnPassive, kLies);

@@ -231,7 +231,6 @@ bool SceneStoryMode::DoMissionComplete() {
 }
 
 Routine SceneStoryMode::IOnMissionComplete() {
-    m_Hero->CountAsWinner();
     co_await Seconds(m_Hero->m_Boss ? kBossWinShown : kWinShown);
     m_Hero->DoWin();
     std::array<bool, kStars> results{};

@@ -44,6 +44,7 @@ void SceneStoryMode::InitQuestInGameCounter() {
 }
 
 void SceneStoryMode::OnHeroShoot() {
+    if (IS_ENDED_GAME) return;
     m_ShootCount++;
     UpdateStarsState(InGameQuest::noshoot);
 }

@@ -150,6 +150,7 @@ void SceneSurvivalMode::ShowAnimCheckPoint() {
 
 void SceneSurvivalMode::ClearArena(float victoryAfter) {
     InGameManager::getInstance()->CAN_SPAWN_ENEMY = false;
+    m_Hero->CountAsWinner();
     ForceKillAllZombies();
     CompleteAfter(victoryAfter);
 }

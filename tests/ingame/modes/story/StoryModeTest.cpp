@@ -33,6 +33,7 @@
 #include "ingame/modes/story/MissionStoryModeController.h"
 #include "ingame/modes/story/SceneStoryMode.h"
 #include "ingame/pickups/CoinDrop.h"
+#include "ingame/results/UIMissionComplete.h"
 #include "ingame/traps/Breakables.h"
 #include "ingame/tutorial/InGameTutorialController.h"
 #include "support/Keyboard.h"
@@ -373,6 +374,72 @@ TEST_F(Story, ABossIsAnnouncedBeforeItFightsAndItsDeathWins) {
     Run(6);
     EXPECT_EQ(Time::Scale(), 1);
     EXPECT_TRUE(Finger::IsShown("VICTORY"));
+}
+
+TEST_F(Story, AWinnerWhoPlaysOnIsNeitherHurtNorHeldUpByAFall) {
+    for (const bool fellBefore : {false, true}) {
+        Enter();
+        WalkIn();
+        HeroController& hero = *scene->m_Hero;
+        if (fellBefore) hero.DoRespawn(1.5f, /*isForced*/ false);
+        scene->DoMissionComplete();
+        for (const Key key : {Key::D, Key::W}) {
+            Input::FeedKey(key, true);
+            Run(0.2);
+            Input::FeedKey(key, false);
+        }
+        Run(0.5);
+        const float health = hero.m_HeroDataCurrent->m_HP;
+        Hit();
+        hero.DoDie(); // as a snowball has it
+        EXPECT_FALSE(hero.IsDead()) << fellBefore;
+        hero.SetPosition(hero.Position() - Vec2{0, 9});
+        hero.DoRespawn(1.5f, /*isForced*/ false);
+        for (int i = 0; i < 30; i++) {
+            Run(0.1);
+            ASSERT_FALSE(InGameManager::IS_PAUSE) << fellBefore;
+        }
+        EXPECT_NEAR(hero.Position().y, 0, 0.1f) << fellBefore;
+        EXPECT_EQ(hero.m_HeroDataCurrent->m_HP, health) << fellBefore;
+        EXPECT_EQ(hero.m_SkeletonAnim->CurrentAnimation(0), "w1_dance") << fellBefore;
+        EXPECT_TRUE(Finger::IsShown("VICTORY")) << fellBefore;
+        UIMissionComplete::getInstance()->Hide();
+    }
+}
+
+TEST_F(Story, ADeadHeroWhoFliesOverTheFinishWinsOnlyOnceHeIsRevived) {
+    Enter(3);
+    Own(1, 0);
+    WalkIn();
+    HeroController& hero = *scene->m_Hero;
+    scene->m_LastZoneController->m_ZoneData->m_ZoneType = EnemyZoneModel::ZoneType::TriggerFinish;
+    Hit();
+    hero.SetPosition(scene->m_LastZoneController->Position() + Vec2{0, 1});
+    Run(1);
+    EXPECT_FALSE(scene->IS_ENDED_GAME);
+    Run(2.5);
+    hero.Legs().SetRespawnPos(hero.Position(), /*isForced*/ true);
+    Finger::Click("m_BtnRevive");
+    Run(5);
+    EXPECT_EQ(scene->m_EndGameType, InGameBase::EndGameType::MissionComplete);
+}
+
+TEST_F(Story, LeavingInABossesEntranceBringsItsTutorialNeitherToTheMapNorToAnEnd) {
+    DBHelper::GetGameData()->level = 9; // beginners can't leave
+    Enter(6);
+    WalkIn();
+    MissionPlayer player(*scene);
+    for (int i = 0; i < 2000 && !scene->m_Boss; i++) player.Play(0.1);
+    Run(1.2);
+    scene->ShowSettings();
+    Run(0.5);
+    Finger::Click("LEAVE MISSION");
+    Run(1);
+    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
+    EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
+    EXPECT_FALSE(TutorialMgr::IsTutorialOpened("meet_mantys"));
+    EXPECT_FALSE(InGameManager::IS_PAUSE);
+    EXPECT_EQ(Time::Scale(), 1);
 }
 
 TEST_F(Story, AMissionWithoutAMapLeadsBackToTheStart) {
