@@ -48,6 +48,7 @@ std::unique_ptr<Sqlite> Connect(const std::string& path) {
     if (fs::is_regular_file(path) && fs::file_size(path) <= 1) throw DatabaseError::Damaged("it is empty");
     auto connection = std::make_unique<Sqlite>(path);
     CheckForDamage(*connection);
+    Salvage::CheckForLostTables(path, *connection);
     TableRows::CompleteTables(*connection);
     return connection;
 }
@@ -70,20 +71,29 @@ void PutInPlace(const std::string& path) {
             if (fs::exists(path + journal)) fs::rename(path + journal, kept + journal);
         fs::rename(path, kept);
     }
+    RemoveJournals(path);
     fs::rename(path + kWhole, path);
 }
 
+// One that is damaged, or missing although the game was played.
 void Replace(const std::string& path, const std::string& seedPath) {
-    const std::string copy = path + kGrowing;
+    const std::string copy = path + kGrowing, last = Salvage::LastOf(path);
     CopySeed(seedPath, copy);
-    Salvage::Tables incomplete;
+    Salvage::Damage damage;
+    bool isSaved = false;
     {
         const auto connection = Connect(copy);
-        incomplete = Salvage::CarryPlayerOver(path, *connection);
+        damage.incomplete = Salvage::CarryPlayerOver(path, *connection);
+        isSaved = connection->Prepare("select 1 from DBGameData").Next();
         connection->Run("pragma main.journal_mode = delete"); // all of it is in the one file now
     }
     Files::Flush(copy);
-    Salvage::Note({Files::FreeName(path + kDamaged), incomplete});
+    if (!isSaved && fs::exists(last)) { // the new game's copy would take its place
+        damage.keptFile = Files::FreeName(last + kDamaged);
+        fs::rename(last, damage.keptFile);
+    }
+    if (fs::exists(path)) damage.keptFile = Files::FreeName(path + kDamaged);
+    Salvage::Note(damage);
     fs::rename(copy, path + kWhole);
     PutInPlace(path);
 }
@@ -97,6 +107,10 @@ void Open(const std::string& path, const std::string& seedPath) {
     if (open.connection && open.path == path) return;
     Close();
     PutInPlace(path);
+    if (!fs::exists(path) && fs::exists(Salvage::LastOf(path))) {
+        Log::Warning(path + " is missing; the last start's copy goes on");
+        Replace(path, seedPath);
+    }
     if (!fs::exists(path)) Create(path, seedPath);
     std::unique_ptr<Sqlite> connection;
     try {

@@ -14,7 +14,6 @@ namespace fs = std::filesystem;
 namespace {
 
 std::string SavePath() { return Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME; }
-std::string LastOf(const std::string& path) { return path + ".last"; }
 
 template <class Work>
 bool TryRead(Work&& work) {
@@ -31,20 +30,22 @@ std::string Quoted(std::string_view name) { return '"' + std::string(name) + '"'
 
 // A file of an older build lacks columns, or the whole table.
 std::string SharedColumns(Sqlite& database, const Table& table, const char* other) {
-    auto shared = database.Prepare(
-        "select name from pragma_table_info(?1, 'main') intersect select name from pragma_table_info(?1, ?2)");
-    shared.Bind(1, Text(table.Name()));
-    shared.Bind(2, Text(other));
     std::string columns;
-    while (shared.Next()) columns += (columns.empty() ? "" : ", ") + Quoted(shared.AsText(0));
+    TryRead([&] {
+        auto shared = database.Prepare(
+            "select name from pragma_table_info(?1, 'main') intersect select name from pragma_table_info(?1, ?2)");
+        shared.Bind(1, Text(table.Name()));
+        shared.Bind(2, Text(other));
+        while (shared.Next()) columns += (columns.empty() ? "" : ", ") + Quoted(shared.AsText(0));
+    });
     return columns;
 }
 
 // A list that can't be read may have held it.
-bool MayBeListed(Sqlite& database, const Table& table) {
+bool MayBeListed(Sqlite& database, const Table& table, const char* schema) {
     bool isListed = true;
     TryRead([&] {
-        auto listed = database.Prepare("select 1 from damaged.sqlite_master where name = ?");
+        auto listed = database.Prepare("select 1 from " + std::string(schema) + ".sqlite_master where name = ?");
         listed.Bind(1, Text(table.Name()));
         isListed = listed.Next();
     });
@@ -110,9 +111,11 @@ private:
     std::string m_Table, m_Columns, m_Source;
 };
 
-bool CopyRows(Sqlite& database, const Table& table) {
+bool CopyRows(Sqlite& database, const Table& table, bool hasOlder) {
     const std::string name = table.Name(), columns = SharedColumns(database, table, "damaged");
-    if (columns.empty()) return !MayBeListed(database, table);
+    // In the file of an older build it isn't missing; its copy lacks the table, too.
+    if (columns.empty())
+        return !MayBeListed(database, table, "damaged") && !(hasOlder && MayBeListed(database, table, "older"));
     database.Run("delete from main." + Quoted(name));
     Rescue rescue(database, table, columns);
     return rescue.CopyAll(name) || (Salvage::IsKeptTwice(table) && rescue.CopyAll(Salvage::SecondPlaceOf(name)));
@@ -144,6 +147,8 @@ void CopyOlderRows(Sqlite& database, const Table& table) {
 
 }
 
+std::string Salvage::LastOf(const std::string& path) { return path + ".last"; }
+
 bool Salvage::IsOfTheDisk(const DatabaseError& error) {
     const int primary = error.code & 0xff;
     return primary == SQLITE_FULL || primary == SQLITE_IOERR || primary == SQLITE_CANTOPEN ||
@@ -157,16 +162,26 @@ bool Salvage::IsKeptTwice(const Table& table) {
 Salvage::Tables Salvage::CarryPlayerOver(const std::string& damagedPath, Sqlite& to) {
     // In a transaction SQLite writes nothing more once it has met a damaged page.
     to.Run("pragma writable_schema = on"); // else a file that lost its last pages isn't read at all
-    const bool isAttached = Attach(damagedPath, "damaged", to);
+    const bool isAttached = fs::exists(damagedPath) && Attach(damagedPath, "damaged", to);
     const bool hasOlder = fs::exists(LastOf(damagedPath)) && Attach(LastOf(damagedPath), "older", to);
     to.Run("create table main.OlderRows(name, id)");
     Tables incomplete;
     for (const Table* table : Table::All()) {
-        if (!DBService::IsPlayerData(*table) || (isAttached && CopyRows(to, *table))) continue;
+        if (!DBService::IsPlayerData(*table) || (isAttached && CopyRows(to, *table, hasOlder))) continue;
         incomplete.push_back(table->Name());
         if (hasOlder) CopyOlderRows(to, *table);
     }
     return incomplete;
+}
+
+void Salvage::CheckForLostTables(const std::string& path, Sqlite& opened) {
+    std::vector<const Table*> lacking;
+    for (const Table* table : Table::All())
+        if (DBService::IsPlayerData(*table) && !MayBeListed(opened, *table, "main")) lacking.push_back(table);
+    if (lacking.empty() || !fs::exists(LastOf(path)) || !Attach(LastOf(path), "older", opened)) return;
+    const bool hadOne = std::ranges::any_of(lacking, [&](auto* table) { return MayBeListed(opened, *table, "older"); });
+    opened.Run("detach older");
+    if (hadOne) throw DatabaseError::Damaged("it has lost a table");
 }
 
 std::set<std::int64_t> Salvage::OlderRowsOf(const Table& table) {

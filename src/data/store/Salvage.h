@@ -13,9 +13,12 @@ using Tables = std::vector<std::string>;
 
 // Copies all that can be read of the player's tables from that file, and names those that lack something.
 Tables CarryPlayerOver(const std::string& damagedPath, Sqlite& to);
+// Throws when one of the player's tables is gone that the last start had: SQLite sees no fault in that.
+void CheckForLostTables(const std::string& path, Sqlite& opened);
 void CopyDatabase(const std::string& path); // the open one, as it is now
 
-// A copy from each start. Rows that a damaged page takes later come from there.
+// A copy from each start. Rows that a damaged page takes later come from there, and the game whose database is gone.
+std::string LastOf(const std::string& path); // where it lies
 void KeepLast();
 void ForgetLast(); // it belongs to a player who is gone
 
@@ -28,7 +31,7 @@ inline std::string SecondPlaceOf(const std::string& table) { return table + "_co
 
 // A damaged database that was set aside. It stays noted until the player was told, over ends of the program.
 struct Damage {
-    std::string keptFile;
+    std::string keptFile; // none when the database was missing
     Tables incomplete;
 };
 void Note(const Damage& damage);

@@ -37,13 +37,16 @@ std::string NamesOf(const Salvage::Tables& tables) {
 }
 
 Text Message(const Salvage::Damage& damage, const std::string& missing, bool hasAccount) {
-    const std::string file = Whereabouts(damage.keptFile);
+    const bool isKept = !damage.keptFile.empty();
+    const std::string file = isKept ? Whereabouts(damage.keptFile) : "";
     if (!DBHelper::GetGameData())
         return GetLocalizeString("save_damaged", "Your saved game is damaged. It is kept here:") + file;
     const Text what =
         hasAccount ? GetLocalizeString("save_mended_online", "Your account still has:")
                    : GetLocalizeString("save_mended", "Your saved game was damaged. Something may be missing from:");
-    return what + "\n" + missing + "\n\n" + GetLocalizeString("save_kept", "The damaged file is kept here:") + file;
+    const std::string where =
+        isKept ? "\n\n" + GetLocalizeString("save_kept", "The damaged file is kept here:") + file : "";
+    return what + "\n" + missing + where;
 }
 
 void TellBackendAgain(Salvage::Damage& damage) {

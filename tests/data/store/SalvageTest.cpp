@@ -102,16 +102,24 @@ TEST_F(DamagedSave, AFailedCopyTakesNoRoom) {
         EXPECT_THAT(file.path().extension(), testing::AnyOf(".db", ".last", ".db-wal", ".db-shm"));
 }
 
-// Even of a file that is nothing but zeros, also where its list of tables was.
+// Even of a file that is nothing but zeros, also where its list of tables was, or of one that SQLite finds whole.
 TEST_F(DamagedSave, TakesFromTheLastStartWhatItHasLost) {
     ExpectError("is damaged and was set aside");
     Salvage::KeepLast();
-    Counts before = Count();
-    before["DBUpdateTask"] = 0; // it is made anew
+    const Counts before = Count();
+    Counts madeAnew = before;
+    madeAnew["DBUpdateTask"] = 0;
+    const auto reopen = [&] {
+        Database::Open(m_Database.File(), Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME);
+    };
+    Database::Get().Run("alter table DBPlayerHeroSkill rename to DBPlayerHeroSkil1"); // one bit in the list of tables
+    Database::Close();
+    reopen();
+    EXPECT_EQ(Count(), before);
     Database::Close();
     Files::Write(m_Database.File(), std::string(100'000, '\0'));
-    Database::Open(m_Database.File(), Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME);
-    EXPECT_EQ(Count(), before);
+    reopen();
+    EXPECT_EQ(Count(), madeAnew);
     DBService::ClearAllPlayerData();
     EXPECT_FALSE(std::filesystem::exists(m_Database.File() + ".last"))
         << "the next player's save is mended with his own";

@@ -102,9 +102,7 @@ TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
          "from your account:\nCAMPAIGN", ".damaged"},
         {"cut in half", false, [] { CutTo(Size() / 2); }, nullptr, ".damaged"},
         {"the last page cut off", false, [] { CutTo(Size() - 4096); }, nullptr, ".damaged"},
-        {"cut to one byte", false, [] { CutTo(1); }, "damaged", ".damaged", true},
         {"the row of the save gone", false, loseTheSave, "damaged", ".player-1", true},
-        {"cut to nothing", false, [] { CutTo(0); }, "damaged", ".damaged", true},
         {"a guest's preferences gone", false, losePreferences, nullptr, nullptr},
         {"an account's preferences gone", true, losePreferences, nullptr, nullptr},
         {"its log-in too", true, loseTheLogIn, "no longer logged in", ".player-7", true},
@@ -136,6 +134,49 @@ TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
         if (!c.isRegistered || !c.isNewGame) continue;
         Sqlite copy(aside);
         EXPECT_EQ(Progress(copy), before);
+    }
+}
+
+// The copy of the last start still has all of it.
+TEST_F(NothingLost, WhenTheWholeSaveIs) {
+    ExpectError("is damaged and was set aside");
+    const std::string save = DBService::DB_FILE_NAME, last = save + ".last";
+    const struct {
+        const char* what;
+        std::function<void()> damage;
+        std::string aside; // the file that is kept
+        bool isNewGame = false;
+    } cases[] = {
+        {"cut to nothing", [] { CutTo(0); }, save + ".damaged"},
+        {"cut to one byte", [] { CutTo(1); }, save + ".damaged"},
+        {"missing", [=] { fs::remove(File(save)); }, ""},
+        {"missing, its copy damaged",
+         [=] {
+             fs::remove(File(save));
+             Files::Write(File(last), "no database");
+         },
+         last + ".damaged", true},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.what);
+        Install();
+        WinTheFirstMission();
+        WaitFor("CONTINUE");
+        Start();
+        ASSERT_EQ(Reach(), "SceneMission");
+        const std::string folder = Resources::PersistentFolder(), before = Progress(Database::Get());
+        End();
+        Resources::SetPersistentFolder(folder);
+        c.damage();
+
+        Start();
+        WaitFor("OK");
+        EXPECT_THAT(PopupError::getInstance()->m_LbMsg->GetText(),
+                    testing::AllOf(HasSubstr("Your saved game"), HasSubstr(c.aside)));
+        Press("OK");
+        EXPECT_EQ(Reach(), c.isNewGame ? "StoryMode" : "SceneMission");
+        EXPECT_EQ(Progress(Database::Get()), c.isNewGame ? "0 0 0" : before);
+        EXPECT_TRUE(fs::exists(File(c.aside)));
     }
 }
 
