@@ -38,18 +38,18 @@ List<int> WithFirstErrand(const List<int>& draw) {
     return board;
 }
 
+void Keep(const Row<DBPlayerAssignment>& row) {
+    DBService::AddNewItem(row);
+    TaskCreator::AddUpdatePlayerAssignment(row);
+}
+
 void ReopenFinishedJobs() {
     for (const auto& row : DBHelper::GetListPlayerAssignment()) {
         if (row->status != kFinished) continue;
         row->status = kIdle;
         row->reset_count = 0;
-        DBService::AddNewItem(row);
+        Keep(row);
     }
-}
-
-void Keep(const Row<DBPlayerAssignment>& row) {
-    DBService::AddNewItem(row);
-    TaskCreator::AddUpdatePlayerAssignment(row);
 }
 
 Rows<DBPlayerHero> SetWorkOfTeam(const DBPlayerAssignment& row, HeroWork work) {
@@ -154,7 +154,6 @@ CompleteAssignmentResponse CompleteAssignmentAd(int assignmentId) {
     return all.Commit(Done<CompleteAssignmentResponse>({given, row}));
 }
 
-// The backend hears of this with the next change of each row.
 ResetAllAssignmentResponse ResetAllAssignment(const List<int>& draw) {
     Transaction all;
     const Price price = Price::Ruby(DBHelper::GetConfigInt(Tuning::ASSIGNMENT_RUBY_RESET_ALL));
@@ -165,8 +164,9 @@ ResetAllAssignmentResponse ResetAllAssignment(const List<int>& draw) {
     const auto save = DBHelper::GetGameData();
     const auto board = DBHelper::GetPlayerAssignmentData().first;
     board->list_mission = draw.Clone();
-    DBHelper::SaveGameData(save);
+    KeepGameData(save);
     DBService::AddNewItem(board);
+    TaskCreator::AddUpdatePlayerAssignmentData(board);
     return all.Commit(Done<ResetAllAssignmentResponse>({.player_assignments = DBHelper::GetListPlayerAssignment(),
                                                         .game_data = save,
                                                         .player_assignment_data = board}));

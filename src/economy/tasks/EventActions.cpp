@@ -56,7 +56,8 @@ EventPassTaskRubyResponse EventPassTaskRuby(const Text& action) {
 
     price.Pay("pass_event_task", {{"event_task_action", action}});
     KeepGameData(save);
-    const auto progress = Advance(action); // the backend hears of it with the row's next change
+    const auto progress = Advance(action);
+    TaskCreator::AddEventUpdateTask({progress});
     return all.Commit(Done<EventPassTaskRubyResponse>({.game_data = save, .player_event_task = progress}));
 }
 

@@ -47,6 +47,12 @@ TEST_F(AssignmentRules, AJobEndsByTimeVideosOrRubies) {
     };
     const auto resetAll = [&] { return Code(APIHelper::ResetAllAssignment, List<int>{1}); };
     const char* both = "update_game_data assignment_update";
+    const auto finished = [] {
+        Save()->ruby = 20;
+        const auto row = Own();
+        row->status = kFinished;
+        DBService::AddNewItem(row);
+    };
     const Case cases[] = {
         {"in time", Started(120), finish("normal"), 0, "level 1, gold 50, ruby 20", both},
         {"too early", Started(119), finish("normal"), 1204, "level 1, ruby 20", ""},
@@ -56,7 +62,7 @@ TEST_F(AssignmentRules, AJobEndsByTimeVideosOrRubies) {
         {"a video shortens", Started(89), finish("ads"), 0, "level 1, ruby 20", both},
         {"a video finishes", Started(90), finish("ads"), 0, "level 1, gold 50, ruby 20", both},
         {"the ad job", nullptr, [&] { return Code(APIHelper::CompleteAssignmentAd, 30); }, 0, "level 1, gold 50", both},
-        {"new jobs", Started(0), resetAll, 0, "level 1", ""},
+        {"new jobs", finished, resetAll, 0, "level 1", "assignment_update update_game_data assignment_update_data"},
         {"new jobs are too dear", nullptr, resetAll, 1205, "level 1", ""},
     };
     for (const Case& c : cases) Check(c);

@@ -30,7 +30,7 @@ TEST_F(Economy, EventsTheBattlePassAndTheGiftPayAndTellTheBackend) {
          "update_game_data event_update_task"},
         {"an unknown task", {}, [&] { return Code(CompleteEventTask, 2); }, 1600, "level 1", ""},
         {"a ruby pass", rubies(51), [&] { return Code(EventPassTaskRuby, "a"); }, 0, "level 1, ruby 1",
-         "update_game_data"},
+         "update_game_data event_update_task"},
         {"too dear", rubies(49), [&] { return Code(EventPassTaskRuby, "a"); }, 1604, "level 1, ruby 49", ""},
         {"three purchases", {}, [&] { return Code(EventBuyStore, 1, 3); }, 0, "level 1, gold 15", "update_game_data"},
         {"an unknown good", {}, [&] { return Code(EventBuyStore, 2, 1); }, 1600, "level 1", ""},
