@@ -72,6 +72,8 @@ HttpServer::Answer Backend::LogIn(const HttpServer::Request& request) const {
     response.data.need_reload = m_WantsReload;
     std::lock_guard hold(m_Lock);
     if (const auto arena = m_Arenas.find(id); arena != m_Arenas.end()) response.data.player_arena = arena->second;
+    if (const auto known = m_Progress.find(id); known != m_Progress.end())
+        response.data.game_data = known->second.game_data;
     return {.body = json::ToText(response)};
 }
 
@@ -86,8 +88,16 @@ HttpServer::Answer Backend::Take(const HttpServer::Request& request) {
 }
 
 template <class T>
-static void Merge(Rows<T>& known, const Rows<T>& told) {
+void Backend::Keep(Row<T>& known, const std::string& told) {
+    const auto row = json::Parse<Row<T>>(told);
+    row->id = known ? known->id : ++m_LastRow;
+    known = row;
+}
+
+template <class T>
+void Backend::Merge(Rows<T>& known, const Rows<T>& told) {
     for (const auto& row : told) {
+        row->id = ++m_LastRow;
         std::erase_if(known.Items(), [&](const Row<T>& old) { return old->getId() == row->getId(); });
         known.Add(row);
     }
@@ -96,13 +106,24 @@ static void Merge(Rows<T>& known, const Rows<T>& told) {
 void Backend::Note(int playerId, const Change& change) {
     const auto& [path, body] = change;
     GearsData& player = m_Progress[playerId];
-    if (path == "/v2/game_data/update_game_data") player.game_data = json::Parse<Row<DBGameData>>(body);
+    if (path == "/v2/game_data/update_game_data") Keep(player.game_data, body);
     if (path == "/v2/hero/add_new_hero") Merge(player.player_heros, json::Parse<Rows<DBPlayerHero>>(body));
     if (path == "/v2/weapon/add_new_weapon") Merge(player.weapons, json::Parse<Rows<DBPlayerWeapon>>(body));
     if (path == "/v2/mission/update_mission") Merge(player.player_missions, {json::Parse<Row<DBPlayerMission>>(body)});
-    if (path == "/v2/arena/update_player_arena") m_Arenas[playerId] = json::Parse<Row<DBPlayerArena>>(body);
+    if (path == "/v2/strike/update_strike_data") Keep(player.player_strike, body);
+    if (path == "/v2/survival/update_survival_data") Keep(player.player_survival, body);
+    if (path == "/v2/daily/update_daily_gift")
+        Merge(player.player_daily_gift, {json::Parse<Row<DBPlayerDailyGift>>(body)});
+    if (path == "/v2/arena/update_player_arena") Keep(m_Arenas[playerId], body);
     if (path != "/v2/player/update_player_data") return;
     if (const Text name = json::Parse<Map<Text, Text>>(body).Get("username"); !name.empty()) m_Names[playerId] = name;
+}
+
+void Backend::PlayElsewhere(int playerId, const std::function<void(DBGameData&)>& play) {
+    std::lock_guard hold(m_Lock);
+    auto& save = m_Progress.at(playerId).game_data;
+    save = std::make_shared<DBGameData>(*save);
+    play(*save);
 }
 
 GearsData Backend::ProgressOf(int playerId) const {

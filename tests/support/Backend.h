@@ -31,7 +31,10 @@ public:
     std::vector<HttpServer::Request> Requests() const { return m_Server.Requests(); }
     int Count(std::string_view path) const { return m_Server.Count(path); }
     std::vector<Change> Changes() const;
-    GearsData ProgressOf(int playerId) const; // as its changes add up: save row, heroes, weapons, missions
+    // As its changes add up: save row, heroes, weapons, missions, strike, survival and daily gifts. The rows have
+    // numbers of its own.
+    GearsData ProgressOf(int playerId) const;
+    void PlayElsewhere(int playerId, const std::function<void(DBGameData&)>& play); // on a device that runs, too
     int TrophiesOf(int playerId) const;
     void AskForReload() { m_WantsReload = true; } // of whoever logs in from now on
 
@@ -56,6 +59,10 @@ private:
     HttpServer::Answer RegisterSocially();
     HttpServer::Answer LoadPlayer(const HttpServer::Request& request);
     void Note(int playerId, const Change& change);
+    template <class T>
+    void Keep(Row<T>& known, const std::string& told);
+    template <class T>
+    void Merge(Rows<T>& known, const Rows<T>& told);
     Row<DBPlayer> PlayerOf(int id) const;
     bool Knows(const std::string& token) const;
 
@@ -69,6 +76,6 @@ private:
     std::vector<std::string> m_Mails; // as JSON
     std::map<std::string, std::string> m_GiftCodes;
     std::atomic<int> m_SocialPlayer = 0;
-    int m_LastId = kFirstId - 1;
+    int m_LastId = kFirstId - 1, m_LastRow = 500;
     HttpServer m_Server; // its threads end before the rest
 };

@@ -19,18 +19,24 @@ void Program::Install() {
     ASSERT_TRUE(::mkdtemp(m_Folder.data()));
     Resources::SetPersistentFolder(m_Folder);
 }
+void Program::TakeDevice(const char* name) {
+    End();
+    m_Device = "/" + std::string(name);
+    std::filesystem::create_directories(m_Folder + m_Device);
+}
 void Program::Uninstall() {
     End();
+    m_Device = "";
     if (!m_Folder.empty()) std::filesystem::remove_all(m_Folder);
 }
 
 void Program::Configure(const std::string& remoteValues) {
-    Files::Write(m_Folder + "/" + MyFirebase::FILE_NAME, remoteValues);
+    Files::Write(m_Folder + m_Device + "/" + MyFirebase::FILE_NAME, remoteValues);
 }
 
 void Program::Start() {
     End();
-    Resources::SetPersistentFolder(m_Folder);
+    Resources::SetPersistentFolder(m_Folder + m_Device);
     m_World.emplace();
     if (m_StartsAt) Time::SetWallClock(*m_StartsAt);
     ASSERT_TRUE(Resources::LoadScene(SceneConfig::SCENE_SPLASH));

@@ -9,7 +9,8 @@ protected:
     Program();
     ~Program() override;
 
-    void Install(); // an empty folder
+    void Install();                    // an empty folder
+    void TakeDevice(const char* name); // another folder, which outlives the program, too
     void Configure(const std::string& remoteValues);
     void End();
     void Start();                           // ends the one that runs: only its files stay
@@ -21,5 +22,5 @@ protected:
 private:
     void Uninstall();
 
-    std::string m_Folder, m_FolderBefore;
+    std::string m_Folder, m_Device, m_FolderBefore;
 };

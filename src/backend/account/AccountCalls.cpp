@@ -4,6 +4,7 @@
 #include "backend/account/Unheard.h"
 #include "backend/api/APIService.h"
 #include "backend/api/Keeping.h"
+#include "backend/sync/OtherDevices.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
@@ -12,6 +13,7 @@
 #include "framework/objects/SimpleLog.h"
 #include "framework/rules/GameDataUtils.h"
 #include "framework/settings/Constants.h"
+#include "framework/settings/GamePlayerPrefs.h"
 #include "framework/settings/Settings.h"
 
 namespace APIHelper {
@@ -41,10 +43,11 @@ void TakeOver(const Row<DBPlayer>& answer, const Heard& whenAsked) {
     DBHelper::SavePlayer(answer);
 }
 
-// The backend knows the standing, this device everything else.
-void MergeArena(const Row<DBPlayerArena>& answer, const Heard& whenAsked) {
+// The backend knows the standing, this device everything else, unless he has played on another one.
+void MergeArena(const Row<DBPlayerArena>& answer, const Heard& whenAsked, bool isReloaded) {
     if (!answer || !(whenAsked.arena && Heard().arena)) return;
-    if (DBHelper::IsEmptyArena()) return DBHelper::AddNewItem(answer);
+    answer->playerId = DBHelper::GetPlayerId();
+    if (isReloaded || DBHelper::IsEmptyArena()) return DBHelper::ReplaceItems(Rows<DBPlayerArena>{answer});
     const auto own = DBHelper::GetPlayerArena(false);
     own->changes = answer->changes;
     own->board = answer->board;
@@ -63,18 +66,25 @@ void AskOnceAllIsTold(const ResponseCallback<Response>& callback, std::function<
 }
 
 bool IsAccount(const Row<DBPlayer>& player) { return player && player->id > DBHelper::kGuestId; }
+bool IsAccountOf(const Text& token, const Row<DBPlayer>& player) {
+    return IsAccount(player) && player->id == AccountOf(token);
+}
 
 void LoginDevice(const ResponseCallback<LoginResponse>& onFinish) {
+    const Text token = GetPlayerToken();
     const auto url =
-        APIService::Url("/api/login_device", {{"token", GetPlayerToken()},
+        APIService::Url("/api/login_device", {{"token", token},
                                               {"config_set_name", CONFIG_SET_NAME},
                                               {"client_version", std::to_string(Constants::CONFIG_VERSION)}});
     APIService::getInstance()->SendBaseRequest<LoginResponse>(
-        url, Keeping<LoginResponse>(onFinish, [heard = Heard()](const LoginResponse& r) {
-            if (!IsAccount(r.data.player)) return false;
+        url, Keeping<LoginResponse>(onFinish, [token, heard = Heard()](const LoginResponse& r) {
+            if (!IsAccountOf(token, r.data.player)) return false;
+            if (r.data.need_reload || OtherDevices::HavePlayed(r.data.game_data))
+                GamePlayerPrefs::SetReloadPlayerData(1);
+            const bool isReloaded = GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_SHOULD_RELOAD_PLAYER_DATA) > 0;
             Transaction all;
             TakeOver(r.data.player, heard);
-            MergeArena(r.data.player_arena, heard);
+            MergeArena(r.data.player_arena, heard, isReloaded);
             return all.Commit(true);
         }));
 }
@@ -98,13 +108,16 @@ void RegisterWithFB(const FBLoginInfo& info, const ResponseCallback<FBRegisterRe
         APIService::Url("/api/register_with_fb", {{"config_set_name", CONFIG_SET_NAME}, {"os_type", SocialOsType()}});
     APIService::getInstance()->SendBasePost<FBRegisterResponse>(
         url, json::ToText(info), Keeping<FBRegisterResponse>(callBack, [](const FBRegisterResponse& r) {
-            if (r.data.token.empty() || !IsAccount(r.data.player)) return false;
+            const auto& player = r.data.player;
+            const auto& save = r.data.game_data;
+            if (!IsAccountOf(r.data.token, player) || (save && save->playerId != player->id)) return false;
             Unheard::KeepOldGame(Unheard::Next::AccountsGame);
             // The token comes last: the new account must never get what the old player's queue holds.
             Transaction all;
             DBHelper::ClearAllPlayerData();
             DBHelper::SavePlayer(r.data.player);
             DBHelper::SaveGameData(r.data.game_data);
+            OtherDevices::Remember(r.data.game_data);
             all.Commit();
             SetPlayerToken(r.data.token);
             return true;
@@ -116,8 +129,10 @@ void UpdatePlayerData(const Map<Text, Text>& data, const ResponseCallback<Update
     if (token.empty()) return;
     APIService::getInstance()->SendBasePost<UpdatePlayerDataResponse>(
         APIService::Url("/player/update_player_data", {{"token", token}}), json::ToText(data),
-        Keeping<UpdatePlayerDataResponse>(callback, [heard = Heard()](const UpdatePlayerDataResponse& r) {
-            if (IsAccount(r.data.player)) TakeOver(r.data.player, heard);
+        Keeping<UpdatePlayerDataResponse>(callback, [token, heard = Heard()](const UpdatePlayerDataResponse& r) {
+            if (!r.data.player) return true;
+            if (token != GetPlayerToken() || !IsAccountOf(token, r.data.player)) return false;
+            TakeOver(r.data.player, heard);
             return true;
         }));
 }
@@ -134,9 +149,22 @@ void RequestCountry(std::function<void(const Text& country)> callback) {
 // ---- the whole player
 
 // A save row is found by its owner: with that of another, or of nobody, the player would have none.
-static bool HasItsSave(const GearsData& all) {
-    if (!all.game_data || (all.player && !IsAccount(all.player))) return false;
-    return all.game_data->playerId == (all.player ? all.player->id : DBHelper::GetPlayerId());
+bool IsSaveOf(const Text& token, const GearsData& all) {
+    if (!all.game_data || (all.player && !IsAccountOf(token, all.player))) return false;
+    return all.game_data->playerId == AccountOf(token);
+}
+
+// The backend may have numbered it otherwise than this device.
+template <class T>
+static void ReplaceOwn(const Row<T>& row) {
+    if (row) DBService::ReplaceItems(Rows<T>{row});
+}
+static void ReplaceDailyGifts(const Rows<DBPlayerDailyGift>& gifts) {
+    for (const auto& gift : gifts) {
+        for (const auto& own : ReadRows<DBPlayerDailyGift>({{"type", gift->type}})) DBService::DeleteItem(own);
+        gift->id.reset(); // which another type may have here
+        DBService::AddNewItem(gift);
+    }
 }
 
 static void ReplacePlayer(const GearsData& all) {
@@ -162,34 +190,39 @@ static void ReplacePlayer(const GearsData& all) {
     DBService::ReplaceItems(all.player_event_tasks);
     DBService::ReplaceItems(all.player_staminas);
     DBService::ReplaceItems(all.player_assignments);
-    DBService::AddNewItem(all.player_assignment_data);
-    DBService::AddNewItem(all.player_challenge_reward);
-    DBService::AddNewItem(all.player_survival);
-    DBService::AddNewItem(all.player_strike);
-    DBService::AddNewItems(all.player_daily_gift);
+    ReplaceOwn(all.player_assignment_data);
+    ReplaceOwn(all.player_challenge_reward);
+    ReplaceOwn(all.player_survival);
+    ReplaceOwn(all.player_strike);
+    ReplaceDailyGifts(all.player_daily_gift);
     DBService::ReplaceItems(all.bp_tasks);
     DBService::ReplaceItems(all.bp_rewards);
     // Skill levels come back from the loaded save row; this device's rows would overwrite them at its next save.
     if (all.game_data->data && !all.game_data->data->hero_skill.IsNull())
         DBService::ReplaceItems(Rows<DBPlayerHeroSkill>::Empty());
     NewPlayer::MigrateNewPlayerId(all.game_data->playerId); // some of it was told when he was a guest
+    OtherDevices::Remember(all.game_data);
     replacement.Commit();
     DBHelper::ForgetEverything();
 }
 
 void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,
                     const ResponseCallback<LoadAllGearsResponse>& callBack) {
-    AskOnceAllIsTold(callBack, [=] {
+    const auto load = [=] {
+        const Text token = GetPlayerToken();
         const auto url = APIService::Url(
             "/v2/player/load_player_data",
-            {{"token", GetPlayerToken()}, {"bp_daily_frame", bp_daily_frame}, {"bp_season_frame", bp_season_frame}});
+            {{"token", token}, {"bp_daily_frame", bp_daily_frame}, {"bp_season_frame", bp_season_frame}});
         APIService::getInstance()->SendBaseRequest<LoadAllGearsResponse>(
-            url, Keeping<LoadAllGearsResponse>(callBack, [](const LoadAllGearsResponse& r) {
-                if (!HasItsSave(r.data)) return false;
+            url, Keeping<LoadAllGearsResponse>(callBack, [token](const LoadAllGearsResponse& r) {
+                if (token != GetPlayerToken() || !IsSaveOf(token, r.data)) return false;
                 ReplacePlayer(r.data);
                 return true;
             }));
-    });
+    };
+    if (!Unheard::IsAny()) return load();
+    // Over a newer game of another device nothing is sent: the load keeps a copy of it.
+    OtherDevices::AskIfPlayed([=](bool havePlayed) { havePlayed ? load() : AskOnceAllIsTold(callBack, load); });
 }
 
 }

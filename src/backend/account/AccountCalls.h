@@ -9,6 +9,10 @@ inline Text& CONFIG_SET_NAME =
 extern Text& API_GET_COUNTRY; // a setting: a service that tells "countryCode" by the caller's address
 
 bool IsAccount(const Row<DBPlayer>& player); // numbered by the backend
+// An answer about anybody else isn't believed. The token names its owner.
+bool IsAccountOf(const Text& token, const Row<DBPlayer>& player);
+bool IsSaveOf(const Text& token, const GearsData& all);
+// Also flags a reload when the backend asks for one, or knows a game that this device doesn't.
 void LoginDevice(const ResponseCallback<LoginResponse>& onFinish);
 void LoginWithFB(const FBLoginInfo& info, int type, const ResponseCallback<FBLoginResponse>& callBack);
 void RegisterWithFB(const FBLoginInfo& info, const ResponseCallback<FBRegisterResponse>& callBack);

@@ -64,7 +64,7 @@ void NewPlayer::Register(const Row<DBUpdateTask>& row, TaskRunner::OnComplete on
         [row, onComplete](bool ok, int errorCode, const V2_CreatePlayerResponse* response) {
             if (!ok) return onComplete({.errorCode = errorCode});
             const CreatePlayerResponseData& account = response->data;
-            if (account.token.empty() || !APIHelper::IsAccount(account.player))
+            if (!APIHelper::IsAccountOf(account.token, account.player))
                 return onComplete({.errorCode = ErrorCode::kNoAnswer});
             if (!TaskRunner::IsQueued(row)) return onComplete({.ok = true}); // the account of a player who is gone
             bool isMoved = false;                                            // else the next poll does it

@@ -41,6 +41,7 @@ Text Explain(Unheard::Next next) {
 
 namespace Unheard {
 
+bool IsAny() { return !DBService::GetPendingUpdateTask(/*retryCount*/ 0).empty(); }
 bool IsAny(const SyncTask& change) {
     return !DBService::GetPendingTaskByNameCode(change.name, change.type, /*retryCount*/ 0).empty();
 }
@@ -58,7 +59,7 @@ void KeepOldGame(Next next) {
 }
 
 void KeepRest(Next next) {
-    if (!DBService::GetPendingUpdateTask(/*retryCount*/ 0).empty()) KeepOldGame(next);
+    if (IsAny()) KeepOldGame(next);
 }
 
 Text TakeNotice() { return std::exchange(s_Copy, {}).notice; }

@@ -2,6 +2,7 @@
 
 #include "backend/account/NewPlayer.h"
 #include "backend/api/ErrorMgr.h"
+#include "backend/sync/OtherDevices.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/state/GameDataManager.h"
 #include "data/store/DBService.h"
@@ -113,7 +114,7 @@ void UpdateTaskMgr::ImmediatelyRunTask(ResultCallback callback) {
 }
 
 void UpdateTaskMgr::CheckTask() {
-    if (m_IsReading || m_Sending || IsHeld()) return SimpleLog::Log("Check task has task running");
+    if (m_IsReading || m_IsAsking || m_Sending || IsHeld()) return SimpleLog::Log("Check task has task running");
     if (!Network::IsReachable()) return TellResult(false);
     StartRoutine(DoCheckTask());
 }
@@ -140,7 +141,7 @@ void UpdateTaskMgr::SendAll(ResultCallback onFinish) {
     GiveRefusedOnesALastTry();
     m_OnAllSent = std::move(onFinish);
     m_GivesUpAt = Time::RealNow() + kSendsAllWithin;
-    if (!m_IsReading) SendNextOfAll(); // else when the poll has read its row
+    if (!m_IsReading && !m_IsAsking) SendNextOfAll(); // else when the poll has got so far
 }
 
 // A row's answer calls this again; the loop only passes over rows of an unknown kind.
@@ -148,13 +149,13 @@ void UpdateTaskMgr::SendNextOfAll() {
     if (Time::RealNow() > m_GivesUpAt) return EndSendingAll(false);
     bool isDone = false;
     World::Guard("sync queue", [&] {
-        while (m_OnAllSent && !m_Sending && !isDone) {
+        while (m_OnAllSent && !m_Sending && !m_IsAsking && !isDone) {
             const auto row = OldestPending(MostRetries());
             isDone = !row;
             if (row) Send(row);
         }
     });
-    if (!m_Sending) EndSendingAll(isDone);
+    if (!m_Sending && !m_IsAsking) EndSendingAll(isDone);
 }
 
 void UpdateTaskMgr::EndSendingAll(bool ok) {
@@ -162,6 +163,22 @@ void UpdateTaskMgr::EndSendingAll(bool ok) {
 }
 
 void UpdateTaskMgr::Send(const Row<DBUpdateTask>& row) {
+    const bool hasAsked = std::exchange(m_HasAsked, false);
+    !hasAsked&& OtherDevices::MayHavePlayed() ? AskForOtherDevices() : SendNow(row);
+}
+
+void UpdateTaskMgr::AskForOtherDevices() {
+    m_IsAsking = true;
+    OtherDevices::AskIfPlayed([self = Ref(this)](bool havePlayed) {
+        self->m_IsAsking = false;
+        self->m_HasAsked = !havePlayed;
+        if (!havePlayed) return self->m_OnAllSent ? self->SendNextOfAll() : self->CheckTask();
+        self->TellResult(false);
+        self->m_OnAllSent ? self->EndSendingAll(false) : self->AskToReload();
+    });
+}
+
+void UpdateTaskMgr::SendNow(const Row<DBUpdateTask>& row) {
     const SyncTask* task = SyncTask::Find(row->name_code);
     if (!task) {
         Log::Error("No task runner for " + row->name_code);
@@ -183,6 +200,8 @@ void UpdateTaskMgr::Send(const Row<DBUpdateTask>& row) {
                 self->EndSendingAll(false);
             else if (self->m_OnAllSent)
                 self->SendNextOfAll();
+            else if (result.ok)
+                self->CheckTask(); // the less waits, the less another device can miss
         });
     } catch (...) {
         m_Sending = nullptr; // the next poll tries again
@@ -195,6 +214,7 @@ void UpdateTaskMgr::OnTaskComplete(const UpdateResult& result) {
     SimpleLog::Log("task complete", row->name_code, result.ok, result.errorCode);
     if (!TaskRunner::IsQueued(row)) return; // it was about a player who is gone
     CountAnswer(row, result);
+    if (result.ok || result.isRefusal) OtherDevices::NoteAnswer();
     if (!result.ok && ErrorMgr::ShouldLogout(result.errorCode)) AskToLogOut(result.errorCode);
     TellResult(result.ok);
 }
@@ -220,6 +240,19 @@ void UpdateTaskMgr::TellResult(bool ok) const {
 
 void UpdateTaskMgr::AskToLogOut(int errorCode) {
     PopupError::Show(ErrorMgr::getErrorCodeString(errorCode), LanguageUtils::GetLocalizeShort("notice"), "OK", &Logout);
+    m_Question = PopupError::getInstance();
+}
+
+// His newer game is there. What was done here since stays in a copy, of which the splash screen tells.
+void UpdateTaskMgr::AskToReload() {
+    PopupError::Show(
+        LanguageUtils::GetLocalizeString("played_elsewhere", "Your account was played on another device."),
+        LanguageUtils::GetLocalizeShort("notice"), "OK",
+        [] {
+            GamePlayerPrefs::SetReloadPlayerData(1);
+            Logout();
+        },
+        /*disableXClose*/ true);
     m_Question = PopupError::getInstance();
 }
 

@@ -4,6 +4,7 @@
 #include "backend/account/NewPlayer.h"
 #include "backend/account/Unheard.h"
 #include "backend/api/ErrorMgr.h"
+#include "backend/sync/OtherDevices.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
 #include "data/facade/Rows.h"
@@ -63,9 +64,7 @@ bool BecomeAnother(const FBLoginData& account) {
 }
 
 AccountLink::AccountLink(From from, FBLoginInfo info, Complete onComplete)
-    : m_From(from), _saveFBInfo(std::move(info)), m_OnComplete(std::move(onComplete)) {
-    _saveFBInfo.client_version = Constants::CONFIG_VERSION;
-}
+    : m_From(from), _saveFBInfo(std::move(info)), m_OnComplete(std::move(onComplete)) {}
 
 FBLoginInfo AccountLink::LoginInfoOf(const FBUserInfo& user) {
     const auto network = MyFacebookUtil::getInstance()->m_Network;
@@ -75,7 +74,8 @@ FBLoginInfo AccountLink::LoginInfoOf(const FBUserInfo& user) {
             .avatar = MyFacebookUtil::GraphAddress + Http::Escape(user.m_FBID) +
                       "/picture?type=large&height=256&width=256&access_token=",
             .email = "",
-            .country_code = GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_MY_COUNTRY)};
+            .country_code = GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_MY_COUNTRY),
+            .client_version = Constants::CONFIG_VERSION};
 }
 
 // ---- asking
@@ -100,7 +100,10 @@ void AccountLink::Send(Mode mode) const {
 
 void AccountLink::OnAnswer(Mode mode, bool ok, const FBLoginResponse* answer) const {
     PopupLoading::Hide();
-    if (ok && answer->data.token.empty()) return Fail(nullptr);
+    const auto isOfAnother = [](const FBLoginData& account) {
+        return account.player && !APIHelper::IsAccountOf(account.token, account.player);
+    };
+    if (ok && (answer->data.token.empty() || isOfAnother(answer->data))) return Fail(nullptr);
     if (ok) return mode == Mode::LogIn ? OnLoggedIn(answer->data) : OnChosen(mode, answer->data);
     const bool isConflict = answer && answer->error_code == ErrorCode::ALREADY_LOGIN_ANOTHER_DEVICE;
     if (isConflict && mode == Mode::LogIn) return OnConflict(answer->data);
@@ -119,6 +122,7 @@ void AccountLink::OnLoggedIn(const FBLoginData& account) const {
 void AccountLink::OnChosen(Mode mode, const FBLoginData& account) const {
     const bool keepsDevice = mode == Mode::OverrideServer;
     if (!(keepsDevice ? GoOnAs(account) : BecomeAnother(account))) return Fail(nullptr);
+    if (keepsDevice) OtherDevices::Forget();
     GoToFlashScreen(m_From, keepsDevice && m_From == From::Profile ? Reload::No : Reload::Yes);
 }
 

@@ -83,7 +83,6 @@ void SceneSplash::Login() {
         if (!ok) return self->AskRetryLogin(errorCode);
         if (GamePlayerPrefs::IsSaveOneSignalID())
             OneSignalManager::SetUserID(std::to_string(response->data.player->id));
-        if (response->data.need_reload) GamePlayerPrefs::SetReloadPlayerData(1);
         OfflineMgr::SetOnline();
         self->LoadGears();
     });

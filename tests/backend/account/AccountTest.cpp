@@ -62,6 +62,9 @@ protected:
     static Outcome Load() {
         return Ask<LoadAllGearsResponse>([](const auto& f) { APIHelper::LoadPlayerData("day", "season", f); });
     }
+    static Outcome UpdateProfile() {
+        return Ask<UpdatePlayerDataResponse>([](const auto& f) { APIHelper::UpdatePlayerData({{"a", "b"}}, f); });
+    }
     static Outcome Register() {
         return Ask<FBRegisterResponse>([](const auto& f) { APIHelper::RegisterWithFB({.name = "Ann"}, f); });
     }
@@ -123,7 +126,16 @@ TEST_F(Account, AnAnswerThatLacksItsPromiseChangesNothing) {
         {"/api/login_device", &LogIn, "", {false, -1, false}},
         {"/api/login_device", &LogIn, "null", {false, -1, false}},
         {"/api/login_device", &LogIn, R"({"success":1,"data":{"player":{}}})", {false, -1, false}},
+        {"/api/login_device", &LogIn, R"({"success":1,"data":{"player":{"id":8}}})", {false, -1, false}},
         {"/v2/player/load_player_data", &Load, kEmpty, {false, -1, false}},
+        {"/v2/player/load_player_data",
+         &Load,
+         R"({"success":1,"data":{"player":{"id":8},"game_data":{"playerId":8}}})",
+         {false, -1, false}},
+        {"/player/update_player_data",
+         &UpdateProfile,
+         R"({"success":1,"data":{"player":{"id":8}}})",
+         {false, -1, false}},
         {"/v2/player/load_player_data", &Load, R"({"success":1,"data":{"game_data":{}}})", {false, -1, false}},
         {"/v2/player/load_player_data",
          &Load,
@@ -134,12 +146,17 @@ TEST_F(Account, AnAnswerThatLacksItsPromiseChangesNothing) {
          R"({"success":1,"data":{"token":"","player":{"id":8}}})",
          {false, -1, false}},
         {"/api/register_with_fb", &Register, R"({"success":1,"data":{"token":"8|x"}})", {false, -1, false}},
+        {"/api/register_with_fb",
+         &Register,
+         R"({"success":1,"data":{"token":"8|x","player":{"id":9}}})",
+         {false, -1, false}},
     };
     for (const auto& c : cases) {
         m_Backend.On(c.path, {.body = c.body});
         EXPECT_EQ(c.ask(), c.outcome) << c.path << c.body;
         DBHelper::ForgetEverything();
         EXPECT_EQ(APIHelper::GetPlayerToken(), Backend::TokenOf(7));
+        EXPECT_EQ(DBHelper::GetPlayerId(), 7);
         EXPECT_TRUE(DBHelper::GetPlayer());
         EXPECT_TRUE(DBHelper::GetGameData());
     }

@@ -420,6 +420,9 @@ TEST_F(AccountRoad, TheLogInSceneBeginsAnewAsAGuestOrWithTheSocialNetwork) {
         ASSERT_TRUE(Until([] { return World::Get().SceneName() == "StoryMode"; })) << button;
         EXPECT_EQ(Save()->level, 1);
         EXPECT_EQ(DBHelper::GetPlayer()->fbid.empty(), button == "I AGREE");
+        if (!backend) continue;
+        for (const auto& request : backend->Requests())
+            if (request.path == "/api/register_with_fb") EXPECT_THAT(request.body, HasSubstr(R"("client_version":64)"));
     }
 }
 

@@ -168,20 +168,20 @@ struct Restart {
 void PrintTo(const Restart& restart, std::ostream* out) { *out << restart.name; }
 
 std::string PreferencesFile() { return Resources::PersistentFolder() + "/preferences.txt"; }
-void CutBehindTheToken() {
-    std::istringstream all(Files::Read(PreferencesFile()).value_or(""));
+void CutBehindTheToken(const std::string& file) {
+    std::istringstream all(Files::Read(file).value_or(""));
     std::string kept;
     for (std::string line; std::getline(all, line);)
         if (line.starts_with(GamePlayerPrefs::PREF_GAME_PLAYER_TOKEN)) kept += line + "\n";
     ASSERT_NE(kept, "");
-    Files::Write(PreferencesFile(), kept);
+    Files::Write(file, kept);
 }
 
 const Restart kRestarts[] = {
     {"PlainStart", [](Backend&) {}, [] {}},
     {"NeedReload", [](Backend& backend) { backend.AskForReload(); }, [] {}},
     {"FlaggedReload", [](Backend&) { GamePlayerPrefs::SetReloadPlayerData(1); }, [] {}},
-    {"PreferencesCut", [](Backend&) {}, CutBehindTheToken},
+    {"PreferencesCut", [](Backend&) {}, [] { CutBehindTheToken(PreferencesFile()); }},
     {"PreferencesLost", [](Backend&) {}, [] { fs::remove(PreferencesFile()); }},
 };
 class UnheardAtAStart : public Unheard, public testing::WithParamInterface<Restart> {};
@@ -356,6 +356,111 @@ TEST_F(Unheard, IsSentOrKeptAtALogOut) {
         EXPECT_EQ(OfCopy(), kAfter);
         EXPECT_THAT(told, testing::HasSubstr(".player-7"));
     }
+}
+
+// ---- he plays on two devices in turn
+
+class TwoDevices : public Unheard {
+protected:
+    static constexpr const char *kPhone = ".", *kTablet = "tablet"; // the phone is the device of Begin()
+
+    static void LogInOnTablet() {
+        const fs::path tablet = fs::path(PreferencesFile()).parent_path() / kTablet;
+        fs::create_directory(tablet);
+        fs::copy(PreferencesFile(), tablet);
+        CutBehindTheToken(tablet / "preferences.txt");
+    }
+    void PlayOn(const char* device) {
+        TakeDevice(device);
+        Configure(R"({"request_time_out": 1, "update_time_out": 1, "lv_show_offer": 99})");
+        ComeHome();
+    }
+    static std::string Standing() {
+        const auto count = [](const auto& rows) { return " of " + std::to_string(rows.size()); };
+        return "strike " + std::to_string(DBHelper::GetPlayerStrike().row->level[0]) +
+               count(DBHelper::GetList<DBPlayerStrike>()) + ", day " +
+               std::to_string(DBHelper::GetPlayerDailyGift("week")->data->check.Count()) + ", tokens " +
+               std::to_string(DBHelper::GetPlayerArena(false)->token) + count(DBHelper::GetList<DBPlayerArena>());
+    }
+    static void GetOn(int strikeLevel, int day, int tokens) {
+        const auto strike = DBHelper::GetPlayerStrike().row;
+        strike->level = {strikeLevel};
+        DBHelper::AddNewItem(strike);
+        TaskCreator::AddUpdateStrikeData(strike);
+        const auto week = DBHelper::GetPlayerDailyGift("week");
+        week->data->check = Map<int, int>::Empty();
+        for (int claimed = 1; claimed <= day; claimed++) week->data->check[claimed] = 1;
+        DBHelper::AddNewItem(week);
+        TaskCreator::AddUpdatePlayerDailyGift("week");
+        const auto arena = DBHelper::GetPlayerArena(false);
+        arena->token = tokens;
+        DBHelper::AddNewItem(arena);
+        TaskCreator::AddUpdatePlayerArena();
+    }
+};
+
+TEST_F(TwoDevices, TheNewerGameStaysAndTheOtherIsKept) {
+    for (const bool isTabletOffline : {false, true})
+        for (const bool asksBackendForReload : {false, true}) {
+            SCOPED_TRACE(isTabletOffline ? "the tablet plays offline" : "the tablet plays online");
+            Begin(); // the rest waits as he closes the phone
+            LogInOnTablet();
+            PlayOn(kTablet);
+            EXPECT_EQ(OfDevice(), kBefore);
+            if (isTabletOffline) backend->GoDown();
+            Win(4);
+            Earn(5000);
+            if (isTabletOffline) {
+                backend->ComeBack();
+                PlayOn(kTablet);
+            }
+            EXPECT_TRUE(SendAll());
+            const Holdings newest = OfDevice();
+            EXPECT_GT(newest.gold, 5000);
+            EXPECT_EQ(told, "");
+
+            if (asksBackendForReload) backend->AskForReload();
+            PlayOn(kPhone);
+            EXPECT_EQ(OfDevice(), newest);
+            EXPECT_EQ(OfBackend(kOwn), newest);
+            EXPECT_EQ(OfCopy(), kAfter);
+            EXPECT_THAT(told, testing::HasSubstr(".player-7"));
+        }
+}
+
+TEST_F(TwoDevices, ThePhoneWasNeverClosed) {
+    Begin();
+    EXPECT_TRUE(SendAll());
+    UpdateTaskMgr::getInstance()->pauseTask = false;
+    backend->PlayElsewhere(kOwn, [](DBGameData& save) { save.gold = 9000; });
+    Time::SetWallClock(Time::UtcNow().AddHours(1));
+    Earn(5);
+    ASSERT_TRUE(Until([] { return Finger::IsShown("OK"); }));
+    SceneSplash::LeadTo("Home");
+    PressOk();
+    EXPECT_THAT(told, testing::HasSubstr("another device"));
+    ASSERT_TRUE(Until([] { return Finger::IsShown("OK"); }));
+    AwaitHome();
+    EXPECT_EQ(OfDevice().gold, 9000);
+    EXPECT_EQ(OfBackend(kOwn).gold, 9000);
+    EXPECT_EQ(OfCopy().gold, kAfter.gold + 5);
+}
+
+TEST_F(TwoDevices, HaveTheSameProgressThoughTheBackendNumbersItsRows) {
+    Begin();
+    EXPECT_TRUE(SendAll());
+    LogInOnTablet();
+    PlayOn(kTablet);
+    GetOn(/*strikeLevel*/ 1, /*day*/ 1, /*tokens*/ 12);
+    EXPECT_TRUE(SendAll());
+    backend->AskForReload();
+    PlayOn(kPhone);
+    GetOn(9, 5, 252);
+    const std::string newest = Standing();
+    EXPECT_TRUE(SendAll());
+    PlayOn(kTablet);
+    EXPECT_EQ(Standing(), newest);
+    EXPECT_EQ(told, "");
 }
 
 }

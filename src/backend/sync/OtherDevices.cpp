@@ -1,0 +1,63 @@
+#include "backend/sync/OtherDevices.h"
+
+#include "backend/account/AccountCalls.h"
+#include "backend/api/APIService.h"
+#include "data/facade/Account.h"
+#include "data/records/ToldSave.h"
+#include "data/state/PlayerToken.h"
+#include "data/store/DBService.h"
+
+namespace {
+
+constexpr int kRemembered = 100; // a backend that is set back to an older state isn't another device
+constexpr double kSilence = 60;  // seconds
+DateTime& s_LastAnswer = Resettable(DateTime());
+
+bool IsAnyRemembered() { return !ReadRows<DBToldSave>({}, 1).empty(); }
+
+}
+
+namespace OtherDevices {
+
+void Remember(const Row<DBGameData>& save) {
+    if (!save) return;
+    const auto told = std::make_shared<DBToldSave>();
+    told->state = DBHelper::GetGameDataHash(save);
+    if (ReadRow<DBToldSave>({{"state", told->state}})) return;
+    Transaction all;
+    DBService::InsertNew(told);
+    Database::Get().Run("delete from DBToldSave where id <= " + std::to_string(*told->id - kRemembered));
+    all.Commit();
+}
+
+void Forget() { DBService::ReplaceItems(Rows<DBToldSave>::Empty()); }
+
+bool HavePlayed(const Row<DBGameData>& ofAccount) {
+    if (!ofAccount || !IsAnyRemembered()) return false;
+    return !ReadRow<DBToldSave>({{"state", DBHelper::GetGameDataHash(ofAccount)}});
+}
+
+bool MayHavePlayed() {
+    return std::abs(Time::UtcNow() - s_LastAnswer) > kSilence && !APIHelper::GetPlayerToken().empty() &&
+           IsAnyRemembered();
+}
+
+void AskIfPlayed(std::function<void(bool havePlayed)> then) {
+    const Text token = APIHelper::GetPlayerToken();
+    APIService::getInstance()->SendBaseRequest<LoadAllGearsResponse>(
+        APIService::Url("/v2/player/load_player_data",
+                        {{"token", token}, {"bp_daily_frame", ""}, {"bp_season_frame", ""}}),
+        [token, then = std::move(then)](bool ok, int, const LoadAllGearsResponse* answer) {
+            bool havePlayed = false;
+            World::Guard("other devices", [&] {
+                if (!ok || token != APIHelper::GetPlayerToken() || !APIHelper::IsSaveOf(token, answer->data)) return;
+                havePlayed = HavePlayed(answer->data.game_data);
+                if (!havePlayed) NoteAnswer();
+            });
+            then(havePlayed);
+        });
+}
+
+void NoteAnswer() { s_LastAnswer = Time::UtcNow(); }
+
+}

@@ -1,0 +1,5 @@
+#include "data/records/ToldSave.h"
+
+REFLECT(DBToldSave, id, state)
+
+TABLE(DBToldSave, .isAutoincrement = true)
