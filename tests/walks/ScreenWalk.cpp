@@ -20,8 +20,15 @@ static bool IsBelowDialog(const std::string& lookedAt) {
            lookedAt == "MyPopup" || lookedAt == "BossIntro";
 }
 
+static Vec2 WindowOf(const std::string& device) {
+    static const std::map<float, float> kHeights{{1024, 768}, {1136, 640}, {1280, 720}, {1440, 900}, {1600, 720}};
+    const auto window = kHeights.find(std::stof(device));
+    return {window->first, window->second};
+}
+
 std::vector<std::string> ScreenWalk::Devices() {
-    return {"1136_en", "1136_vn", "1280_en", "1280_vn", "1600_en", "1600_vn"};
+    return {"1024_en", "1024_vn", "1136_en", "1136_vn", "1280_en",
+            "1280_vn", "1440_en", "1440_vn", "1600_en", "1600_vn"};
 }
 
 std::set<std::string, std::less<>>& ScreenWalk::Promised() {
@@ -35,8 +42,7 @@ ScreenWalk::Screens ScreenWalk::Promise(Screens screens) {
 
 ScreenWalk::ScreenWalk(std::string topic, Screens promised)
     : m_Topic(std::move(topic)), m_Promised(std::move(promised)) {
-    const float width = std::stof(GetParam());
-    Screen::SetHeadlessSize({width, width < 1280 ? 640.0f : 720.0f});
+    Screen::SetHeadlessSize(WindowOf(GetParam()));
     GamePlayerPrefs::SaveLocalize(GetParam().substr(GetParam().find('_') + 1));
     Random::Seed(1);
     save->gold = 987654;

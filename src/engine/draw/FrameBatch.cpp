@@ -38,8 +38,7 @@ void FrameBatch::Begin(const Viewport& view, Color background) {
     m_View = view;
     m_Patches.clear();
     m_Runs.assign(1, {kLowest, 0, 0, 0});
-    const Vec2 size = view.canvas * view.scale;
-    m_Clips.assign(1, {view.corner.x, view.corner.y, std::ceil(size.x), std::ceil(size.y)});
+    m_Clips.assign(1, {0, 0, view.pixels.x, view.pixels.y});
     Quad(*Picture::White(), Affine(), {-1, -1, view.canvas.x + 2, view.canvas.y + 2}, background.WithAlpha(1));
     SetOrder(0, 0);
 }
@@ -150,11 +149,6 @@ void FrameBatch::Place() {
 }
 
 void FrameBatch::Flush() {
-    SDL_Renderer* renderer = Window::Renderer();
-    if (m_Clips.front().h < m_View.pixels.y) { // the bars of a squarer window
-        SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
-        SDL_RenderClear(renderer);
-    }
     m_Calls.Clear();
     for (std::size_t i = 0; i < m_Shown.size(); i++) {
         const Patch& patch = m_Patches[m_Shown[i]];
@@ -166,7 +160,7 @@ void FrameBatch::Flush() {
         for (const std::size_t i : call.patches) AddVertices(m_Patches[m_Shown[i]], m_Places[i].part);
         Submit(call.kind);
     }
-    SDL_RenderSetClipRect(renderer, nullptr);
+    SDL_RenderSetClipRect(Window::Renderer(), nullptr);
 }
 
 void FrameBatch::AddVertices(const Patch& patch, Rect in) {

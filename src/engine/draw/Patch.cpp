@@ -3,7 +3,7 @@
 namespace {
 
 // In pixels: below these the cutting costs more than it saves.
-constexpr float kSmallestCover = 4000, kSmallestCut = 1500;
+constexpr float kSmallestCover = 3000, kSmallestCut = 1500;
 
 float AreaOf(Rect r) { return r.w * r.h; }
 

@@ -6,7 +6,7 @@
 
 struct Pixels;
 
-// The window, or the picture that stands for it when headless. Canvas units: 640 high, at least 1136 wide.
+// The window, or the picture that stands for it when headless. The canvas is at least 1136 x 640 units and fills it.
 namespace Screen {
 constexpr Vec2 kReference{1136, 640};
 Vec2 Pixels();

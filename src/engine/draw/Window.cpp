@@ -45,9 +45,9 @@ void MakePicture() {
 
 Viewport Viewport::Of(Vec2 pixels) {
     const float scale = std::max(0.01f, std::min(pixels.x / Screen::kReference.x, pixels.y / Screen::kReference.y));
-    const Vec2 canvas{std::max(Screen::kReference.x, pixels.x / scale), Screen::kReference.y};
-    const float above = std::floor(std::max(0.0f, pixels.y - canvas.y * scale) / 2);
-    return {pixels, scale, {0, above}, canvas};
+    const Vec2 canvas{std::max(Screen::kReference.x, pixels.x / scale),
+                      std::max(Screen::kReference.y, pixels.y / scale)};
+    return {pixels, scale, canvas};
 }
 
 namespace Window {

@@ -58,7 +58,7 @@ protected:
 
 TEST_F(Drawing, APictureGrowsWithItsWindow) {
     Sprite({0, 0}, {100, 100}, white);
-    for (const Vec2 window : {Screen::kReference, Vec2{1600, 720}, Screen::kReference}) {
+    for (const Vec2 window : {Screen::kReference, Vec2{1600, 720}, Vec2{1024, 768}, Screen::kReference}) {
         Screen::SetHeadlessSize(window);
         Shoot();
         EXPECT_EQ(std::ranges::count(shown.argb, kWhite), window.x * window.y) << window.x;

@@ -298,7 +298,7 @@ TEST_F(TemplateFiles, AllOfTheGameAreSound) {
         Object* original = Resources::LoadTemplate(path);
         ASSERT_TRUE(original) << path;
         Ref<Object> shown = ShowWithoutGame(*original);
-        for (const Vec2 window : {Vec2{1280, 720}, Vec2{1600, 720}}) {
+        for (const Vec2 window : {Vec2{1280, 720}, Vec2{1600, 720}, Vec2{1024, 768}}) {
             Screen::SetHeadlessSize(window);
             world.Frame(1.0 / 60);
             EXPECT_THAT(CheckLayout(*shown), IsEmpty()) << path << " at " << window.x << " x " << window.y;
