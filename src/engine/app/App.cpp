@@ -98,7 +98,8 @@ int App::Run(const Game& game, const std::vector<std::string>& arguments) {
             return 0;
         }
         if (!options.dataFolder.empty()) Resources::SetPersistentFolder(options.dataFolder);
-        const Files::Claim alone(Resources::PersistentFolder()); // two copies would overwrite each other's progress
+        // Two copies would overwrite each other's progress. Static: the last values are written when statics end.
+        static const Files::Claim alone(Resources::PersistentFolder());
         if (!options.isHeadless) Window::Open(game.title);
         World world;
         if (!options.isHeadless) PaintAhead();

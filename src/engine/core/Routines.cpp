@@ -8,16 +8,36 @@
 Wait Seconds(double gameSeconds) { return {.what = Wait::For::GameTime, .until = Time::Now() + gameSeconds}; }
 Wait RealSeconds(double seconds) { return {.what = Wait::For::RealTime, .until = Time::RealNow() + seconds}; }
 
+namespace {
+
+// The world waits for them at its end: they may read or write what goes after it.
+class Jobs {
+public:
+    void Start(const Job& job, std::function<void()> work) {
+        std::erase_if(m_Running, [](const Running& running) { return running.job->isDone.load(); });
+        m_Running.push_back({job, std::jthread([job, work = std::move(work)] {
+                                 try {
+                                     work();
+                                 } catch (...) {
+                                     job->error = std::current_exception();
+                                 }
+                                 job->isDone.store(true, std::memory_order_release);
+                             })});
+    }
+
+private:
+    struct Running {
+        Job job;
+        std::jthread thread;
+    };
+    std::vector<Running> m_Running;
+};
+
+}
+
 Job RunJob(std::function<void()> work) {
     auto job = std::make_shared<JobState>();
-    std::thread([job, work = std::move(work)] {
-        try {
-            work();
-        } catch (...) {
-            job->error = std::current_exception();
-        }
-        job->isDone.store(true, std::memory_order_release);
-    }).detach();
+    World::Get().Module<Jobs>().Start(job, std::move(work));
     return job;
 }
 

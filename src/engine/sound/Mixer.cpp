@@ -22,6 +22,11 @@ Mixer& Mixer::Get() {
     return mixer;
 }
 
+// Its thread must not go on while the program ends around it.
+Mixer::~Mixer() {
+    if (m_Card == Card::Open || m_Card == Card::Silent) Mix_CloseAudio();
+}
+
 bool Mixer::OpenCard() {
     // Whatever the card wants, the mix keeps the form that the clips and the limiter have.
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 ||

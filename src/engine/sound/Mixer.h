@@ -8,6 +8,7 @@ class PlayableClip;
 class Mixer {
 public:
     static Mixer& Get();
+    ~Mixer();
 
     // A sound file's; null when it is unreadable.
     Mix_Chunk* Read(std::string_view bytes);
