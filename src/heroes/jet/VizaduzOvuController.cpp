@@ -92,6 +92,7 @@ void VizaduzOvuController::LoadHeroData() {
 
     const float perSecond = model.GetDPS();
     model.m_Weapon = m_PenguinGunConfig->weaponData->Clone();
+    model.m_MaxBullet = model.m_Weapon->m_Bullets; // not those of the rider's weapon
     model.m_Dmg = perSecond / (model.m_Weapon->m_Rate * static_cast<float>(model.m_Weapon->m_BulletsPerShot));
     model.m_MoveSpeed *= kFaster;
     HeroController::LoadHeroData();

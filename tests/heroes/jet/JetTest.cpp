@@ -38,6 +38,7 @@ TEST_F(Jet, EveryHeroRidesItAndLendsItItsStrength) {
         SCOPED_TRACE(starter.m_NameCode);
         HeroModel model = Starter(starter.m_NameCode);
         model.m_Weapon->m_BulletsPerShot = 3;
+        model.m_MaxBullet = 6;
         hero->SetHeroData(model);
         world.Run(0.1);
         ASSERT_TRUE(jet().m_HeroAnimHolder);
@@ -46,6 +47,7 @@ TEST_F(Jet, EveryHeroRidesItAndLendsItItsStrength) {
         for (const char* animation : {"ride", "ride_win", "ride_die"}) EXPECT_TRUE(rider.HasAnimation(animation));
         EXPECT_EQ(hero->GetObject()->GetComponentsInChildren<HeroAnimHolder>().size(), 1u);
         EXPECT_FLOAT_EQ(hero->GetDPS(), 3 * kDPS);
+        EXPECT_EQ(hero->Gun().CurrentWeapon()->m_Bullets, 40) << "those of its own gun";
         EXPECT_EQ(Button(kShield).m_SkillData->m_NameCode, HeroSkill::NameCode::IonShield_Ship);
         EXPECT_EQ(model.m_ListSkill[0]->m_NameCode, starter.m_ListSkill[0]->m_NameCode) << "the hero keeps its own";
         TakePicture("rider_" + starter.m_NameCode);
