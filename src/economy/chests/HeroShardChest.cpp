@@ -61,7 +61,7 @@ static void GetListHeroShardByRarity(int rarity, int count, OfferData& reward) {
 }
 
 static OfferData OpenHeroShardChest(const ChestHeroShardDataConfig& config) {
-    const auto draw = [](const std::array<int, 2>& range) { return Random::Range(range[0], range[1]); };
+    const auto draw = [](const std::array<int, 2>& range) { return Random::Range(range[0], range[1] + 1); };
     OfferData reward;
     const auto counts = DrawCounts(config);
     for (int rarity = static_cast<int>(counts.size()) - 1; rarity >= 0; rarity--)

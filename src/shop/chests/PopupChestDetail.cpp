@@ -58,7 +58,8 @@ void PopupChestDetail::ShowListItems() {
     const ChestConfigData rates = chestConfig && chestConfig->data ? *chestConfig->data : ChestConfigData();
     std::vector<BasicSlotItemModel> rows;
     for (const auto& weapon : DBHelper::GetWeaponConfigs())
-        if (CanDrop(rates.gear_rate, kWeaponSlot) && CanDrop(rates.rarity_rate, weapon->rarity))
+        if (weapon->special_type == 0 && CanDrop(rates.gear_rate, kWeaponSlot) &&
+            CanDrop(rates.rarity_rate, weapon->rarity))
             rows.push_back({"weapon", weapon->weaponId, weapon->rarity});
     for (const auto& gear : DBHelper::GetGearConfigs())
         if (gear->slot != kWeaponSlot && CanDrop(rates.gear_rate, gear->slot) &&

@@ -244,8 +244,8 @@ TEST_F(ChestActions, HeroShardsComeInBoundedNumbers) {
         for (int heroClass = 0; heroClass < 5; heroClass++)
             badges += std::exchange(Save()->data->badges.BadgeOfClass(heroClass).m, 0);
         ASSERT_THAT(shards, testing::AllOf(testing::Ge(10), testing::Le(15)));
-        ASSERT_THAT(badges, testing::AllOf(testing::Ge(5), testing::Le(9)));
-        ASSERT_THAT(std::exchange(Save()->gold, 0), testing::AllOf(testing::Ge(300), testing::Le(999)));
+        ASSERT_THAT(badges, testing::AllOf(testing::Ge(5), testing::Le(10)));
+        ASSERT_THAT(std::exchange(Save()->gold, 0), testing::AllOf(testing::Ge(300), testing::Le(1000)));
     }
 }
 

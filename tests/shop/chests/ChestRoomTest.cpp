@@ -302,6 +302,14 @@ TEST_F(ChestRoom, TheDetailsListWhatTheRatesAllowWithTheRarestFirst) {
     EXPECT_THAT(rarities, testing::ElementsAre(2, 1));
 }
 
+TEST_F(ChestRoom, TheDetailsPromiseNoWeaponThatNobodyFinds) {
+    Holds("wood", {1.f}, {1.f});
+    EnterRoom();
+    Press("wood", "picture");
+    for (const BasicSlotItemModel& row : PopupChestDetail::Existing()->slotItemAdapter->Data())
+        if (row.itemType == "weapon") EXPECT_EQ(DBHelper::GetWeaponById(row.configId)->special_type, 0) << row.configId;
+}
+
 TEST_F(ChestRoom, AsADialogItLeavesTheScreenBelowAsItIsAndDoesNotCoverTheNextOne) {
     UseRemoteValues(R"({"popup_chest": 1})");
     Enter();

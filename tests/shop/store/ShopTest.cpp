@@ -66,6 +66,15 @@ TEST_F(Shop, ACellSaysWhatItSells) {
     }
 }
 
+TEST_F(Shop, ASaleBringsAsMuchMoreAsItPromises) {
+    const auto forARuby = [](const ShopItemData& data) { return static_cast<float>(data.quantity) / data.price; };
+    for (const auto& [plain, onSale] : {std::pair{2, 3}, {12, 13}, {12, 14}}) {
+        const ShopItemData data = *DBHelper::GetShopItemById(onSale)->data;
+        const float promised = static_cast<float>(data.quantity) / static_cast<float>(data.quantity - data.bonus);
+        EXPECT_FLOAT_EQ(forARuby(data) / forARuby(*DBHelper::GetShopItemById(plain)->data), promised) << onSale;
+    }
+}
+
 TEST_F(Shop, AFreeItemComesBackOnItsTimerWithItsDots) {
     Enter();
     EXPECT_TRUE(HasDot("btnShop"));
