@@ -56,6 +56,10 @@ RentWeaponResponse OfflineLogic::RentWeapon(const ::RentWeapon& price, int weapo
     return all.Commit(Done<RentWeaponResponse>(result));
 }
 
+bool HeroUtils::IsRented(const Text& weaponUid) {
+    return !weaponUid.empty() && weaponUid == GetString(PREF_RENT_WEAPON_UID);
+}
+
 void HeroUtils::ClearRentWeapon() {
     const Text heroUid = GetString(PREF_RENT_WEAPON_HERO_UID), rented = GetString(PREF_RENT_WEAPON_UID),
                old = GetString(PREF_OLD_WEAPON_UID);

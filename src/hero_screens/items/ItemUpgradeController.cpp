@@ -5,6 +5,7 @@
 #include "backend/operations/ItemOperations.h"
 #include "data/facade/Account.h"
 #include "data/facade/Items.h"
+#include "economy/heroes/RentedWeapon.h"
 #include "economy/items/ItemCosts.h"
 #include "engine/values/EnumName.h"
 #include "framework/dialogs/PopupError.h"
@@ -25,6 +26,9 @@ void ItemUpgradeController::Show(GearType slot, const Text& uid) {
     slotType = slot;
     m_Uid = uid;
     m_Price.reset();
+    btnUpgrade->SetActive(false);
+    grayBtn->SetActive(false);
+    if (HeroUtils::IsRented(uid)) return;
     if (slot == GearType::Weapon) {
         if (const auto weapon = DBHelper::GetPlayerWeaponByUId(uid)) Evaluate(weapon->m_Level, weapon->m_Rarity);
     } else if (const auto gear = DBHelper::GetPlayerGearByUId(uid)) {

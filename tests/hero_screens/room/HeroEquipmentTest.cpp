@@ -248,6 +248,14 @@ TEST_F(HeroRoom, OperatorsCanSwitchItemUpgradesOff) {
     for (const char* name : {"btnUpgrade", "grayBtn", "lbRequire"}) EXPECT_FALSE(Finger::IsShown(name)) << name;
 }
 
+TEST_F(HeroRoom, ARentedWeaponCanNotBeLevelled) {
+    Rent(kFieldHand, "");
+    Enter();
+    Press("slotWeapon");
+    EXPECT_TRUE(Finger::IsShown("REMOVE"));
+    for (const char* name : {"btnUpgrade", "grayBtn", "lbRequire"}) EXPECT_FALSE(Finger::IsShown(name)) << name;
+}
+
 TEST(ItemUpgrade, CostsRubiesAtEveryTenthLevel) {
     OpenDatabase database;
     const struct { int level, gold, material, ruby; } cases[] = {{1, 100, 10, 0}, {9, 429, 42, 17}, {10, 515, 51, 0}};
