@@ -7,6 +7,7 @@
 #include "framework/dialogs/PopupError.h"
 #include "framework/dialogs/PopupLoading.h"
 #include "framework/scenes/SceneConfig.h"
+#include "support/LoggedErrors.h"
 
 using Boards::Rival;
 using Finger::IsShown;
@@ -108,6 +109,11 @@ TEST_F(LeagueScreens, AMarketSellsOnceAndRenewsWhileItIsOpen) {
     Mine()->token = 1000;
     Visit("SceneArena");
     Press("btnShopArena");
+    ExpectError("readonly database"); // a full disk sells nothing, and the same press works once there is room
+    Database::Get().Run("pragma query_only = on");
+    Press("bgBuy");
+    Press("OK");
+    Database::Get().Run("pragma query_only = off");
     Press("bgBuy");
     World::Get().Run(2);
     Press("OK");

@@ -102,8 +102,9 @@ V2_ArenaShopResponse BuyArenaShopItem(const Row<DBArenaShopGenerateItem>& item) 
     if (const auto lack = price.Check(kMarketLack)) return *lack;
 
     price.Pay("market", {{"item_id", std::to_string(item->item_id)}});
-    item->status = 1;
-    DBHelper::AddNewItem(item);
+    const auto sold = std::make_shared<DBArenaShopGenerateItem>(*item); // the market still shows the other one
+    sold->status = 1;
+    DBHelper::AddNewItem(sold);
     BuyArenaShopData bought;
     bought.ImportFrom(GiveReward(*bundle, DBHelper::GetGameData(), "arena_shop"));
     bought.player_arena = MyArena();
