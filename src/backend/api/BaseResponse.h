@@ -10,6 +10,7 @@ struct BaseResponse {
     float requestTime = 0;
     int gold_need = 0; // what is missing
     int ruby_need = 0;
+    int ruby_price = 0; // where gold is missing: what the same price takes in rubies
 };
 template <class Data>
 struct ResponseWith : BaseResponse {

@@ -62,7 +62,8 @@ void ShowError(const BaseResponse* response, Action onOk, std::function<void(Buy
     if (message.empty())
         message = "Error " + std::to_string(code);
     else if (ShouldBuyGold(code))
-        return PopupBuyGold::getInstance()->Show(response->gold_need, std::move(onBuyGold), showReward);
+        return PopupBuyGold::getInstance()->Show(response->gold_need, std::move(onBuyGold), showReward,
+                                                 response->ruby_price);
     else if (ShouldBuyRuby(code))
         return PopupBuyRuby::getInstance()->Show(response->ruby_need);
     PopupError::Show(message, LanguageUtils::Caption("notice"), "OK", std::move(onOk));

@@ -142,8 +142,8 @@ int MaterialOf(const List<Text>& weaponUids, const List<Text>& gearUids) {
 }
 
 Price PriceOfMaterial(int material) {
-    return Price::Ruby(
-        std::floor(MyUtils::ParseConfigFunc(Tuning::RUBY_BUY_MATERIAL_FN)({double(material), PlayerLevel()})));
+    const auto rubies = MyUtils::ParseConfigFunc(Tuning::RUBY_BUY_MATERIAL_FN);
+    return Price::Ruby(std::max(std::floor(rubies({double(material), PlayerLevel()})), 1.0));
 }
 int MostMaterialForVideo() { return ToInt(MyUtils::ParseConfigFunc(Tuning::MAX_MATERIAL_ADS)({PlayerLevel()})); }
 

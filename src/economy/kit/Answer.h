@@ -13,6 +13,7 @@ struct Refusal {
     int gold_need = 0;
     int ruby_need = 0;
     int shard_need = 0;
+    int ruby_price = 0;
 
     template <class Response>
     operator Response() const {
@@ -20,6 +21,7 @@ struct Refusal {
         response.error_code = error_code;
         response.gold_need = gold_need;
         response.ruby_need = ruby_need;
+        response.ruby_price = ruby_price;
         if constexpr (requires { response.shard_need; }) response.shard_need = shard_need;
         return response;
     }

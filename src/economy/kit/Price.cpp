@@ -186,7 +186,10 @@ std::optional<Refusal> Price::Check(const Codes& codes) const {
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
     for (const Cost& cost : m_Costs) {
         const double held = Held(*save, cost);
-        if (cost.amount > 0 && held < cost.amount) return LackOf(cost.currency, ToInt(cost.amount - held), codes);
+        if (cost.amount <= 0 || held >= cost.amount) continue;
+        Refusal lack = LackOf(cost.currency, ToInt(cost.amount - held), codes);
+        if (cost.currency == Currency::Gold) lack.ruby_price = Amount(Currency::Ruby);
+        return lack;
     }
     return std::nullopt;
 }

@@ -86,7 +86,7 @@ void IncreaseBuy(const DBShopItem& item) {
 std::optional<Price> PriceOfGold(int gold) {
     const auto bag = DBHelper::GetShopItemById(kBagOfGold);
     if (!bag || !bag->data || bag->data->price <= 0 || bag->data->quantity <= 0) return std::nullopt;
-    return Price::Ruby(std::floor(gold * double(bag->data->price) / bag->data->quantity));
+    return Price::Ruby(std::max(std::floor(gold * double(bag->data->price) / bag->data->quantity), 1.0));
 }
 
 void ConvertShardToShopToken() {

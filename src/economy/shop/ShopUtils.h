@@ -20,7 +20,7 @@ bool IsX2Shop(const DBShopItem& item);
 bool IsDoubled(const DBShopItem& item); // an amount from a formula never is
 void IncreaseBuy(const DBShopItem& item);
 
-// At the rate of the shop's bag of gold, rounded down. None when the tables give no rate.
+// At the rate of the shop's bag of gold, rounded down but never free. None when the tables give no rate.
 std::optional<Price> PriceOfGold(int gold);
 
 void ConvertShardToShopToken(); // once on a device: the shards of five-star heroes below Legendary

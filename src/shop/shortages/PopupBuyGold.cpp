@@ -19,12 +19,12 @@
 REFLECT_COMPONENT(PopupBuyGold, PopupBase, FIELDS(txtGold, txtRuby, txtDesc, rubyHolder, btnRuby, btnAds, btnShop),
                   METHODS(ClickRuby, ClickAd, ClickShop))
 
-void PopupBuyGold::Show(int goldNeed, Callback onChoice, bool showReward) {
+void PopupBuyGold::Show(int goldNeed, Callback onChoice, bool showReward, int rubyPrice) {
     gold_need = goldNeed;
     callback = std::move(onChoice);
     show_reward = showReward;
     txtGold->SetText(std::to_string(goldNeed));
-    if (GetRemoteConfigInt(MyFirebase::BUY_GOLD_AD) <= 0 || !ShowBtnAds(goldNeed)) ShowBtnRuby(goldNeed);
+    if (GetRemoteConfigInt(MyFirebase::BUY_GOLD_AD) <= 0 || !ShowBtnAds(goldNeed)) ShowBtnRuby(goldNeed, rubyPrice);
     HMGameLog::LogEvent(HMGameLogCode::show_buy_gold);
     Show();
 }
@@ -40,9 +40,9 @@ bool PopupBuyGold::ShowBtnAds(int gold) {
     return true;
 }
 
-void PopupBuyGold::ShowBtnRuby(int gold) {
+void PopupBuyGold::ShowBtnRuby(int gold, int rubyPrice) {
     const auto price = ShopUtils::PriceOfGold(gold);
-    const bool canPay = price && price->CanPay();
+    const bool canPay = price && (*price + Price::Ruby(rubyPrice)).CanPay();
     rubyHolder->SetActive(price.has_value());
     if (price) {
         ruby_need = price->Amount(Currency::Ruby);

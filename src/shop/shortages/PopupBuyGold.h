@@ -10,11 +10,12 @@ public:
     using Callback = std::function<void(BuyGoldResult)>;
 
     using PopupBase::Show;
-    void Show(int goldNeed, Callback onChoice, bool showReward); // its X tells nobody
+    // Its X tells nobody. The rubies that the player also needs for what he is buying don't pay for the gold.
+    void Show(int goldNeed, Callback onChoice, bool showReward, int rubyPrice = 0);
 
 private:
     bool ShowBtnAds(int gold); // false when no video pays that much
-    void ShowBtnRuby(int gold);
+    void ShowBtnRuby(int gold, int rubyPrice);
 
     void ClickRuby();
     void ClickAd();

@@ -72,6 +72,23 @@ TEST_F(HeroRoom, TheGreyedButtonTellsWhatALevelLacks) {
     EXPECT_EQ(hank->level, 1);
 }
 
+TEST_F(HeroRoom, MissingGoldIsNotSoldForTheRubiesOfTheSamePrice) {
+    Configure("hero_level_up_func", "368");
+    Configure("hero_evolve_ruby_fn", "20");
+    Grow(9, 1);
+    save->gold = 8;
+    save->ruby = 25;
+    Enter();
+    Press("btnLevelUp");
+    EXPECT_FALSE(Finger::IsShown("btnRuby")) << "360 gold cost 6";
+    Press("Close");
+    save->ruby++;
+    Press("btnLevelUp");
+    Press("btnRuby");
+    EXPECT_EQ(hank->level, 10);
+    EXPECT_EQ(save->ruby + save->gold, 0);
+}
+
 TEST_F(HeroRoom, AtTheRoomsLimitTheButtonExplainsTheRoom) {
     Configure("level_hero_room_func", "room_level*5");
     Grow(5, 1);

@@ -41,7 +41,7 @@ TEST_F(Shortages, MissingGoldIsOfferedAsTheRubiesTheTablesAndTheOperatorsAllow) 
         float priceOfTheBag;
         const char* choices;
     } cases[] = {
-        {350, 5, false, 20, "5 btnRuby"},       {350, 4, false, 20, "5 btnShop"}, {59, 0, false, 20, "0 btnRuby"},
+        {350, 5, false, 20, "5 btnRuby"},       {350, 4, false, 20, "5 btnShop"}, {59, 1, false, 20, "1 btnRuby"},
         {290, 0, true, 20, "- btnAds btnShop"}, {291, 5, true, 20, "4 btnRuby"},  {350, 5, false, 0, "- btnShop"},
     };
     for (const auto& c : cases) {
