@@ -136,7 +136,8 @@ void SceneSplash::ChangeTip() {
 Routine SceneSplash::LoadRemoteConfig() {
     const double end = Time::Now() + Constants::FIREBASE_LOAD_TIMEOUT;
     const Job fetch = MyFirebase::InitAsync();
-    while (!fetch->isDone && Time::Now() < end) co_await NextFrame();
+    do co_await NextFrame(); // even if it is done: the whole scene starts before the game does
+    while (!fetch->isDone && Time::Now() < end);
     if (!fetch->isDone || fetch->error) Log::Warning("The remote configuration can't be read; the known one counts");
     Try(&SceneSplash::OnFirebaseComplete);
     GameTime::start_game_time = Time::UtcNow();
