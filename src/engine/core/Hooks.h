@@ -16,9 +16,10 @@ public:
     static void BeginDrag(Component& c, const PointerEvent& e) { c.OnBeginDrag(e); }
     static void Drag(Component& c, const PointerEvent& e) { c.OnDrag(e); }
     static void EndDrag(Component& c, const PointerEvent& e) { c.OnEndDrag(e); }
-    // Whether it has such hooks of its own: a finger belongs to the first object upwards that does.
-    static bool AnswersPress(const Component& c);
-    static bool AnswersClick(const Component& c);
-    static bool AnswersDrag(const Component& c);
+    // Whether it has such hooks of its own: a finger belongs to the first object upwards that does. A class without a
+    // COMPONENT line is taken for its base.
+    static bool AnswersPress(const Component& c) { return c.GetRecord().answersPress; }
+    static bool AnswersClick(const Component& c) { return c.GetRecord().answersClick; }
+    static bool AnswersDrag(const Component& c) { return c.GetRecord().answersDrag; }
     static bool AnswersPointer(const Component& c) { return AnswersPress(c) || AnswersClick(c) || AnswersDrag(c); }
 };

@@ -289,5 +289,6 @@ void World::PauseApplication(bool isPaused) {
     TellAll([&](Component& c) { Guard(c, "application pause", [&] { Hooks::ApplicationPause(c, isPaused); }); });
 }
 void World::FocusApplication(bool hasFocus) {
+    m_HasFocus = hasFocus;
     TellAll([&](Component& c) { Guard(c, "application focus", [&] { Hooks::ApplicationFocus(c, hasFocus); }); });
 }

@@ -59,6 +59,7 @@ public:
 
     void PauseApplication(bool isPaused);
     void FocusApplication(bool hasFocus);
+    bool HasFocus() const { return m_HasFocus; } // else another window has the keys
 
     // Runs f; what it throws is logged under this name, and the frame goes on.
     template <class F>
@@ -114,4 +115,5 @@ private:
     std::vector<Ref<Object>> m_Doomed;
     std::vector<Ref<Component>> m_DoomedComponents;
     double m_UnspentFixedTime = 0;
+    bool m_HasFocus = true;
 };

@@ -113,6 +113,7 @@ struct Record {
     Component* (*makeComponent)() = nullptr;
     const std::type_info* component = nullptr; // its own class: one without a COMPONENT line answers its base's record
     bool hasHook[3] = {};                      // whether it does something in OnFixedUpdate, OnUpdate, OnLateUpdate
+    bool answersPress = false, answersClick = false, answersDrag = false; // whether it has a finger's hooks
     const Record* next = nullptr;
 
     bool IsA(const Record& other) const;
@@ -347,23 +348,27 @@ private:
 #define FIELDS(...) static constexpr ::reflect::Field fields[] = {RF_EACH(RF_FIELD, __VA_ARGS__){}};
 #define METHODS(...) static constexpr ::reflect::Method methods[] = {RF_EACH(RF_METHOD, __VA_ARGS__){}};
 // A private override of a base can't be named here, but it is there.
-#define RF_HAS_HOOK(hook)                                                                         \
-    []<class S>(const S*) {                                                                       \
-        return !requires { requires std::is_same_v<decltype(&S::hook), void (Component::*)()>; }; \
+#define RF_HAS_HOOK(hook, ...)                                                                               \
+    []<class S>(const S*) {                                                                                  \
+        return !requires { requires std::is_same_v<decltype(&S::hook), void (Component::*)(__VA_ARGS__)>; }; \
     }(static_cast<const Self*>(nullptr))
-#define REFLECT_COMPONENT(T, Base, F, M)                                                                        \
-    ::reflect::Record T::Describe() {                                                                           \
-        static_assert(std::is_base_of_v<Base, T>);                                                              \
-        using Self [[maybe_unused]] = T;                                                                        \
-        F M return {.name = #T,                                                                                 \
-                    .size = sizeof(T),                                                                          \
-                    .fields = fields,                                                                           \
-                    .fieldCount = std::size(fields) - 1,                                                        \
-                    .methods = methods,                                                                         \
-                    .methodCount = std::size(methods) - 1,                                                      \
-                    .base = &::reflect::recordOf<Base>,                                                         \
-                    .makeComponent = &::reflect::MakeComponentOf<T>,                                            \
-                    .component = &typeid(T),                                                                    \
-                    .hasHook = {RF_HAS_HOOK(OnFixedUpdate), RF_HAS_HOOK(OnUpdate), RF_HAS_HOOK(OnLateUpdate)}}; \
-    }                                                                                                           \
+#define RF_ANSWERS(hook) RF_HAS_HOOK(hook, const PointerEvent&)
+#define REFLECT_COMPONENT(T, Base, F, M)                                                                       \
+    ::reflect::Record T::Describe() {                                                                          \
+        static_assert(std::is_base_of_v<Base, T>);                                                             \
+        using Self [[maybe_unused]] = T;                                                                       \
+        F M return {.name = #T,                                                                                \
+                    .size = sizeof(T),                                                                         \
+                    .fields = fields,                                                                          \
+                    .fieldCount = std::size(fields) - 1,                                                       \
+                    .methods = methods,                                                                        \
+                    .methodCount = std::size(methods) - 1,                                                     \
+                    .base = &::reflect::recordOf<Base>,                                                        \
+                    .makeComponent = &::reflect::MakeComponentOf<T>,                                           \
+                    .component = &typeid(T),                                                                   \
+                    .hasHook = {RF_HAS_HOOK(OnFixedUpdate), RF_HAS_HOOK(OnUpdate), RF_HAS_HOOK(OnLateUpdate)}, \
+                    .answersPress = RF_ANSWERS(OnPointerDown) || RF_ANSWERS(OnPointerUp),                      \
+                    .answersClick = RF_ANSWERS(OnPointerClick),                                                \
+                    .answersDrag = RF_ANSWERS(OnBeginDrag) || RF_ANSWERS(OnDrag) || RF_ANSWERS(OnEndDrag)};    \
+    }                                                                                                          \
     static const ::reflect::Register RF_NAME(reflected, __COUNTER__)(::reflect::recordOf<T>, T::Describe());
