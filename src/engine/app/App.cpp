@@ -61,12 +61,12 @@ void PlayInWindow(World& world, const Options& options) {
     Events events;
     double played = 0;
     for (auto last = Steady::now(); !Screen::IsQuitting() && (options.seconds == 0 || played < options.seconds);) {
-        events.Gather();
         if (events.IsMinimized()) {
             events.Wait();
             last = Steady::now();
-            continue;
         }
+        events.Gather();
+        if (events.IsMinimized()) continue;
         const double passed = Since(last) * options.speed;
         last = Steady::now();
         // A faster game takes more frames, not longer ones; only the last of them is seen.
