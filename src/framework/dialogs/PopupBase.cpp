@@ -18,12 +18,18 @@ PopupBase* NewestDialog() {
     return Time::Frame() <= newest.frame + 1 ? newest.dialog.Get() : nullptr;
 }
 
-// As its X does, its SKIP, or what goes on after a result. A dialog without one keeps the key from those below.
+// Its X, its SKIP or CANCEL, or what goes on after a result.
+static std::vector<Button*> WaysOut(const PopupBase& dialog) {
+    std::vector<Button*> ways;
+    for (const char* name : {"Close", "btnX", "btnSkip", "btnCancel", "btnReceive", "btnContinue"})
+        if (const Object* found = dialog.GetObject()->FindBelow(name))
+            if (auto* way = found->GetComponent<Button>()) ways.push_back(way);
+    return ways;
+}
+// A dialog without one keeps the key from those below.
 static void AnswerBackKey(const PopupBase& dialog) {
-    for (const char* name : {"Close", "btnX", "btnSkip", "btnReceive", "btnContinue"}) {
-        const Object* close = dialog.GetObject()->FindBelow(name);
-        if (close && close->IsActiveInTree()) return close->GetComponent<Button>()->Click();
-    }
+    for (Button* way : WaysOut(dialog))
+        if (way->GetObject()->IsActiveInTree()) return way->Click();
 }
 
 void PopupBase::Show() {
@@ -31,6 +37,7 @@ void PopupBase::Show() {
     GetObject()->SetAsLastSibling(); // above the dialogs that were shown before
     SetActive(true);
     World::Get().Module<Newest>() = {this, Time::Frame()};
+    for (Button* way : WaysOut(*this)) way->m_IsWayOut = true;
     UI::PopBackHandler(this);
     UI::PushBackHandler(this, [this] { AnswerBackKey(*this); });
 }

@@ -69,6 +69,7 @@ void PopupMessage::ShowWithMsg(const Text& msg, const Text& title, const Text& l
     disableHide = keepsOpen;
     Popup::Show();
     if (keepsOpen) return;
+    m_BtnMiddle->m_IsWayOut = true;
     UI::PopBackHandler(this); // it has no X: the back key gives its only answer
     UI::PushBackHandler(this, [this] { m_BtnMiddle->Click(); });
 }

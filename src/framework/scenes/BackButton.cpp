@@ -7,6 +7,7 @@ namespace Utils {
 REFLECT_COMPONENT(BackButton, Component, FIELDS(), METHODS())
 
 void BackButton::OnEnable() {
+    GetComponent<Button>()->m_IsWayOut = true;
     UI::PushBackHandler(this, [this] { GetComponent<Button>()->Click(); });
 }
 void BackButton::OnDisable() { UI::PopBackHandler(this); }

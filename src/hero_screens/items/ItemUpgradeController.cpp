@@ -17,8 +17,6 @@
 REFLECT_COMPONENT(ItemUpgradeController, Component, FIELDS(btnUpgrade, grayBtn, btnLevelUpText),
                   METHODS(OnClickUpgrade, ShowAccLevelRequire))
 
-static constexpr double kReadsPrice = 0.4; // seconds
-
 // Only whether there is a value counts; the prices are the game's own.
 static bool AreUpgradesOn() { return !GetRemoteConfigValue(MyFirebase::UPGRADE_CONFIG).empty(); }
 
@@ -49,14 +47,12 @@ void ItemUpgradeController::Evaluate(int level, ItemRarity rarity) {
 }
 
 void ItemUpgradeController::OnClickUpgrade() {
-    if (!m_Price || Time::RealNow() < m_ReadableAt) return;
+    if (!m_Price) return;
     APIHelper::UpgradeItem(static_cast<int>(slotType), m_Uid, *m_Price,
                            WhenDone(this, &ItemUpgradeController::OnUpgraded));
 }
 
-// Whoever taps on pays the next price, so he must have had the time to read it.
 void ItemUpgradeController::OnUpgraded(const UpgradeItemResponse& answer) {
-    m_ReadableAt = Time::RealNow() + kReadsPrice;
     HMGameLog::LogUpgradeItem(Text(EnumName(slotType)), answer.data.new_level);
     Notifications::Post(GameEvent::EVENT_ITEM_UPGRADE, {}, this);
     Notifications::Post(GameEvent::UPDATE_MONEY, {}, this);

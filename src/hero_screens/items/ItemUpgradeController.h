@@ -22,5 +22,4 @@ private:
     GearType slotType = GearType::Weapon;
     Text m_Uid;
     std::optional<ItemUpgradeConfig> m_Price;
-    double m_ReadableAt = 0; // real time
 };

@@ -50,7 +50,7 @@ TEST_F(Errors, GoOnAfterOKUnlessThePlayerMustLogInAgain) {
         const BaseResponse response{.error_code = code};
         ErrorMgr::ShowError(&response, Note("on "));
         ErrorMgr::getErrorCodeString(code == 2 ? 3 : 2); // a look-up for something else
-        World::Get().Run(0.1);
+        World::Get().Run(0.5);
         Finger::Click("OK");
         World::Get().Run(0.5);
     }

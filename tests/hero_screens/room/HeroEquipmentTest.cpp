@@ -206,7 +206,7 @@ TEST_F(HeroRoom, AnItemAscendsForRubiesAndNeverOutgrowsItsPlayer) {
     EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_REQUIRE_LEVEL));
 }
 
-TEST_F(HeroRoom, QuickClicksOnLevelUpPayOnlyWhatCouldBeReadAndNoRubies) {
+TEST_F(HeroRoom, EachQuickClickOnLevelUpCountsAndNoneTakesRubies) {
     save->level = 12;
     const Text uid = OwnGear(Gear(HeroClass::Assault, Armor), 7);
     Wear(*hank, Armor, uid);
@@ -214,14 +214,14 @@ TEST_F(HeroRoom, QuickClicksOnLevelUpPayOnlyWhatCouldBeReadAndNoRubies) {
     Press("btnSlotGearArmor");
     const auto click = [] {
         Finger::Click("btnUpgrade");
-        World::Get().Run(0.3);
+        World::Get().Run(0.1);
     };
     for (int clicks = 0; clicks < 2; ++clicks) click();
-    EXPECT_EQ(DBHelper::getDBPlayerGearByUId(uid)->level, 8);
-    for (int clicks = 0; clicks < 6; ++clicks) click();
+    EXPECT_EQ(DBHelper::getDBPlayerGearByUId(uid)->level, 9);
     EXPECT_TRUE(Finger::IsShown("ASCEND"));
+    for (int clicks = 0; clicks < 6; ++clicks) click();
     EXPECT_EQ(save->ruby, 500);
-    World::Get().Run(0.3);
+    World::Get().Run(0.4);
     click();
     EXPECT_EQ(save->ruby, 500 - 8);
 }

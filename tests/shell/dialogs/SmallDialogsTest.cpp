@@ -162,6 +162,7 @@ TEST_F(SmallDialogs, FiveStarsLeadToTheReviewElseToTheStore) {
         ReviewService::Current = c.service;
         UseRemoteValues(R"({"mail_feedback": "help@example.org", "appstore_url_android": ")" + c.page + "\"}");
         PopupRate::getInstance()->ShowRate(Tell("closed"));
+        Run(0.5);
         Press("RATE"); // without touching a star
         EXPECT_EQ(s_Opened, c.opened);
         EXPECT_EQ(told, c.closes ? "closed" : "");

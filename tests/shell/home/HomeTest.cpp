@@ -249,7 +249,7 @@ TEST_F(Home, QuickTapsOnFinishDoNotBuildTheNextLevel) {
             Finger::Tap(finish);
             Run(0.2);
         };
-        for (int taps = 0; taps < 6; taps++) tap();
+        for (int taps = 0; taps < 4; taps++) tap();
         EXPECT_FALSE(DBHelper::GetPlayerRoom(2)->is_upgrading);
         EXPECT_EQ(save->gold, 5000);
         Run(0.4);

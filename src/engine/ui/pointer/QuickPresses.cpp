@@ -7,41 +7,59 @@
 
 namespace {
 
-constexpr double kPause = 0.4; // seconds between two presses: whoever looks takes longer
+constexpr double kSeen = 0.3, kRead = 1; // seconds that a button stands there
+constexpr double kPause = 0.4;           // between two presses: whoever looks takes longer
 constexpr float kFingertip = 50;
 
 struct Offer {
     Ref<Object> clicked;
     std::string texts; // on a button, its price too
+    bool isFree = true;
     bool operator==(const Offer&) const = default;
 
     static Offer At(Vec2 position, bool isMouse) {
         Offer offer{Pointers::FindClicked(position, isMouse)};
-        if (!offer.clicked || !offer.clicked->GetComponent<Button>()) return offer;
+        const auto* button = offer.clicked ? offer.clicked->GetComponent<Button>() : nullptr;
+        if (!button) return offer;
+        offer.isFree = button->m_IsWayOut;
         for (const Label* label : offer.clicked->GetComponentsInChildren<Label>())
             offer.texts.append(label->GetText()).append("\n");
         return offer;
     }
 };
 
-struct Row {
-    Offer first;
+// Where the latest press was, and what stands there since when.
+struct Spot {
     Vec2 position;
-    double until = 0;
-    bool isRenewed = false;
+    bool isMouse = false;
+    double pressedAt = -kRead, since = 0;
+    Offer offer, taken; // the latest one that was meant is known, also when it comes back
 };
-Row& TheRow() { return World::Get().Module<Row>(); }
+Spot& TheSpot() { return World::Get().Module<Spot>(); }
 
+}
+
+void QuickPresses::Watch() {
+    Spot& spot = TheSpot();
+    const double now = Time::RealNow();
+    if (now >= spot.pressedAt + kRead) return; // the row of presses has ended
+    const Offer before = std::exchange(spot.offer, Offer::At(spot.position, spot.isMouse));
+    if (before != spot.offer) spot.since = now;
 }
 
 bool QuickPresses::IsMeant(Vec2 position, bool isMouse) {
-    Row& row = TheRow();
-    const double now = Time::RealNow();
-    const bool goesOn = now < row.until && Vec2::Distance(position, row.position) <= kFingertip;
-    row.until = now + kPause;
-    if (goesOn && (row.isRenewed || Offer::At(row.position, isMouse) != row.first)) return false;
-    row = {Offer::At(position, isMouse), position, row.until};
-    return true;
+    Watch();
+    const Spot before = TheSpot();
+    const double now = Time::RealNow(), pause = now - before.pressedAt, stands = now - before.since;
+    const Offer offer = Offer::At(position, isMouse);
+    const bool isFirst = pause >= kRead || Vec2::Distance(position, before.position) > kFingertip;
+    const bool isKnown = offer == before.taken || stands >= (offer.isFree || pause >= kPause ? kSeen : kRead);
+    const bool isMeant = isFirst || isKnown;
+    TheSpot() = {position, isMouse, now, isFirst ? now - kRead : before.since, offer, isMeant ? offer : before.taken};
+    return isMeant;
 }
 
-void QuickPresses::Renew() { TheRow().isRenewed = true; }
+void QuickPresses::Renew() {
+    TheSpot().since = Time::RealNow();
+    TheSpot().taken = {};
+}

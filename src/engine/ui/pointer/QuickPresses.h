@@ -1,9 +1,11 @@
 #pragma once
 #include "engine/values/Vec2.h"
 
-// A row of quick presses on one spot is meant for the button that stood there at the first, at the price it had. What
-// takes its place may cost something that nobody has seen yet: it waits for a pause.
+// Whoever taps on doesn't see at once what takes the place of a button, and it may cost something. So it counts only
+// once it has stood there unchanged for a moment: a short one where it just goes on (Button::m_IsWayOut), else one in
+// which a price can be read. The moment passes however quickly one taps.
 namespace QuickPresses {
 bool IsMeant(Vec2 position, bool isMouse); // whether a press there may become a click; to be asked once for each
+void Watch();                              // in each frame
 void Renew();                              // the buttons look as before, but offer something else
 }

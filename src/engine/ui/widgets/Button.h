@@ -7,6 +7,7 @@ class Button : public Component {
     COMPONENT(Button)
 public:
     bool m_Interactable = true; // a greyed one stays visible and swallows the press
+    bool m_IsWayOut = false;    // it does what the back key does, so it costs nothing
 
     void SetClick(Component* owner, std::function<void()> f); // replaces the handler; gone with its owner
     void SetInteractable(bool on) { m_Interactable = on; }
