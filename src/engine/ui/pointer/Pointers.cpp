@@ -10,6 +10,7 @@
 namespace {
 
 constexpr float kDragBegins = 10; // units from where it was pressed
+constexpr float kThumbRolls = 13; // while it taps
 constexpr float kNotch = 60;      // how far the wheel moves a list
 
 using Raise = void (*)(Component&, const PointerEvent&);
@@ -65,6 +66,14 @@ bool Pointers::IsOverUI(int finger) const {
     return false;
 }
 
+// The lists that still moved there.
+static bool StopLists(const Object* under) {
+    bool haveStopped = false;
+    for (const Object* o = under; o; o = o->Parent())
+        if (auto* list = o->GetComponent<ScrollView>()) haveStopped |= list->Stop();
+    return haveStopped;
+}
+
 static Object* FindUnder(Vec2 position, bool isMouse) {
     return isMouse ? World::Get().Module<Canvases>().TopAt(position) : Fingertip::FindPressed(position);
 }
@@ -74,6 +83,7 @@ Object* Pointers::FindClicked(Vec2 position, bool isMouse) {
 }
 
 void Pointers::Update() {
+    QuickPresses::Watch();
     const std::vector<Touch> touches = Input::Touches(); // a handler may run a frame of its own input
     for (const Touch& touch : touches) Take(touch);
     TurnWheel(Input::TakeWheel());
@@ -146,6 +156,7 @@ void Pointers::Down(Finger& finger) {
     const bool isMeant = QuickPresses::IsMeant(finger.event.position, finger.isMouse);
     finger.click = isMeant ? FindAnswer(top, Hooks::AnswersClick) : nullptr;
     finger.isDragging = false;
+    if (StopLists(finger.ground.Get())) finger.press = finger.click = nullptr; // that is all it was meant for
     Hover(finger, top);
     Tell(finger.press, Hooks::PointerDown, finger.event);
 }
@@ -167,7 +178,8 @@ void Pointers::Move(Finger& finger) {
     if (finger.event.moved == Vec2()) return;
     Hover(finger, finger.Under());
     if (!finger.isDragging) {
-        if (Vec2::Distance(finger.event.position, finger.event.pressedAt) < kDragBegins) return;
+        const float begins = finger.click && !finger.isMouse ? kThumbRolls : kDragBegins;
+        if (Vec2::Distance(finger.event.position, finger.event.pressedAt) < begins) return;
         BeginDrag(finger);
     }
     Tell(finger.drag, Hooks::Drag, finger.event);

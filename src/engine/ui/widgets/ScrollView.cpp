@@ -11,7 +11,9 @@ REFLECT_COMPONENT(ScrollView, Component, FIELDS(m_Content, m_Horizontal, m_Verti
 namespace {
 constexpr float kSlowsDown = 4; // of its speed each second, after the finger left
 constexpr float kSlowest = 5;
-constexpr float kShadow = 4; // of what touches the edge
+constexpr float kThrown = 80;        // a finger that leaves slower lets go of the list where it is
+constexpr float kMeasuredIn = 0.04f; // seconds; a finger that rests for longer has no speed left
+constexpr float kShadow = 4;         // of what touches the edge
 }
 
 void ScrollView::OnCreate() {
@@ -85,17 +87,32 @@ void ScrollView::DrawThumb(Batch& batch, const Affine& toCanvas, float alpha) co
     brush.Round({view.Right(), top - length, kWidth, length}, kWidth / 2, thumb, thumb);
 }
 
+bool ScrollView::Stop() { return std::exchange(m_Speed, {}).Length() > kThrown; }
+
 void ScrollView::OnPointerDown(const PointerEvent&) { m_Speed = {}; }
-void ScrollView::OnBeginDrag(const PointerEvent&) { m_IsHeld = true; }
+void ScrollView::OnBeginDrag(const PointerEvent&) {
+    m_IsHeld = true;
+    m_Dragged = {};
+}
 void ScrollView::OnDrag(const PointerEvent& e) {
     const Vec2 by{-e.moved.x, e.moved.y};
     MoveTo(m_Offset + by);
-    if (Time::RealDelta() > 0) m_Speed = by / Time::RealDelta();
+    m_Dragged += by;
 }
-void ScrollView::OnEndDrag(const PointerEvent&) { m_IsHeld = false; }
+void ScrollView::OnEndDrag(const PointerEvent&) {
+    m_IsHeld = false;
+    if (m_Speed.Length() < kThrown) m_Speed = {};
+}
+
+void ScrollView::MeasureSpeed() {
+    const float delta = Time::RealDelta();
+    if (delta <= 0) return;
+    const Vec2 now = std::exchange(m_Dragged, {}) / delta;
+    m_Speed = Vec2::Lerp(now, m_Speed, std::exp(-delta / kMeasuredIn));
+}
 
 void ScrollView::OnLateUpdate() {
-    if (m_IsHeld) return;
+    if (m_IsHeld) return MeasureSpeed();
     MoveTo(m_Offset + m_Speed * Time::RealDelta()); // also when the content became smaller
     m_Speed *= std::max(0.0f, 1 - kSlowsDown * Time::RealDelta());
     if (m_Speed.Length() < kSlowest) m_Speed = {};

@@ -11,6 +11,7 @@ public:
     void ScrollTo(float fraction);  // 0: the start
     void ScrollBy(Vec2 distance);   // to the right and downwards
     void Show(const Object& child); // scrolls until it is visible
+    bool Stop();                    // whether it was still moving
     float Fraction() const;
     bool CanScroll(Vec2 direction) const; // a drag in this direction is its own
     Vec2 Overflow() const;                // how much of the content lies outside
@@ -27,9 +28,11 @@ protected:
 
 private:
     void MoveTo(Vec2 offset);
+    void MeasureSpeed();
     Vec2 ContentSize() const;
 
     Vec2 m_Offset; // to the right and downwards
     Vec2 m_Speed;
+    Vec2 m_Dragged; // since the last frame
     bool m_IsHeld = false;
 };
