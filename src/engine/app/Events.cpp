@@ -35,13 +35,20 @@ const std::unordered_map<int, Key> kKeys = {
 
 Key Shifted(Key first, int by) { return static_cast<Key>(static_cast<int>(first) + by); }
 
-Key KeyOf(int code) {
+Key KeyNamed(int code) {
     if (code >= SDLK_a && code <= SDLK_z) return Shifted(Key::A, code - SDLK_a);
     if (code >= SDLK_0 && code <= SDLK_9) return Shifted(Key::Num0, code - SDLK_0);
     if (code >= SDLK_KP_1 && code <= SDLK_KP_9) return Shifted(Key::Num1, code - SDLK_KP_1);
     if (code >= SDLK_F1 && code <= SDLK_F12) return Shifted(Key::F1, code - SDLK_F1);
     const auto found = kKeys.find(code);
     return found == kKeys.end() ? Key::None : found->second;
+}
+
+// Where a layout has no Latin letter, the key's place counts.
+Key KeyOf(const SDL_Keysym& key) {
+    const Key named = KeyNamed(key.sym);
+    const bool isLetter = key.scancode >= SDL_SCANCODE_A && key.scancode <= SDL_SCANCODE_Z;
+    return named == Key::None && isLetter ? Shifted(Key::A, key.scancode - SDL_SCANCODE_A) : named;
 }
 
 // By the numbers that Input.h gives.
@@ -86,6 +93,28 @@ bool HasTouchScreen() {
     return false;
 }
 
+SDL_Rect InWindow(Rect onCanvas) {
+    const Viewport& view = Window::View();
+    int width = 0, height = 0;
+    SDL_GetWindowSize(SDL_GetKeyboardFocus(), &width, &height);
+    const float points = static_cast<float>(width) / view.pixels.x; // to a pixel
+    const Vec2 corner = view.ToPixels({onCanvas.x, onCanvas.Top()}) * points;
+    const Vec2 size = onCanvas.Size() * view.scale * points;
+    return {static_cast<int>(corner.x), static_cast<int>(corner.y), static_cast<int>(size.x), static_cast<int>(size.y)};
+}
+
+// An input method keeps the letter keys to itself, so it works only where text is typed.
+void OfferTextInput() {
+    const std::optional<Rect> caret = Input::TakeTextPlace();
+    if (!caret) {
+        if (SDL_IsTextInputActive()) SDL_StopTextInput();
+        return;
+    }
+    if (!SDL_IsTextInputActive()) SDL_StartTextInput();
+    const SDL_Rect place = InWindow(*caret); // its choices stand beside it
+    SDL_SetTextInputRect(&place);
+}
+
 constexpr std::int64_t kNobody = -1;
 
 }
@@ -97,6 +126,7 @@ Events::Events() {
 }
 
 void Events::Gather() {
+    OfferTextInput();
     for (SDL_Event event; SDL_PollEvent(&event);) Take(event);
     if (const float seconds = Input::TakeVibration()) Rumble(seconds);
 }
@@ -112,9 +142,11 @@ void Events::Take(const SDL_Event& event) {
             return TakeWindow(event.window.event);
         case SDL_KEYDOWN:
         case SDL_KEYUP:
-            return Input::FeedKey(KeyOf(event.key.keysym.sym), event.type == SDL_KEYDOWN);
+            return Input::FeedKey(KeyOf(event.key.keysym), event.type == SDL_KEYDOWN);
         case SDL_TEXTINPUT:
             return Input::FeedTyped(event.text.text);
+        case SDL_TEXTEDITING:
+            return Input::FeedComposed(event.edit.text);
         case SDL_MOUSEMOTION:
             return Input::FeedMouse(MouseAt(event.motion.x, event.motion.y));
         case SDL_MOUSEBUTTONDOWN:

@@ -57,6 +57,7 @@ struct State {
     Vec2 mousePosition;
     Vec2 wheel;
     std::vector<Keystroke> keystrokes;
+    std::optional<Rect> textPlace;
     float vibration = 0;
     std::map<int, Finger> fingers;
     std::vector<Touch> touches;
@@ -127,6 +128,8 @@ const std::vector<Touch>& Touches() {
 
 InputDevice LastDevice() { return The().lastDevice; }
 std::vector<Keystroke> TakeKeystrokes() { return std::exchange(The().keystrokes, {}); }
+void ExpectText(Rect caret) { The().textPlace = caret; }
+std::optional<Rect> TakeTextPlace() { return std::exchange(The().textPlace, std::nullopt); }
 Vec2 TakeWheel() { return std::exchange(The().wheel, {}); }
 void Vibrate(float seconds) { The().vibration = std::max(The().vibration, seconds); }
 float TakeVibration() { return std::exchange(The().vibration, 0.0f); }
@@ -184,5 +187,6 @@ void FeedPadAxis(int axis, float value) {
 }
 void FeedWheel(Vec2 notches) { The().wheel += notches; }
 void FeedTyped(std::string_view text) { Keep({.text = std::string(text)}); }
+void FeedComposed(std::string_view text) { Keep({.text = std::string(text), .isComposed = true}); }
 
 }

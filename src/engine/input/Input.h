@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/values/Vec2.h"
 
 enum class Key {
@@ -82,6 +84,7 @@ struct Keystroke {
     std::string text; // UTF-8
     Key key = Key::None;
     bool withControl = false;
+    bool isComposed = false; // all that an input method has put together so far; it may still change, or go
 };
 
 enum class InputDevice { Keyboard, Mouse, Touch, Pad }; // once there is a keyboard, the mouse goes with it
@@ -107,9 +110,12 @@ bool IsPadUp(int button);
 float PadAxis(int axis);                 // -1 to 1, with a dead zone
 InputDevice LastDevice();                // that the player pressed something on; before that, the likely one
 std::vector<Keystroke> TakeKeystrokes(); // since the last call, in their order
-Vec2 TakeWheel();                        // notches since the last call; to the right and away from the player
-void Vibrate(float seconds);             // the pads
-float TakeVibration();                   // what was asked for since the last call
+// Else the system's input method leaves the keys alone. To be said in each frame, with the caret's place on the canvas.
+void ExpectText(Rect caret);
+std::optional<Rect> TakeTextPlace(); // what was said since the last call
+Vec2 TakeWheel();                    // notches since the last call; to the right and away from the player
+void Vibrate(float seconds);         // the pads
+float TakeVibration();               // what was asked for since the last call
 
 // What the window reports, and what a test's fingers do.
 void FeedKey(Key key, bool isDown);
@@ -121,4 +127,5 @@ void FeedPadButton(int button, bool isDown);
 void FeedPadAxis(int axis, float value);
 void FeedWheel(Vec2 notches);
 void FeedTyped(std::string_view text);
+void FeedComposed(std::string_view text);
 }

@@ -111,6 +111,25 @@ TEST_F(Elements, OfQuickPressesOnlyThoseCountThatMeetTheFirstOnesOffer) {
     }
 }
 
+TEST_F(Elements, WhatAppearsUnderATappingFingerCountsOnceItCouldBeSeen) {
+    Button* button = AddButton("new", {100, 100});
+    for (const bool isWayOut : {true, false}) {
+        button->m_IsWayOut = isWayOut;
+        button->SetActive(false);
+        world.Run(2);
+        const auto tapFor = [&](double seconds) {
+            for (const double end = Time::RealNow() + seconds; Time::RealNow() < end; world.Run(0.1))
+                Finger::Tap({100, 100});
+            return std::exchange(clicks, "");
+        };
+        tapFor(1);
+        button->SetActive(true);
+        EXPECT_EQ(tapFor(0.2), "");
+        EXPECT_EQ(tapFor(0.4).empty(), !isWayOut) << "a price is to be read";
+        EXPECT_NE(tapFor(1), "");
+    }
+}
+
 TEST_F(Elements, AClickComesBeforeTheEndOfADrag) {
     auto* witness = Add<Witness>({200, 200}, {200, 200});
     world.Frame(0.1);
@@ -143,6 +162,36 @@ TEST_F(Elements, ADragOverAListScrollsItAndPressesNothing) {
     EXPECT_EQ(clicks, "6 ");
 }
 
+TEST_F(Elements, AFingerThrowsAListStopsItAndTapsOnIt) {
+    auto* list = Add<ScrollView>({200, 200}, {200, 200});
+    list->GetObject()->AddComponent<LayoutGroup>()->m_Overflows = true;
+    std::vector<std::string> names;
+    for (int i = 0; i < 60; i++) names.push_back(std::to_string(i));
+    for (const std::string& name : names) AddButton(name.c_str(), {}, list->GetObject());
+    world.Frame(0.1);
+    const auto pull = [&](float by) {
+        for (int i = 0; i <= 10; i++) Touch(1, {150, 150 + by * static_cast<float>(i) / 10}, true);
+    };
+    const auto slidesIn = [&](double seconds) {
+        const float before = list->Offset().y;
+        world.Run(seconds);
+        return list->Offset().y - before;
+    };
+    pull(100);
+    Touch(1, {150, 250}, false);
+    EXPECT_GT(slidesIn(0.2), 50);
+    Finger::Tap({150, 200});
+    EXPECT_EQ(slidesIn(0.5), 0);
+    EXPECT_EQ(clicks, "") << "it was to stop";
+    pull(100);
+    world.Run(0.2);
+    Touch(1, {150, 250}, false);
+    EXPECT_EQ(slidesIn(0.5), 0) << "the finger had stopped it";
+    for (const float x : {150.0f, 156.0f, 162.0f}) Touch(1, {x, 150}, true);
+    Touch(1, {162, 150}, false);
+    EXPECT_NE(clicks, "") << "a thumb rolls while it taps";
+}
+
 TEST_F(Elements, OnlyWhatAPlayerCanReachIsPressed) {
     Button* button = AddButton("ok", {100, 100});
     AddButton("below", {102, 100});
@@ -164,6 +213,7 @@ TEST_F(Elements, OnlyWhatAPlayerCanReachIsPressed) {
     UI::BlockInput(button, true);
     Finger::Click("ok");
     UI::BlockInput(button, false);
+    world.Run(0.5);
     Finger::Click("ok");
     EXPECT_EQ(clicks, "below ok ");
 }
@@ -303,6 +353,70 @@ TEST_F(Typing, KeysEditAtTheCaretInTheirOrder) {
     }
 }
 
+// As the usual methods tell it.
+TEST_F(Typing, WhatAnInputMethodPutsTogetherCountsAtOnce) {
+    const auto compose = [](std::initializer_list<const char*> steps) {
+        for (const char* step : steps) Input::FeedComposed(step);
+    };
+    const struct {
+        const char* what;
+        std::function<void()> type;
+        const char* after;
+    } cases[] = {
+        {"nothing is chosen yet",
+         [&] {
+             compose({"n", "na", "nâ", "nâm"});
+         },
+         "anâm"},
+        {"a blank ends it",
+         [&] {
+             compose({"ho", "hòa"}), Input::FeedTyped("hòa "), compose({"", "n"});
+         },
+         "ahòa n"},
+        {"all of it is taken back",
+         [&] {
+             compose({"x", ""});
+         },
+         "a"},
+        {"handed over after the key that ended it",
+         [&] { compose({"nâm"}), Type("<"), Input::FeedTyped("nâm"), compose({""}), Type("!"); }, "anâ!m"},
+        {"no more than there is room for", [&] { compose({"bcdefghij"}), Input::FeedTyped("bcdefghij"); }, "abcdefgh"},
+    };
+    for (const auto& c : cases) {
+        InputField* field = Focused(false);
+        field->m_MaxLength = 8;
+        field->SetText("a");
+        c.type();
+        world.Frame(0.1);
+        EXPECT_EQ(field->GetText(), c.after) << c.what;
+    }
+    InputField* field = Focused(false);
+    compose({"nâm"});
+    world.Frame(0.1);
+    world.FocusApplication(false);
+    compose({""});
+    world.Frame(0.1);
+    world.FocusApplication(true);
+    compose({"t"});
+    world.Frame(0.1);
+    EXPECT_EQ(field->GetText(), "nâmt") << "a look at another window ends it";
+}
+
+TEST_F(Typing, AnInputMethodWorksOnlyWhereTextIsTyped) {
+    EXPECT_FALSE(Input::TakeTextPlace());
+    InputField* field = Focused(false);
+    world.Frame(0.1);
+    EXPECT_TRUE(Input::TakeTextPlace());
+    auto* wait = Add<Image>({300, 300}, {900, 600});
+    world.Frame(0.1);
+    world.Frame(0.1);
+    EXPECT_FALSE(Input::TakeTextPlace()) << "something lies over the field";
+    wait->SetActive(false);
+    field->Leave();
+    world.Frame(0.1);
+    EXPECT_FALSE(Input::TakeTextPlace());
+}
+
 TEST_F(Typing, WhatLiesOverAFieldHoldsItsKeys) {
     InputField* field = Focused(false);
     auto* wait = Add<Image>({300, 300}, {900, 600});
@@ -327,7 +441,7 @@ TEST_F(Typing, ALongTextFollowsTheCaretAndAClickPlacesIt) {
         Finger::Tap({box.x + Font::Width("First", field->m_Label->m_FontSize) + 1, box.Top() - 5});
         Type("!");
         EXPECT_TRUE(field->GetText().starts_with("First! of")) << field->GetText();
-        world.Run(0.5);
+        world.Run(1);
     }
 }
 

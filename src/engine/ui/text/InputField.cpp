@@ -14,12 +14,21 @@ REFLECT_COMPONENT(InputField, Component,
 
 namespace {
 constexpr double kBlink = 0.5;
+constexpr float kMark = 2;                  // the caret's width
 constexpr std::size_t kLongestPaste = 4000; // characters; a field may have no limit of its own
 
 struct Focused {
     Ref<InputField> field; // one at a time
+    // What an input method has put together there. It counts, though the method may still change it.
+    std::size_t composedAt = 0, composed = 0; // in bytes
+    Ref<Image> underline;
+    bool endsComposing = false; // the method shall begin anew
+    bool wasAway = false;       // in another window
+
+    void Accept() { composed = 0; }
 };
-Ref<InputField>& TheFocused() { return World::Get().Module<Focused>().field; }
+Focused& Typing() { return World::Get().Module<Focused>(); }
+Ref<InputField>& TheFocused() { return Typing().field; }
 
 // What takes the fingers takes the keys, too: a dialog over it, or the wait for an answer.
 bool IsCovered(const Object& field) {
@@ -27,16 +36,53 @@ bool IsCovered(const Object& field) {
     return top && !top->IsBelow(field);
 }
 
-Image* AddCaretMark(const Label& label) {
-    Object* object = Object::Create("Caret", label.GetObject());
+Image* AddMark(const char* name, const Label& label) {
+    Object* object = Object::Create(name, label.GetObject());
     auto* rect = object->AddComponent<UIRect>();
     rect->SetAnchors({0, 0.5f}, {0, 0.5f});
-    rect->m_SizeDelta = {2, Font::LineHeight(label.m_FontSize)};
+    rect->m_SizeDelta = {kMark, Font::LineHeight(label.m_FontSize)};
     auto* mark = object->AddComponent<Image>();
     mark->m_Style = "fill";
     mark->m_Color = Theme::ColorOf("gold");
     mark->m_BlocksPointer = false;
     return mark;
+}
+
+void ShowUnderline(const Label& label, Vec2 from, Vec2 to) { // below what is being composed
+    Focused& typing = Typing();
+    if (!typing.underline && !typing.composed) return;
+    if (!typing.underline) typing.underline = AddMark("Composed", label);
+    typing.underline->SetActive(typing.composed > 0);
+    UIRect& mark = UIRect::Of(*typing.underline->GetObject());
+    mark.SetSize({to.x - from.x, kMark});
+    mark.SetAnchored((from + to) / 2 - Vec2{0, Font::LineHeight(label.m_FontSize) / 2});
+}
+
+// Without control characters, and no more than there is room for.
+std::string Fitting(std::string_view text, std::string_view beside, const InputField& field) {
+    std::string plain(text);
+    std::erase_if(plain, [&](unsigned char c) { return c < ' ' && !(c == '\n' && field.m_MultiLine); });
+    if (field.m_MaxLength > 0) plain.resize(Utf8::First(plain, field.m_MaxLength - Utf8::Count(beside)).size());
+    return plain;
+}
+
+struct Edit {
+    std::string text;
+    std::size_t caret;
+};
+// What is typed takes the place of what was composed. Some methods hand that over after the key that ended it.
+std::optional<Edit> Typed(const Keystroke& stroke, const InputField& field, std::size_t caret) {
+    Focused& typing = Typing();
+    std::string text = field.GetText();
+    const std::size_t composed = typing.composed, at = composed ? std::min(typing.composedAt, text.size()) : caret;
+    const bool isGivenUp = stroke.isComposed && stroke.text.empty() && !World::Get().HasFocus(); // nobody chose that
+    if (isGivenUp) return {};
+    if (!stroke.isComposed) typing.Accept();
+    if (composed && text.substr(at, composed) == stroke.text) return {};
+    text.erase(at, composed);
+    const std::string added = Fitting(stroke.text, text, field);
+    if (stroke.isComposed) typing.composedAt = at, typing.composed = added.size();
+    return Edit{text.insert(at, added), at + added.size()};
 }
 }
 
@@ -58,6 +104,7 @@ void InputField::SetSubmit(Component* owner, std::function<void(const Text&)> f)
 void InputField::SetText(const Text& text) {
     const Text kept = m_MaxLength > 0 ? Text(Utf8::First(text, m_MaxLength)) : text;
     m_FirstPlace = 0;
+    if (IsFocused()) Typing().Accept();
     Change(kept, kept.size());
 }
 
@@ -72,19 +119,23 @@ bool InputField::IsFocused() const { return TheFocused() == this; }
 void InputField::Focus() {
     if (IsFocused()) return;
     if (InputField* other = TheFocused().Get()) other->Leave();
-    TheFocused() = this;
+    Typing() = {this};
     UI::PushBackHandler(this, [this] { Leave(); });
     Input::TakeKeystrokes(); // what was typed before belongs to nobody
     Show();
 }
 void InputField::Leave() {
     if (!IsFocused()) return;
-    TheFocused() = nullptr;
+    if (const auto underline = std::exchange(Typing(), {}).underline) Object::Destroy(underline->GetObject());
     UI::PopBackHandler(this);
     Show();
 }
 void InputField::OnPointerClick(const PointerEvent& e) {
     if (!m_Interactable) return;
+    if (IsFocused()) {
+        Typing().Accept();
+        Typing().endsComposing = true;
+    }
     if (m_Label) {
         const TypedLines lines = Lines();
         const Vec2 at = m_Label->GetObject()->ToLocal(e.position);
@@ -100,8 +151,12 @@ void InputField::OnPointerClick(const PointerEvent& e) {
 void InputField::OnUpdate() {
     if (const Vec2 size{Box().w, Box().h}; std::exchange(m_BoxSize, size) != size) Show();
     if (!IsFocused()) return;
+    const bool isAway = !World::Get().HasFocus();
+    if (std::exchange(Typing().wasAway, isAway) && !isAway) Typing().Accept();
     for (const Keystroke& stroke : Input::TakeKeystrokes())
         if (IsFocused() && !IsCovered(*GetObject())) Take(stroke);
+    if (IsFocused() && !IsCovered(*GetObject()) && !std::exchange(Typing().endsComposing, false))
+        Input::ExpectText(UIRect::Of(m_CaretMark ? *m_CaretMark->GetObject() : *GetObject()).CanvasRect());
     if (m_CaretMark) m_CaretMark->SetActive(IsFocused() && std::fmod(Time::RealNow() - m_MovedAt, 2 * kBlink) < kBlink);
 }
 
@@ -111,7 +166,8 @@ void InputField::Take(const Keystroke& stroke) {
     m_Caret = std::min(m_Caret, m_Text.size());
     switch (stroke.key) {
         case Key::None:
-            return Insert(stroke.text);
+            if (const auto edit = Typed(stroke, *this, m_Caret)) return Change(edit->text, edit->caret);
+            return Show(); // the underline may go
         case Key::V:
             if (stroke.withControl) Insert(Utf8::First(Clipboard::Read(), kLongestPaste));
             return;
@@ -142,12 +198,9 @@ void InputField::MoveCaret(Key key) {
     Show();
 }
 
-// Without control characters, and no more than there is room for.
 void InputField::Insert(std::string_view text) {
-    std::string plain(text);
-    std::erase_if(plain, [&](unsigned char c) { return c < ' ' && !(c == '\n' && m_MultiLine); });
-    if (m_MaxLength > 0) plain.resize(Utf8::First(plain, m_MaxLength - Utf8::Count(m_Text)).size());
-    if (!plain.empty()) Change(std::string(m_Text).insert(m_Caret, plain), m_Caret + plain.size());
+    const std::string added = Fitting(text, m_Text, *this);
+    if (!added.empty()) Change(std::string(m_Text).insert(m_Caret, added), m_Caret + added.size());
 }
 
 void InputField::Erase(std::size_t from, std::size_t to) { Change(std::string(m_Text).erase(from, to - from), from); }
@@ -199,11 +252,17 @@ void InputField::Show() {
 
 void InputField::ShowCaret() {
     if (!m_CaretMark && !IsFocused()) return;
-    if (!m_CaretMark) m_CaretMark = AddCaretMark(*m_Label);
+    if (!m_CaretMark) m_CaretMark = AddMark("Caret", *m_Label);
     m_CaretMark->SetActive(IsFocused());
     const TypedLines lines = Lines();
-    const float row =
-        static_cast<float>(lines.LineOf(m_Caret) - m_FirstLine) - static_cast<float>(LinesInView() - 1) / 2;
-    UIRect::Of(*m_CaretMark->GetObject())
-        .SetAnchored({lines.XOf(m_Caret) - lines.XOf(m_FirstPlace), -row * Font::LineHeight(m_Label->m_FontSize)});
+    const auto spotOf = [&](std::size_t place) -> Vec2 { // from the label's left edge, half way up
+        const float row = static_cast<float>(lines.LineOf(place) - m_FirstLine);
+        const float below = row - static_cast<float>(LinesInView() - 1) / 2;
+        return {lines.XOf(place) - lines.XOf(m_FirstPlace), -below * Font::LineHeight(m_Label->m_FontSize)};
+    };
+    UIRect::Of(*m_CaretMark->GetObject()).SetAnchored(spotOf(m_Caret));
+    if (!IsFocused()) return;
+    const std::size_t end = std::min(Typing().composedAt + Typing().composed, m_Text.size());
+    const std::size_t lineStart = lines.Start(lines.LineOf(end));
+    ShowUnderline(*m_Label, spotOf(std::max({Typing().composedAt, lineStart, m_FirstPlace})), spotOf(end));
 }
