@@ -9,7 +9,7 @@ void PopupSaveMe::Show(Action onSaveMeSuccess, Action onSaveMeFail, Action onSav
 // It shows the whole seconds that are left, down to 0. A video that began in the last of them is waited for.
 Routine PopupSaveMe::ICountDown() {
     while (m_TimeCount > 0 || m_PauseCountDown) {
-        if (!m_PauseCountDown) m_TimeCount--;
+        if (IsCounting()) m_TimeCount--;
         ShowTimeCount();
         co_await RealSeconds(1);
     }

@@ -10,7 +10,6 @@
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"
-#include "engine/input/Input.h"
 #include "engine/physics/Physics.h"
 #include "engine/resources/Resources.h"
 #include "engine/tween/Tween.h"
@@ -298,8 +297,7 @@ void InGameBase::SetupCameraStartMission() {
 void InGameBase::OnUpdate() {
     UpdateTimer();
     MakeRoomForThumbs();
-    const bool usesPad = Input::LastDevice() == InputDevice::Pad;
-    if (std::exchange(m_UsesPad, usesPad) && !usesPad && !Input::IsPadConnected()) OnApplicationFocus(false);
+    PauseUnattended();
 }
 void InGameBase::MakeRoomForThumbs() {
     m_CameraController->MakeRoomForThumbs(m_HeroControlEventHandler->m_InputType == InputType::MobileTouch);

@@ -120,7 +120,6 @@ protected:
     void OnStart() override;
     void OnUpdate() override;
     void OnDestroy() override;
-    void OnApplicationFocus(bool hasFocus) override;
     void OnTriggerEnter(Collider& other) override;
 
     // ---- steps that the modes share
@@ -137,6 +136,7 @@ private:
     void OnBossAppearFinish(const Notification& notification);
 
     void MakeRoomForThumbs(); // if the player steers with them
+    void PauseUnattended();
     void PrepareInterface();
     void FadeStarPanel(bool isShown);
     void ShowTimer();
@@ -152,5 +152,5 @@ private:
 
     RoutineId m_Resume;
     bool m_IsComplete = false; // all that every mission needs was there
-    bool m_UsesPad = false;
+    bool m_UsesPad = false, m_HasLostPad = false;
 };

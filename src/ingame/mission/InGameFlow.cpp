@@ -7,6 +7,7 @@
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/core/Notifications.h"
 #include "engine/core/UnlessGone.h"
+#include "engine/input/Input.h"
 #include "engine/physics/Body.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/UI.h"
@@ -98,6 +99,7 @@ void InGameBase::PauseGame() {
 }
 
 void InGameBase::ResumeGame(float countdown) {
+    m_HasLostPad = false; // whoever goes on has something else at hand
     StopRoutine(m_Resume);
     m_Resume = StartRoutine(IDoResumeGame(countdown));
 }
@@ -126,10 +128,13 @@ void InGameBase::ShowCountdown() {
 
 void InGameBase::ShowSettings() { PopupSettings::getInstance()->ShowSettings(/*isInMission*/ true); }
 
-// Nobody steers the hero while another window is in front, or once the pad is pulled out.
-void InGameBase::OnApplicationFocus(bool hasFocus) {
+// Nobody steers the hero while another window is in front, or once the pad is pulled out. What stood still by then goes
+// on later, so each frame asks.
+void InGameBase::PauseUnattended() {
+    const bool usesPad = Input::LastDevice() == InputDevice::Pad;
+    m_HasLostPad |= std::exchange(m_UsesPad, usesPad) && !usesPad && !Input::IsPadConnected();
     const bool isPlaying = m_IsStartMission && !IS_ENDED_GAME && !InGameManager::IS_PAUSE;
-    if (!hasFocus && isPlaying) ShowSettings();
+    if (isPlaying && (m_HasLostPad || !World::Get().HasFocus())) ShowSettings();
 }
 
 // ---- falls: the hero is shown where it comes back, then the countdown runs

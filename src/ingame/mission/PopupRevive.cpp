@@ -102,7 +102,7 @@ Routine PopupRevive::ICountDown() {
     while (m_TimeCount > 0) {
         ShowTimeCount();
         co_await RealSeconds(1);
-        if (!m_PauseCountDown && !IsCovered(*GetObject())) m_TimeCount--;
+        if (IsCounting() && !IsCovered(*GetObject())) m_TimeCount--;
     }
     RunOut();
 }

@@ -30,6 +30,8 @@ void ReviveOffer::Open(Action onSuccess, Action onFail, Action onSkip, int timeC
 
 void ReviveOffer::ShowTimeCount() { m_LbCoolDown->SetText(std::to_string(m_TimeCount)); }
 
+bool ReviveOffer::IsCounting() const { return !m_PauseCountDown && World::Get().HasFocus(); }
+
 ReviveOffer::Action ReviveOffer::GoOnCounting() {
     return [offer = Ref<ReviveOffer>(this)] {
         if (offer) offer->m_PauseCountDown = false;

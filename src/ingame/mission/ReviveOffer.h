@@ -21,6 +21,7 @@ protected:
     virtual void OnVideoWatched();
 
     void ShowTimeCount();
+    bool IsCounting() const; // the time; it waits for whoever has changed to another window
     void RunOut();
     void Succeed();
     Action GoOnCounting(); // for a message's button

@@ -65,17 +65,28 @@ TEST_F(Story, APlayerWinsTheFirstMissionAndItsReward) {
     EXPECT_TRUE(MissionUtils::CheckMissionComplete(1, 1));
 }
 
-TEST_F(Story, AFightPausesWhileAnotherWindowIsInFront) {
-    World::Get().FocusApplication(false);
+TEST_F(Story, AFightWaitsForWhoeverChangedToAnotherWindow) {
+    const auto look = [](bool isHere, double seconds) {
+        World::Get().FocusApplication(isHere);
+        Run(seconds);
+    };
+    const auto comesBackTo = [&](const char* what) {
+        EXPECT_TRUE(Finger::IsShown("SETTINGS")) << what;
+        look(true, 1);
+        EXPECT_TRUE(InGameManager::IS_PAUSE) << what;
+        Finger::Click("Close");
+    };
+    look(false, 0.1);
     EXPECT_FALSE(Finger::IsShown("SETTINGS")) << "the hero hasn't come yet";
     WalkIn();
-    World::Get().FocusApplication(false);
-    World::Get().FocusApplication(true);
+    comesBackTo("the start");
     Run(1);
-    EXPECT_TRUE(InGameManager::IS_PAUSE);
-    Finger::Click("Close");
+    look(false, 5);
+    comesBackTo("the end of the countdown");
     Run(5);
     EXPECT_FALSE(InGameManager::IS_PAUSE);
+    look(false, 0.1);
+    comesBackTo("a fight");
 }
 
 TEST_F(Story, AFightPausesWhenThePadIsPulledOut) {
