@@ -14,6 +14,7 @@
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/AdKeys.h"
 #include "shell/cards/BasicSlotItem.h"
+#include "shell/rewards/RewardShower.h"
 
 REFLECT_COMPONENT(PopupGetBonusWeapon, PopupBase, FIELDS(slotItem, txtName, txtPower, weaponHightlight, btnCancel),
                   METHODS(ClickWatch, ClickCancel, ShowCancel))
@@ -46,15 +47,21 @@ void PopupGetBonusWeapon::ClickCancel() {
 }
 
 void PopupGetBonusWeapon::GetBonusWeapon() {
-    const auto receive = [this](const WatchAdRewardResponse& answer) { OnReceived(answer.data.weapons); };
+    const auto receive = [this](const WatchAdRewardResponse& answer) { OnReceived(answer.data); };
     APIHelper::GetBonusWeapon(_weaponItem,
                               WhenDone(this, receive).Behind("Loading...").OnRefused(&PopupGetBonusWeapon::OnRefused));
 }
 
-void PopupGetBonusWeapon::OnReceived(const Rows<DBPlayerWeapon>& weapons) {
+void PopupGetBonusWeapon::OnReceived(const BaseRewardData& reward) {
     Hide();
-    listReceivedWeapons = weapons;
-    if (!PopupEquipWeapon::CheckNewWeapon(weapons, UnlessGone(this, &PopupGetBonusWeapon::Leave))) return;
+    listReceivedWeapons = reward.weapons;
+    const auto leave = UnlessGone(this, &PopupGetBonusWeapon::Leave);
+    const auto isOffered = [](const auto& weapon) {
+        return PopupEquipWeapon::CheckNewWeaponEquip(weapon->uid) != nullptr;
+    };
+    if (std::ranges::none_of(reward.weapons, isOffered)) // nobody can use it yet
+        return RewardShower(reward).ShowReward([leave](bool /*gotoChest*/) { leave(); });
+    PopupEquipWeapon::CheckNewWeapon(reward.weapons, leave);
     PopupEquipWeapon* offer = PopupEquipWeapon::getInstance();
     if (offer->btnEquip->GetObject()->IsActive()) offer->ClickEquip();
 }

@@ -7,6 +7,7 @@
 class BasicSlotItem;
 class WeaponHighlight;
 struct BaseResponse;
+struct BaseRewardData;
 struct DBPlayerWeapon;
 
 // Offers a weapon for a video, after the first victory in some missions.
@@ -23,7 +24,7 @@ public:
 private:
     void ShowCancel() { btnCancel->SetActive(true); }
     void GetBonusWeapon();
-    void OnReceived(const Rows<DBPlayerWeapon>& weapons);
+    void OnReceived(const BaseRewardData& reward);
     void OnRefused(const BaseResponse* answer);
     void Leave();
 

@@ -211,6 +211,21 @@ TEST_F(Preparation, TheBonusWeaponCanBeRefusedAfterAMomentAndNeedsTheWholeVideo)
     EXPECT_THAT(DBHelper::GetPlayerWeapons(), testing::IsEmpty());
 }
 
+TEST_F(Preparation, ABonusWeaponThatNobodyCanUseYetIsShownOnceItIsWon) {
+    Videos::Offer();
+    int left = 0;
+    PopupGetBonusWeapon::getInstance()->Show({.weapon_id = 22, .level = 2}, [&](const auto&) { left++; });
+    Run(0.5);
+    Finger::Click("WATCH");
+    Videos::End(/*isWatched*/ true);
+    Run(2);
+    EXPECT_TRUE(Finger::IsShown("REWARDS"));
+    EXPECT_EQ(left, 0);
+    Finger::Click("OK");
+    Run(1);
+    EXPECT_EQ(left, 1);
+}
+
 TEST_F(Preparation, TheBonusWeaponWaitsForAVideoThatComesLate) {
     Network::Pretend(true);
     const auto videos = Videos::Offer();
