@@ -239,6 +239,7 @@ void SceneEquipment::OnSelectHero(const HeroModel& hero) {
     m_Equipment->Show(m_CurHeroSelect);
     UpdateSetItem();
     m_Upgrades->Show(m_CurHeroSelect);
+    btnPlayNow->SetInteractable(hero.m_IsUnlock);
     if (SHOW_MISSION && !hero.m_IsUnlock && missionMode == MissionMode::StartMission) ClickShowInventory();
     UIHeader::getInstance()->UpdateHeroBadge(hero.m_HeroClass);
 }

@@ -119,12 +119,14 @@ TEST_F(HeroRoom, BackLeadsFromTheHeroToTheMissionButFromALockedOneToTheHub) {
     EXPECT_TRUE(Finger::IsShown("btnLevelUp"));
     Press("m_BtnBack");
     EXPECT_TRUE(Finger::IsShown("missionInfoPanel"));
-    EXPECT_TRUE(Finger::IsShown("btnPlayNow"));
+    const auto canPlay = [] { return UI::FindElement("btnPlayNow")->GetComponent<Button>()->m_Interactable; };
+    EXPECT_TRUE(canPlay());
     TakePicture("mission");
 
     Enter();
     Select(kMia);
     EXPECT_TRUE(Finger::IsShown("basicInfo"));
+    EXPECT_FALSE(canPlay());
     Press("m_BtnBack");
     EXPECT_EQ(World::Get().SceneName(), "SceneMission");
 }
