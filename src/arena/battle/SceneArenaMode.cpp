@@ -51,20 +51,20 @@ const List<Ref<ItemHeroArena>>& SceneArenaMode::CardsOf(PlayTeam team) const {
 // ---- loading
 
 void SceneArenaMode::OnCreate() {
-    const ArenaManager& match = *ArenaManager::getInstance();
     InGameManager::ResetFakePower(); // the hero room may have left a mission's handicap
     GamePrefabManager::getInstance()->LoadPrefabs();
     m_Map = MapArenaController::Load(*m_MapParent, kGroundInView);
     Show(m_AnimStartMission, false);
     Show(m_UITime, Constants::TEST_MODE);
     Show(m_UITest, Constants::TEST_MODE);
-    PlayerLooks::ShowName(*m_LbNamePlayerA, match.playerA);
-    PlayerLooks::ShowName(*m_LbNamePlayerB, match.playerB);
     UpdateTimer();
 }
 
 void SceneArenaMode::OnStart() {
     MyScene::OnStart();
+    const ArenaManager& match = *ArenaManager::getInstance();
+    PlayerLooks::ShowName(*m_LbNamePlayerA, match.playerA); // earlier they would pass for words, and be translated
+    PlayerLooks::ShowName(*m_LbNamePlayerB, match.playerB);
     if (auto* header = UIHeader::Existing()) header->ClearButtonBack();
     UIHeader::ForceHide();
     if (!START_FIGHT) return;
