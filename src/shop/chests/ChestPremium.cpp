@@ -99,7 +99,7 @@ void ChestPremium::ShowResult(const OpenChestResponse& answer) {
     if (result.HasGears())
         reveal->ShowWithChestAnim(kKind, "open_chest", result, nullptr, PopupChestOpen::kAmongDialogs);
     else
-        reveal->ShowAnimReveal(kKind, result, nullptr, PopupChestOpen::kAmongDialogs);
+        reveal->ShowAnimReveal("open_chest", result, nullptr, PopupChestOpen::kAmongDialogs);
     Notifications::Post(GameEvent::EVENT_UPDATE_CHEST_PREMIUM);
     Notifications::Post(GameEvent::UPDATE_MONEY);
 }
