@@ -20,6 +20,13 @@ static std::string ClickedKey(const DBHomeNotice& notice) {
     return std::string(GamePlayerPrefs::PREF_HOME_NOTICE_CLICK) + "_" + std::to_string(notice.notice_id);
 }
 
+// Whatever stands between the numbers of the list.
+static bool IsNamed(int level, std::string list) {
+    std::ranges::replace_if(
+        list, [](unsigned char c) { return !std::isdigit(c); }, ',');
+    return std::ranges::count(Pieces(list, ','), std::to_string(level)) > 0;
+}
+
 bool PopupHomeNotice::CanShowNotice(const DBHomeNotice& notice, const DBGameData& save) {
     if (!notice.data) return false;
     const HomeNoticeData& rules = *notice.data;
@@ -41,8 +48,7 @@ bool PopupHomeNotice::Trigger(const Text& trigger) {
     const auto active = getListActiveNotice();
     SimpleLog::Log(trigger, active.Count());
     for (const auto& notice : active) {
-        // A part of the text counts: "10" also excludes level 1.
-        if (notice->exclude_level.find(std::to_string(DBHelper::GetGameData()->level)) != Text::npos) continue;
+        if (IsNamed(DBHelper::GetGameData()->level, notice->exclude_level)) continue;
         int& times = showedPopup["show_popup_notice_" + std::to_string(notice->notice_id)];
         if (notice->data->show_time > 0 && times >= notice->data->show_time) continue;
         if (notice->action_type == "go_to" && !ActionUtils::CanGoTo(notice->action)) continue;

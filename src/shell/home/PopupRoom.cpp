@@ -15,8 +15,9 @@
 #include "shell/widgets/PriceLabel.h"
 
 REFLECT_COMPONENT(PanelRoomUpgrade, Component,
-                  FIELDS(txtRoomNameNormal, txtRoomNameUpgrading, txtDesc, txtRuby, txtGold, txtAds, titleNormal,
-                         titleUpgrading, fillBar, btnComplete, btnRuby, btnWatchAds, btnUpgrade, roomAnim, roomId),
+                  FIELDS(txtRoomNameNormal, txtRoomNameUpgrading, txtDesc, txtRuby, txtGold, txtAds, txtUpgrade,
+                         titleNormal, titleUpgrading, fillBar, btnComplete, btnRuby, btnWatchAds, btnUpgrade, roomAnim,
+                         roomId),
                   METHODS(OnClickUpgrade, OnclickRuby, OnclickAds, OnClickComplete))
 REFLECT_COMPONENT(PopupRoom, PopupBase, FIELDS(m_PanelRoomUpgrade), METHODS())
 
@@ -31,16 +32,19 @@ void PanelRoomUpgrade::SetRoom(int id) {
     const auto config = DBHelper::GetRoomConfigById(roomId);
     if (!config) return;
     const auto room = DBHelper::GetPlayerRoom(roomId);
-    const Text title = LanguageUtils::Caption(config->room_name) + " " + LanguageUtils::Caption("level") + " " +
-                       std::to_string(room->level);
+    const bool isLocked = RoomRules::IsLocked(*room, *config);
+    const Text level = " " + LanguageUtils::Caption("level") + " " + std::to_string(room->level);
+    const Text title = LanguageUtils::Caption(config->room_name) + (isLocked ? Text("") : level);
     txtRoomNameNormal->SetText(title);
     txtRoomNameUpgrading->SetText(title);
-    titleNormal->SetActive(!room->is_upgrading);
-    titleUpgrading->SetActive(room->is_upgrading);
+    titleNormal->SetActive(!room->is_upgrading && !isLocked);
+    titleUpgrading->SetActive(room->is_upgrading || isLocked);
     txtDesc->SetText(LanguageUtils::GetLocalizeShort(config->desc));
     roomAnim->SetFigure("room_" + config->room_name + " room_inventory");
     roomAnim->PlayLoop("loop");
-    btnUpgrade->SetActive(config->can_upgrade && RoomRules::CanUpgrade(*room, *config, DBHelper::GetGameData()->level));
+    btnUpgrade->SetActive((isLocked || config->can_upgrade) &&
+                          RoomRules::CanUpgrade(*room, *config, DBHelper::GetGameData()->level));
+    txtUpgrade->SetText(LanguageUtils::Caption(isLocked ? "unlock" : "upgrade"));
     PriceLabel::Show(*txtGold, Price::Gold(RoomRules::GetGoldUpgrade(*room, *config)));
     ShowBuild();
 }

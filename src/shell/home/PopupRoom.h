@@ -28,7 +28,7 @@ private:
     void Finish(const Text& openType);
     void OnAnswer(const UpgradeRoomResponse& answer);
 
-    Ref<Label> txtRoomNameNormal, txtRoomNameUpgrading, txtDesc, txtRuby, txtGold, txtAds;
+    Ref<Label> txtRoomNameNormal, txtRoomNameUpgrading, txtDesc, txtRuby, txtGold, txtAds, txtUpgrade;
     Ref<Object> titleNormal, titleUpgrading;
     Ref<FillBar> fillBar;
     Ref<Button> btnRuby, btnWatchAds, btnUpgrade;

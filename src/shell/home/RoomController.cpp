@@ -85,7 +85,7 @@ void RoomController::ShowLock(const DBPlayerRoom& room, const DBRoomConfig& conf
     const bool isLocked = RoomRules::IsLocked(room, config), isUntouched = isLocked && !room.is_upgrading;
     lockLayer->SetActive(isLocked);
     roomAnim->m_Color = isUntouched ? colorLock : Color();
-    txtRequireLevel->SetActive(isUntouched);
+    txtRequireLevel->SetActive(isUntouched && DBHelper::GetGameData()->level < config.unlock_level);
     txtRequireLevel->SetText(LanguageUtils::GetLocalizeString("require_level", "Require Level") + " " +
                              std::to_string(config.unlock_level));
     txtLevel->SetActive(room.level > 0 && config.can_upgrade && !room.is_upgrading);

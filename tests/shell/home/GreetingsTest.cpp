@@ -40,8 +40,8 @@ TEST_F(Greetings, ANoticeShowsOnlyToThoseItIsMeantFor) {
         {[](DBHomeNotice& n) { n.data->segment = "another"; }, false},
         {[](DBHomeNotice& n) { n.data->segment = UserSegmentUtils::GetUserSegment(DBHelper::GetGameData().get()); },
          true},
-        {[](DBHomeNotice& n) { n.exclude_level = "13"; }, false},
-        {[](DBHomeNotice& n) { n.exclude_level = "4,5"; }, true},
+        {[](DBHomeNotice& n) { n.exclude_level = "2, 3"; }, false},
+        {[](DBHomeNotice& n) { n.exclude_level = "13,30"; }, true},
         {[](DBHomeNotice& n) { n.action_type = "go_to", n.action = "arena"; }, false},
         {[](DBHomeNotice& n) { n.data.reset(); }, false},
     };
