@@ -15,9 +15,7 @@ void RoomScreens::ShowHeader(const Text& title, const Text& fromScene) {
     header.Show();
 }
 
-void RoomScreens::GreetFirstVisit(HomeRoom room) {
-    TutorialTrigger::TriggerUnlockRoom(static_cast<int>(room), SceneHome::justUnlockRoom);
-}
+void RoomScreens::GreetFirstVisit(HomeRoom room) { TutorialTrigger::TriggerUnlockRoom(static_cast<int>(room)); }
 
 void RoomScreens::ShowReward(const BaseRewardData& reward) {
     RewardShower(reward).ShowReward([](bool gotoChest) {

@@ -7,6 +7,7 @@
 #include "engine/ui/widgets/Theme.h"
 #include "framework/rules/GameDataUtils.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "framework/tutorial/TutorialMgr.h"
 #include "hero_screens/room/SceneEquipment.h"
 #include "shell/cards/ItemHero.h"
 #include "support/HomeNotices.h"
@@ -27,6 +28,7 @@ HeroRoom::HeroRoom() {
     Configure("level_hero_room_func", "room_level*50");
     Preferences::SetInt(SceneEquipment::SHOW_POPUP_HELP, 1);
     Preferences::SetInt(GamePlayerPrefs::SHOW_WELCOME, 1);
+    for (const char* lesson : {"first_strikes", "first_survival"}) TutorialMgr::SetTutorialOpened(lesson);
     KeepNoticesFor("none");
     PutOffWeeklyGift();
 }

@@ -9,6 +9,7 @@
 #include "framework/rules/GameDataUtils.h"
 #include "framework/settings/Constants.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "framework/tutorial/TutorialMgr.h"
 #include "services/analytics/HMGameLog.h"
 
 namespace {
@@ -44,6 +45,8 @@ void NewPlayer::MigrateNewPlayerId(int playerId) {
 }
 
 void NewPlayer::MoveTo(const Row<DBPlayer>& player) {
+    const int before = DBHelper::GetPlayerId(); // of a guest, the token may name the new one already
+    TutorialMgr::KeepOpenedAs(player->id, before == player->id ? DBHelper::kGuestId : before);
     Transaction all;
     DBHelper::SavePlayer(player);
     MigrateNewPlayerId(player->id);

@@ -21,6 +21,12 @@ bool IsLocked(HomeRoom room) {
     return config && IsLocked(*DBHelper::GetPlayerRoom(config->roomId), *config);
 }
 
+bool HasBuiltAny() {
+    return std::ranges::any_of(DBHelper::GetListRoom(), [](const auto& config) {
+        return config->unlock_level > 0 && !IsLocked(*DBHelper::GetPlayerRoom(config->roomId), *config);
+    });
+}
+
 int GetGoldUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config) {
     return room.level <= 0 ? config.gold : OfLevel(Tuning::ROOM_GOLD_FUNC, room.level);
 }

@@ -8,6 +8,7 @@
 namespace RoomRules {
 bool IsLocked(const DBPlayerRoom& room, const DBRoomConfig& config);
 bool IsLocked(HomeRoom room);
+bool HasBuiltAny(); // of those that aren't there from the start
 int GetGoldUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config);
 int GetNextLevel(const DBRoomConfig& config, int playerLevel); // the highest that this player may build
 bool CanUpgrade(const DBPlayerRoom& room, const DBRoomConfig& config, int playerLevel); // whatever it costs

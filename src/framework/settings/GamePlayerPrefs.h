@@ -86,6 +86,7 @@ constexpr char PREF_RENT_WEAPON_HERO_UID[] = "pref_rent_weapon_hero_uid";
 constexpr char PREF_RENT_WEAPON_UID[] = "pref_rent_weapon_uid";
 constexpr char PREF_OLD_WEAPON_UID[] = "pref_old_weapon_uid";
 constexpr char PREF_BP_REWARD_TIME_FRAME[] = "pref_bp_reward_time_frame";
+constexpr char PREF_UNLOCKED_ROOMS[] = "pref_unlocked_rooms"; // list: those built on this device
 // Not in use; no new key may take their names.
 constexpr char PREF_CONFIG_FPS_60[] = "config_fps_60";
 constexpr char PREF_CONFIG_MUSIC[] = "config_music";

@@ -1,6 +1,7 @@
 #include "framework/tutorial/TutorialMgr.h"
 
 #include "data/facade/Account.h"
+#include "data/facade/Rows.h"
 #include "data/facade/Texts.h"
 #include "engine/core/Notifications.h"
 #include "framework/objects/Notices.h"
@@ -29,9 +30,10 @@ struct Tutorials {
 };
 Tutorials& State() { return World::Get().Module<Tutorials>(); }
 
-std::string Preference(const Text& nameCode) {
-    return "open_tutorial_" + std::to_string(DBHelper::GetPlayerId()) + "_" + nameCode;
+std::string Preference(int playerId, const Text& nameCode) {
+    return "open_tutorial_" + std::to_string(playerId) + "_" + nameCode;
 }
+std::string Preference(const Text& nameCode) { return Preference(DBHelper::GetPlayerId(), nameCode); }
 
 void ShowMask(const Running& now) {
     const DBTutorialAction& step = now.Step();
@@ -160,3 +162,8 @@ void TutorialMgr::UpdateScene() {
 
 bool TutorialMgr::IsTutorialOpened(const Text& nameCode) { return GamePlayerPrefs::GetInt(Preference(nameCode)) == 1; }
 void TutorialMgr::SetTutorialOpened(const Text& nameCode) { GamePlayerPrefs::SetInt(Preference(nameCode), 1); }
+void TutorialMgr::KeepOpenedAs(int playerId, int formerId) {
+    for (const auto& tutorial : DBHelper::GetList<DBTutorial>())
+        if (GamePlayerPrefs::GetInt(Preference(formerId, tutorial->name_code)) == 1)
+            GamePlayerPrefs::SetInt(Preference(playerId, tutorial->name_code), 1);
+}

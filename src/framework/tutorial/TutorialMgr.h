@@ -18,6 +18,7 @@ bool ShowTutorial(const Text& nameCode, Action onStart, Action onFinish, bool ch
 
 bool IsTutorialOpened(const Text& nameCode); // this player has seen it
 void SetTutorialOpened(const Text& nameCode);
+void KeepOpenedAs(int playerId, int formerId); // the same player goes on under another number
 
 // ---- for the dialogs that show a step
 void NextAction();

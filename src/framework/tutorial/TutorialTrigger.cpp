@@ -3,6 +3,7 @@
 #include "data/facade/Texts.h"
 #include "engine/core/World.h"
 #include "engine/values/Case.h"
+#include "framework/settings/GamePlayerPrefs.h"
 #include "framework/tutorial/TutorialMgr.h"
 
 namespace {
@@ -17,9 +18,22 @@ bool Refuse() { // what was set up for the tutorial goes with it
     return false;
 }
 
+// What that moment has to say, unless the player has heard it.
+Row<DBTutorial> FindTutorial(const Text& triggerOrigin) {
+    const auto tutorial = DBHelper::GetTutorialByTrigger(ToLower(triggerOrigin));
+    const bool isKnown = tutorial && !tutorial->repeat && TutorialMgr::IsTutorialOpened(tutorial->name_code);
+    return isKnown ? nullptr : tutorial;
+}
+
 bool TriggerPending(Text& pending) {
     const Text trigger = std::exchange(pending, "");
     return trigger.empty() ? Refuse() : TutorialTrigger::Trigger(trigger);
+}
+
+bool TriggerUpTo(const std::string& occasion, int playerLevel) {
+    int level = playerLevel;
+    while (level > 1 && !FindTutorial(occasion + std::to_string(level))) level--;
+    return TutorialTrigger::Trigger(occasion + std::to_string(level));
 }
 
 // "_1_4_hard"; empty for a mission that is none of the story.
@@ -33,9 +47,8 @@ std::string Suffix(const TutorialTrigger::Mission& mission) {
 }
 
 bool TutorialTrigger::Trigger(const Text& triggerOrigin) {
-    const auto tutorial = DBHelper::GetTutorialByTrigger(ToLower(triggerOrigin));
-    if (!tutorial || (!tutorial->repeat && TutorialMgr::IsTutorialOpened(tutorial->name_code))) return Refuse();
-    return TutorialMgr::ShowTutorial(tutorial->name_code);
+    const auto tutorial = FindTutorial(triggerOrigin);
+    return tutorial ? TutorialMgr::ShowTutorial(tutorial->name_code) : Refuse();
 }
 bool TutorialTrigger::IsTutorialOpened(const Text& triggerOrigin) {
     const auto tutorial = DBHelper::GetTutorialByTrigger(ToLower(triggerOrigin));
@@ -45,17 +58,19 @@ bool TutorialTrigger::IsTutorialOpened(const Text& triggerOrigin) {
 bool TutorialTrigger::TriggerSceneToHome(const Text& sceneName, int playerLevel) {
     return sceneName.empty() ? Refuse() : Trigger(sceneName + "_to_home_" + std::to_string(playerLevel));
 }
-bool TutorialTrigger::TriggerSurvivalLoadDone(int playerLevel) {
-    return Trigger("survival_load_" + std::to_string(playerLevel));
-}
-bool TutorialTrigger::TriggerStrikeLoadDone(int playerLevel) {
-    return Trigger("strike_load_" + std::to_string(playerLevel));
-}
+bool TutorialTrigger::TriggerSurvivalLoadDone(int playerLevel) { return TriggerUpTo("survival_load_", playerLevel); }
+bool TutorialTrigger::TriggerStrikeLoadDone(int playerLevel) { return TriggerUpTo("strike_load_", playerLevel); }
 bool TutorialTrigger::TriggerAssignmentLoadDone(int playerLevel) {
-    return Trigger("assignment_load_" + std::to_string(playerLevel));
+    return TriggerUpTo("assignment_load_", playerLevel);
 }
-bool TutorialTrigger::TriggerUnlockRoom(int roomId, int justUnlockRoom) {
-    return roomId == justUnlockRoom ? Trigger("open_unlock_room_" + std::to_string(roomId)) : Refuse();
+
+void TutorialTrigger::SaveUnlockedRoom(int roomId) {
+    GamePlayerPrefs::SetList(GamePlayerPrefs::PREF_UNLOCKED_ROOMS, std::to_string(roomId));
+}
+bool TutorialTrigger::TriggerUnlockRoom(int roomId) {
+    const std::string room = std::to_string(roomId);
+    return GamePlayerPrefs::IsInList(GamePlayerPrefs::PREF_UNLOCKED_ROOMS, room) ? Trigger("open_unlock_room_" + room)
+                                                                                 : Refuse();
 }
 
 bool TutorialTrigger::TriggerActionOnMission(const Text& action, const Mission& mission) {
@@ -70,7 +85,8 @@ void TutorialTrigger::SaveHomeRewardTrigger(const Mission& mission) {
     State().pending_mission_scene_trigger = "mission_get_reward" + suffix;
 }
 void TutorialTrigger::SuggestHomeTrigger(const Text& trigger) {
-    if (State().pending_home_trigger.empty()) State().pending_home_trigger = trigger;
+    Text& pending = State().pending_home_trigger;
+    if (pending.empty() || !FindTutorial(pending)) pending = trigger;
 }
 Text& TutorialTrigger::PendingHomeTrigger() { return State().pending_home_trigger; }
 

@@ -10,10 +10,12 @@ bool Trigger(const Text& triggerOrigin); // in any case
 bool IsTutorialOpened(const Text& triggerOrigin);
 
 bool TriggerSceneToHome(const Text& sceneName, int playerLevel);
+// Also what an earlier level would have heard there.
 bool TriggerSurvivalLoadDone(int playerLevel);
 bool TriggerStrikeLoadDone(int playerLevel);
 bool TriggerAssignmentLoadDone(int playerLevel);
-bool TriggerUnlockRoom(int roomId, int justUnlockRoom);
+void SaveUnlockedRoom(int roomId); // it was built on this device: the first visit is greeted, whenever it comes
+bool TriggerUnlockRoom(int roomId);
 
 bool TriggerActionOnMission(const Text& action, const Mission& mission);
 inline bool TriggerStartMission(const Mission& m) { return TriggerActionOnMission("start_mission", m); }
@@ -29,7 +31,7 @@ inline bool TriggerZone(const Text& zone, const Mission& m) { return TriggerActi
 
 // A reward has been received: the next two screens may have something to say about it, once.
 void SaveHomeRewardTrigger(const Mission& mission);
-void SuggestHomeTrigger(const Text& trigger); // unless one waits for the home already
+void SuggestHomeTrigger(const Text& trigger); // unless the home has something to say already
 Text& PendingHomeTrigger();
 bool TriggerHome();
 bool TriggerMissionScene();

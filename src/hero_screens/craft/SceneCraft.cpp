@@ -59,7 +59,7 @@ void SceneCraft::OnStart() {
     panelCraftSelect->StartCraftAction = std::bind_front(&SceneCraft::StartConvert, this);
     panelCraftSelect->ClearData();
     LoadListItems();
-    TutorialTrigger::TriggerUnlockRoom(ROOM_ID, SceneHome::justUnlockRoom);
+    TutorialTrigger::TriggerUnlockRoom(ROOM_ID);
 }
 
 void SceneCraft::OnBackPress() {

@@ -7,7 +7,8 @@ class GuideText : public SingletonObject<GuideText> {
     COMPONENT(GuideText)
 public:
     static GuideText* getInstance();
-    void showGuideText(const Text& text, float duration); // instead of the last one
+    // Instead of the last one. It hangs from the top, or from a lower line: a share of the screen's height.
+    void showGuideText(const Text& text, float duration, float line = 1);
     void ForceHideGuideText();
 
 private:

@@ -168,7 +168,7 @@ void UIMissionComplete::OnGetRewardDone() {
     }
     m_IsRewarded = true;
     HMGameLog::LogMissionReceiveReward(*_mission);
-    TutorialTrigger::SaveHomeRewardTrigger(_mission);
+    if (!is_not_complete_before) TutorialTrigger::SaveHomeRewardTrigger(_mission);
     TutorialTrigger::TriggerGetReward(_mission);
     DailyMissionUtils::RecordMissionComplete(_mission->m_ActId, _mission->m_Number, _mission->m_Difficulty,
                                              static_cast<int>(std::ranges::count(completeData, true)));

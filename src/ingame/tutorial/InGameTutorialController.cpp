@@ -2,7 +2,6 @@
 
 #include "data/facade/Texts.h"
 #include "data/models/SkillCodes.h"
-#include "data/state/GameConfigManager.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
 #include "engine/ui/UI.h"
@@ -20,7 +19,7 @@
 #include "services/analytics/HMGameLog.h"
 
 REFLECT_COMPONENT(InGameTutorialController, PopupBase, FIELDS(),
-                  METHODS(StartNext, HideText, OnTut_Move_Done, OnSkill1Finish, OnSkill2Finish, OnTut_AimShoot_Done,
+                  METHODS(StartNext, HideText, OnTut_Move_Done, OnSkill1Finish, OnTut_AimShoot_Done,
                           OnTut_FlyParachuteDone))
 
 namespace {
@@ -30,6 +29,7 @@ constexpr float kInNeed = 0.2f, kHelp = 0.1f; // shares of a hero's health
 constexpr float kUntilHidden = 1000;          // seconds
 constexpr float kMoveLasts = 1, kFireTextShown = 2, kAimLasts = 6, kFlyLasts = 3, kSteeringLasts = 0.2f;
 constexpr float kAfterSkill = 1;
+constexpr float kBelowTheParachute = 0.75f; // of the screen's height
 constexpr auto kFirstSkill = HeroSkill::NameCode::Grenade;
 constexpr auto kSecondSkill = HeroSkill::NameCode::RocketLauncher;
 
@@ -173,7 +173,8 @@ void InGameTutorialController::ShowText() {
     const Lesson& lesson = kLessons.at(m_CurTut);
     m_TextIsFor = SuffixOf(Controls().m_InputType);
     const Text text = GetTutString(lesson.nameCode, *m_Hero);
-    GuideText::getInstance()->showGuideText(text.empty() ? Text(lesson.otherwise) : text, kUntilHidden);
+    const float line = m_CurTut == TutCode::FlyParachute ? kBelowTheParachute : 1;
+    GuideText::getInstance()->showGuideText(text.empty() ? Text(lesson.otherwise) : text, kUntilHidden, line);
 }
 
 // What somebody plays with shows only at their first press.
@@ -314,11 +315,7 @@ void InGameTutorialController::OnTut_Skill2_Done() {
     Finish(TutCode::Skill_2);
     m_Hero->CAN_HITTED = true;
     Controls().ShowAllControlBtn(true);
-    Controls().SetLayoutShoot(GameConfigManager::getInstance()->CF_AUTO_SHOT);
-    CallLater(&InGameTutorialController::OnSkill2Finish, kAfterSkill);
-}
-void InGameTutorialController::OnSkill2Finish() {
-    m_Hero->IS_AUTO_SHOOT = GameConfigManager::getInstance()->CF_AUTO_SHOT;
+    Controls().SetLayoutShoot(m_Hero->IS_AUTO_SHOOT);
 }
 
 void InGameTutorialController::OnTut_JumpDown_Done() {

@@ -50,7 +50,6 @@ private:
     void OnTut_Skill1_Done();
     void OnSkill1Finish();
     void OnTut_Skill2_Done();
-    void OnSkill2Finish();
     void OnTut_JumpDown_Done();
     void OnTut_AimShoot_Done();
     void OnTut_FlyParachuteDone();

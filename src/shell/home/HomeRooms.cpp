@@ -1,5 +1,6 @@
 #include "backend/api/WhenDone.h"
 #include "backend/operations/RoomOperations.h"
+#include "data/facade/Account.h"
 #include "data/facade/Rooms.h"
 #include "economy/assignments/AssignmentUtils.h"
 #include "economy/rooms/RoomRules.h"
@@ -10,6 +11,7 @@
 #include "framework/scenes/SceneConfig.h"
 #include "framework/settings/GamePlayerPrefs.h"
 #include "framework/text/LanguageUtils.h"
+#include "framework/tutorial/TutorialTrigger.h"
 #include "services/ads/AdUtils.h"
 #include "services/analytics/HMGameLog.h"
 #include "shell/header/UIHeader.h"
@@ -57,7 +59,8 @@ void SceneHome::ClickRoom(int roomId) {
     if (!config) return;
     const auto room = DBHelper::GetPlayerRoom(roomId);
     const bool isLocked = RoomRules::IsLocked(*room, *config);
-    if (isLocked && room->is_upgrading) return ShowBuild(roomId);
+    const bool canBeBuilt = RoomRules::CanUpgrade(*room, *config, DBHelper::GetGameData()->level);
+    if (isLocked && (room->is_upgrading || canBeBuilt)) return ShowBuild(roomId);
     if (isLocked)
         return Toast::getInstance()->showToast(LanguageUtils::GetLocalizeShort(config->lock_msg), kLockIsExplained);
     switch (static_cast<HomeRoom>(roomId)) {
@@ -123,7 +126,7 @@ void SceneHome::FinishBuild(int roomId, const Text& type) {
 void SceneHome::ShowFinishedBuild(const DBPlayerRoom& room) {
     if (RoomController* tile = TileOf(room.room_ref_id)) tile->Celebrate();
     if (room.level != 1) return;
-    justUnlockRoom = room.room_ref_id;
+    TutorialTrigger::SaveUnlockedRoom(room.room_ref_id);
     if (room.room_ref_id == static_cast<int>(HomeRoom::Chest))
         GamePlayerPrefs::SetDate(GamePlayerPrefs::PREF_TIME_UNLOCK_CHEST, Time::UtcNow().ToLocal());
 }

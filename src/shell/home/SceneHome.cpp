@@ -14,6 +14,7 @@
 #include "economy/heroes/HeroNotices.h"
 #include "economy/heroes/RentedWeapon.h"
 #include "economy/missions/MissionUtils.h"
+#include "economy/rooms/RoomRules.h"
 #include "economy/shop/ShopUtils.h"
 #include "economy/tasks/EventUtils.h"
 #include "engine/core/UnlessGone.h"
@@ -174,8 +175,14 @@ void SceneHome::OnCloseNotice() {
     if (!OfferMgr::TriggerOffer("offer_home_" + std::to_string(PlayerLevel()))) OnCloseOffer();
 }
 void SceneHome::OnCloseOffer() {
-    if (TutorialTrigger::TriggerHome()) return;
+    if (ShowNewcomerAround() || TutorialTrigger::TriggerHome()) return;
     if (!TutorialTrigger::TriggerSceneToHome(std::exchange(FROM_SCENE, ""), PlayerLevel())) CheckCanLevelupHero();
+}
+
+// What the second mission left to say waits in memory only: the next victory takes its place, or the program's end.
+bool SceneHome::ShowNewcomerAround() {
+    const bool isNewcomer = MissionUtils::CheckMissionComplete(1, 2) && !RoomRules::HasBuiltAny();
+    return isNewcomer && TutorialTrigger::Trigger("home_get_reward_1_2_normal");
 }
 
 void SceneHome::CheckCanLevelupHero() {

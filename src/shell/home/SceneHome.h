@@ -14,7 +14,6 @@ class SceneHome : public MyScene {
 public:
     static inline Text& FROM_SCENE = Resettable<Text>(""); // the screen that the player comes back from says so
     static inline bool& show_ads_open = Resettable(false); // the game has just been opened, and that calls for an ad
-    static inline int& justUnlockRoom = Resettable(-1);    // its screen has a tutorial for the first visit
 
     List<Ref<RoomController>> listRooms;
 
@@ -42,6 +41,7 @@ private:
     void OnCloseWeeklyGift();
     void OnCloseNotice();
     void OnCloseOffer();
+    static bool ShowNewcomerAround();
 
     void OnOfferUpdate();
     void OnMailClose();

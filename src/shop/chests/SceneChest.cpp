@@ -55,10 +55,9 @@ void SceneChest::OnStart() {
     }
     m_ChestPremium->ClickOpenDetail = [this](const Text& kind) { CheckShowPopupChest(kind); };
     UpdateListChest();
-    checkCompleteChestTutorial =
-        TutorialMgr::IsTutorialOpened("tutorial_build") && TutorialTrigger::Trigger("open_first_chest");
+    if (TutorialMgr::IsTutorialOpened("tutorial_build")) TutorialTrigger::Trigger("open_first_chest");
     AdMediationMgr::CheckReloadRewardVideo();
-    TutorialTrigger::TriggerUnlockRoom(static_cast<int>(HomeRoom::Chest), SceneHome::justUnlockRoom);
+    TutorialTrigger::TriggerUnlockRoom(static_cast<int>(HomeRoom::Chest));
 }
 
 void SceneChest::OnEnable() { Notifications::Observe(this, GameEvent::EVENT_SHOP_CLOSE); }
@@ -124,12 +123,15 @@ void SceneChest::CheckShowPopupChest(const Text& kind) {
 void SceneChest::OpenOneChest(const Text& kind, const Text& uid) {
     const auto show = [this, kind](const OpenChestResponse& answer) {
         ShowResult({.kind = kind, .offersLoneWeapon = true}, answer.data);
-        if (checkCompleteChestTutorial) CallLater(&SceneChest::CommentOnFirstChest, kRevealSeconds);
     };
     APIHelper::OpenChest({uid}, WhenDone(this, show).Behind("Loading"));
 }
 
-void SceneChest::CommentOnFirstChest() { TutorialTrigger::Trigger("tutorial_open_chest_after_openned"); }
+// Those whom the room was explained to hear it, however they open their first one.
+void SceneChest::CommentOnFirstChest() {
+    if (TutorialMgr::IsTutorialOpened("tutorial_open_chest"))
+        TutorialTrigger::Trigger("tutorial_open_chest_after_openned");
+}
 
 void SceneChest::OpenAllChest(const Text& kind, const List<Text>& uids) {
     APIHelper::OpenChest(uids, WhenOpened({.kind = kind, .count = uids.Count()}));
@@ -191,6 +193,7 @@ void SceneChest::ShowResult(const Opening& opening, const OpenChestData& opened)
     const bool isOffered = opening.offersLoneWeapon && result.HasOnlyOneWeapon() &&
                            PopupEquipWeapon::CheckNewWeapon(result.listWeapons, nullptr);
     if (!isOffered) Reveal(opening, result);
+    CallLater(&SceneChest::CommentOnFirstChest, kRevealSeconds);
     DailyMissionUtils::RecordOpenChest(opening.kind, opening.count);
     Notifications::Post(GameEvent::EVENT_UPDATE_CHEST);
 }

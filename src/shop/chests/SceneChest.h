@@ -56,7 +56,6 @@ private:
 
     List<Ref<ChestBox>> m_ListChestBox;
     Ref<ChestPremium> m_ChestPremium;
-    bool checkCompleteChestTutorial = false;
     Rows<DBPlayerHero> m_NewHeroes; // unlocked, and not yet presented
     bool m_IsPresenting = false;
 };

@@ -15,6 +15,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/ui/pointer/Finger.h"
 #include "framework/dialogs/PopupError.h"
+#include "framework/tutorial/TutorialMgr.h"
 #include "support/Await.h"
 #include "support/Backend.h"
 #include "support/LoggedErrors.h"
@@ -463,6 +464,7 @@ TEST(SyncedGuest, WhatWasPlayedOfflineReachesTheBackend) {
     const auto hero = DBHelper::GetListPlayerHeros()[0];
     APIHelper::LevelUpHero(hero->uid, 0);
     APIHelper::UsingRevive("test");
+    TutorialMgr::SetTutorialOpened("tutorial_build");
     DBHelper::ForgetEverything(); // as after a restart
 
     backend.ComeBack();
@@ -477,5 +479,6 @@ TEST(SyncedGuest, WhatWasPlayedOfflineReachesTheBackend) {
     EXPECT_EQ(known["/v2/game_data/update_game_data"], json::ToText(DBHelper::GetGameData()));
     EXPECT_TRUE(known.contains("/v2/weapon/add_new_weapon"));
     for (const auto& row : DBService::GetList<DBUpdateTask>()) EXPECT_EQ(row->retry_count, 0) << row->name_code;
+    EXPECT_TRUE(TutorialMgr::IsTutorialOpened("tutorial_build")) << "under the new number, too";
     APIHelper::ClearPlayerToken();
 }

@@ -3,6 +3,7 @@
 #include "backend/operations/ModeOperations.h"
 #include "data/facade/Account.h"
 #include "data/facade/Rows.h"
+#include "engine/resources/Preferences.h"
 #include "hero_screens/HeroRoom.h"
 #include "hub/map/SceneMission.h"
 #include "hub/modes/MissionCards.h"
@@ -172,8 +173,9 @@ TEST_F(RotationPanels, AnOpenPanelIsRenewedWithThePeriodAndAPressBeforeThatBuysN
 }
 
 TEST_F(RotationPanels, EachExplainsItselfToAPlayerWhoHasJustReachedIt) {
-    save->level = 8;
     for (const char* section : {"strike", "survival"}) {
+        const std::string lesson = section == Text("strike") ? "first_strikes" : "first_survival";
+        Preferences::Delete("open_tutorial_1_" + lesson);
         Open(section);
         for (int i = 0; i < 3 && (i == 0 || Finger::IsShown("btnNext")); i++) Press("btnNext");
         Open(section);

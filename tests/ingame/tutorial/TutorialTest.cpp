@@ -203,22 +203,34 @@ TEST_F(Tutorials, TriggersOfMissionsNameTheirDifficulty) {
     EXPECT_TRUE(TutorialTrigger::TriggerStartMission(mission));
 }
 
-TEST_F(Tutorials, TriggersOfScreensNameALevelOrTheRoomThatWasJustBuilt) {
+TEST_F(Tutorials, AScreenExplainsItselfFromItsLevelOn) {
     using namespace TutorialTrigger;
     const struct {
         const char* trigger;
         bool (*fire)(int);
     } cases[] = {{"survival_load_7", TriggerSurvivalLoadDone},
                  {"strike_load_7", TriggerStrikeLoadDone},
-                 {"assignment_load_7", TriggerAssignmentLoadDone},
-                 {"open_unlock_room_7", [](int built) { return TriggerUnlockRoom(7, built); }}};
+                 {"assignment_load_7", TriggerAssignmentLoadDone}};
     for (int id = 0; const auto& c : cases) {
         Write(++id, c.trigger, c.trigger, false, {{"speak", "", "One", ""}});
         EXPECT_FALSE(c.fire(6) || IsTutorialOpened(c.trigger)) << c.trigger;
-        EXPECT_TRUE(c.fire(7)) << c.trigger;
+        EXPECT_TRUE(c.fire(9)) << c.trigger;
         TutorialMgr::Skip();
-        EXPECT_TRUE(IsTutorialOpened(c.trigger)) << c.trigger;
+        EXPECT_FALSE(c.fire(9)) << c.trigger;
     }
+}
+
+TEST_F(Tutorials, EveryRoomThatWasBuiltHereGreetsItsFirstVisit) {
+    for (const int room : {4, 5, 6})
+        Write(room, std::to_string(room).c_str(), ("open_unlock_room_" + std::to_string(room)).c_str(), false,
+              {{"speak", "", "One", ""}});
+    for (const int room : {4, 5}) TutorialTrigger::SaveUnlockedRoom(room);
+    for (const int room : {4, 5}) {
+        EXPECT_TRUE(TutorialTrigger::TriggerUnlockRoom(room));
+        TutorialMgr::Skip();
+        EXPECT_FALSE(TutorialTrigger::TriggerUnlockRoom(room));
+    }
+    EXPECT_FALSE(TutorialTrigger::TriggerUnlockRoom(6)) << "built on another device";
 }
 
 }

@@ -26,6 +26,7 @@
 #include "support/TakePicture.h"
 #include "support/ToldEvents.h"
 #include "support/Videos.h"
+#include "support/WinMission.h"
 
 namespace {
 
@@ -64,6 +65,17 @@ TEST_F(Home, ABuiltRoomLeadsToItsOwnScreen) {
         Run(1);
         EXPECT_EQ(World::Get().SceneName(), "Home");
     }
+}
+
+TEST_F(Home, TheTileOfARoomThatCanBeBuiltOffersIt) {
+    save->level = 4;
+    Enter();
+    Finger::Click("DAILY MISSIONS");
+    Run(1);
+    TakePicture("home-build");
+    Finger::Click("btnUpgrade");
+    Run(1);
+    EXPECT_TRUE(DBHelper::GetPlayerRoom(5)->is_upgrading);
 }
 
 TEST_F(Home, TheArenaIsBuiltAtLevelNineAndItsDotTellsOfTickets) {
@@ -160,6 +172,20 @@ TEST_F(Home, TheArrivalRunsOnToTheTutorialPastAllThatIsSilent) {
         Notifications::Post(closed);
         EXPECT_EQ(SceneHome::FROM_SCENE, "") << closed;
     }
+}
+
+TEST_F(Home, WhoComesThereLateIsShownAroundUnlessHeHasBuilt) {
+    for (const int mission : {1, 2, 3}) WinMission(mission);
+    const auto room = DBHelper::GetPlayerRoom(5);
+    for (const int level : {1, 0}) {
+        room->level = level;
+        DBHelper::AddNewItem(room);
+        Enter();
+        EXPECT_EQ(TutorialMgr::IsShowingTutorial(), level == 0);
+    }
+    TutorialMgr::Skip();
+    Enter();
+    EXPECT_FALSE(TutorialMgr::IsShowingTutorial());
 }
 
 TEST_F(Home, RoomsThatAreNotBuiltHoldUpNoOtherReload) {

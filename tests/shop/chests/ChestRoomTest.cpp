@@ -310,6 +310,19 @@ TEST_F(ChestRoom, TheDetailsPromiseNoWeaponThatNobodyFinds) {
         if (row.itemType == "weapon") EXPECT_EQ(DBHelper::GetWeaponById(row.configId)->special_type, 0) << row.configId;
 }
 
+TEST_F(ChestRoom, TheFirstChestIsSpokenOfAlsoWhenItIsAFreeOne) {
+    EnterRoom();
+    Press("wood", "btnOpenFree");
+    Run(1);
+    EXPECT_FALSE(TutorialMgr::IsShowingTutorial()) << "the room itself was never explained";
+    Press("OK");
+    Escape();
+    TutorialMgr::SetTutorialOpened("tutorial_open_chest");
+    Press("iron", "btnOpenFree");
+    Run(1);
+    EXPECT_TRUE(TutorialMgr::IsShowingTutorial());
+}
+
 TEST_F(ChestRoom, AsADialogItLeavesTheScreenBelowAsItIsAndDoesNotCoverTheNextOne) {
     UseRemoteValues(R"({"popup_chest": 1})");
     Enter();

@@ -6,6 +6,7 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "data/store/DBService.h"
+#include "economy/missions/MissionUtils.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"
 #include "enemies/waves/EnemyZoneController.h"
@@ -146,7 +147,8 @@ void SceneStoryMode::CheckShowInGameTut() {
                                         [this](const DamModel&) { InGameTutorialController::HelpInNeed(*m_Hero); });
     if (m_Mission->m_Act->m_Number != 1 || m_Mission->m_Difficulty != MissionDifficulty::Normal) return;
     const auto isNew = [&](int number, const char* preference) {
-        return m_Mission->m_Number == number && GamePlayerPrefs::GetInt(preference) <= 0;
+        return m_Mission->m_Number == number && GamePlayerPrefs::GetInt(preference) <= 0 &&
+               !MissionUtils::CheckMissionComplete(1, number); // won on another device, or left under VICTORY
     };
     IS_FIRST_MISSION = isNew(1, "first_tut");
     IS_SECOND_MISSION = isNew(2, "second_tut");

@@ -38,6 +38,7 @@
 #include "ingame/tutorial/InGameTutorialController.h"
 #include "support/Keyboard.h"
 #include "support/MissionPlayer.h"
+#include "support/WinMission.h"
 
 namespace {
 
@@ -164,6 +165,14 @@ TEST_F(Story, BeginnersSeeOnlyTheControlThatTheyLearn) {
     Input::FeedKey(Key::D, false);
 }
 
+TEST_F(Story, WhoHasWonTheFirstMissionIsTaughtNothingThere) {
+    GamePlayerPrefs::SetInt("first_tut", 0); // a new device, or a game that was closed under VICTORY
+    WinMission(1);
+    WalkIn();
+    Run(0.5);
+    EXPECT_TRUE(Finger::IsShown("m_BtnJump"));
+}
+
 TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
     WalkIn();
     scene->m_Hero->StartControl();
@@ -193,6 +202,24 @@ TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
     EXPECT_TRUE(scene->m_Hero->IS_AUTO_SHOOT);
     Hit();
     EXPECT_TRUE(scene->m_Hero->IsDead());
+}
+
+TEST_F(Story, TheRocketsLessonLeavesAutoFireAsItWas) {
+    WalkIn();
+    HeroController& hero = *scene->m_Hero;
+    hero.StartControl();
+    hero.IS_AUTO_SHOOT = false;
+    auto* lessons = InGameTutorialController::getInstance();
+    lessons->SetHero(&hero);
+    lessons->StartTut(&hero, TutCode::Skill_2);
+    ASSERT_EQ(lessons->m_CurTut, TutCode::Skill_2);
+    for (const bool isDown : {true, false}) {
+        Input::FeedKey(Key::R, isDown);
+        Run(0.5);
+    }
+    Run(2);
+    EXPECT_EQ(lessons->m_CurTut, TutCode::None);
+    EXPECT_FALSE(hero.IS_AUTO_SHOOT);
 }
 
 TEST_F(Story, TheBackKeyPausesAndGoesOn) {
