@@ -239,7 +239,8 @@ void UpdateTaskMgr::TellResult(bool ok) const {
 }
 
 void UpdateTaskMgr::AskToLogOut(int errorCode) {
-    PopupError::Show(ErrorMgr::getErrorCodeString(errorCode), LanguageUtils::GetLocalizeShort("notice"), "OK", &Logout);
+    PopupError::Show(ErrorMgr::getErrorCodeString(errorCode), LanguageUtils::GetLocalizeShort("notice"),
+                     LanguageUtils::Caption("ok"), &Logout);
     m_Question = PopupError::getInstance();
 }
 
@@ -247,7 +248,7 @@ void UpdateTaskMgr::AskToLogOut(int errorCode) {
 void UpdateTaskMgr::AskToReload() {
     PopupError::Show(
         LanguageUtils::GetLocalizeString("played_elsewhere", "Your account was played on another device."),
-        LanguageUtils::GetLocalizeShort("notice"), "OK",
+        LanguageUtils::GetLocalizeShort("notice"), LanguageUtils::Caption("ok"),
         [] {
             GamePlayerPrefs::SetReloadPlayerData(1);
             Logout();

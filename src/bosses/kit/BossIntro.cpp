@@ -50,7 +50,8 @@ Routine BossIntro::IShow() {
 
 void BossIntro::SetDataBoss(const ZombieModel& boss) {
     m_BossData = boss.Clone();
-    m_LbBossName->SetText(boss.m_Name);
+    const Text name = LanguageUtils::GetLocalizeString(boss.m_Name, ""); // most have one for all languages
+    m_LbBossName->SetText(name.empty() ? boss.m_Name : name);
     m_LbBossIntro->SetText(LanguageUtils::GetLocalizeShort(boss.m_Desc));
     LoadBossAnim();
 }

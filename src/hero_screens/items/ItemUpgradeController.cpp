@@ -59,5 +59,6 @@ void ItemUpgradeController::OnUpgraded(const UpgradeItemResponse& answer) {
 }
 
 void ItemUpgradeController::ShowAccLevelRequire() {
-    PopupError::Show(ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_REQUIRE_LEVEL), "", "OK");
+    PopupError::Show(ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_REQUIRE_LEVEL), "",
+                     LanguageUtils::Caption("ok"));
 }

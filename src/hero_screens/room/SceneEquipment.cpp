@@ -81,7 +81,7 @@ void SceneEquipment::ConvertBadges() {
         UIHeader::getInstance()->UpdateUI();
     });
     PopupMessage::Show(LanguageUtils::GetLocalizeShort("convert_hero_badge_desc"),
-                       LanguageUtils::GetLocalizeShort("convert_hero_badge_title"), "OK",
+                       LanguageUtils::GetLocalizeShort("convert_hero_badge_title"), LanguageUtils::Caption("ok"),
                        [show] { APIHelper::ConvertHeroBadgeToOffer(show); });
 }
 

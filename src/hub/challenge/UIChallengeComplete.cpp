@@ -61,7 +61,8 @@ void UIChallengeComplete::ShowBtnReceive() {
 void UIChallengeComplete::OnClickReceiveReward() {
     btnReceive->SetInteractable(false);
     const auto letTryAgain = [this](const BaseResponse*) {
-        PopupMessage::Show(LanguageUtils::GetLocalizeShort("Error Complete Mission!"), "", "OK");
+        PopupMessage::Show(LanguageUtils::GetLocalizeShort("Error Complete Mission!"), "",
+                           LanguageUtils::Caption("ok"));
         btnReceive->SetInteractable(true);
     };
     APIHelper::CompleteChallengeMission(

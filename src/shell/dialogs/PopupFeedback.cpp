@@ -34,7 +34,8 @@ void PopupFeedback::OnClickSend() {
 }
 
 void PopupFeedback::Thank() {
-    PopupMessage::Show(LanguageUtils::GetLocalizeString("feedback_thank", "Thank you for your feedback!"), "", "OK");
+    PopupMessage::Show(LanguageUtils::GetLocalizeString("feedback_thank", "Thank you for your feedback!"), "",
+                       LanguageUtils::Caption("ok"));
     ClickHide();
 }
 

@@ -69,5 +69,6 @@ void DamagedSave::Explain(std::function<void()> next) {
     const bool hasAccount = !APIHelper::GetPlayerToken().empty(), hasSave = DBHelper::GetGameData() != nullptr;
     if (hasAccount && !missing.empty()) GamePlayerPrefs::SetReloadPlayerData(1);
     if (hasSave ? missing.empty() : hasAccount) return goOn();
-    PopupError::Show(Message(*damage, missing, hasAccount), Caption("notice"), "OK", goOn, /*disableXClose*/ true);
+    PopupError::Show(Message(*damage, missing, hasAccount), Caption("notice"), Caption("ok"), goOn,
+                     /*disableXClose*/ true);
 }

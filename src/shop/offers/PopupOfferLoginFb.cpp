@@ -53,7 +53,8 @@ void PopupOfferLoginFb::OnLoginFBComplete(bool isNewLink) {
 }
 
 void PopupOfferLoginFb::OnLoginFBFail(const Text& error) {
-    if (!error.empty()) PopupMessage::Show(error, "Error", "OK");
+    if (!error.empty())
+        PopupMessage::Show(error, LanguageUtils::GetLocalizeShort("error"), LanguageUtils::Caption("ok"));
     ClickClose();
 }
 

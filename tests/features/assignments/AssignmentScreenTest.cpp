@@ -60,13 +60,13 @@ TEST_F(AssignmentScreen, AJobAsksForClassesNumbersAndPower) {
     OwnWeapon(kSunBreaker, 30); // Hank could be much stronger than he is
     Open({7});
     Press("btnStartAssignment7");
-    ExpectToast("itemHeroAssault", "Require Class Sniper");
+    ExpectToast("itemHeroAssault", "Class needed: Sniper");
     Press("itemHeroSniper");
-    ExpectToast("btnPopupStartAssignment", "Select more hero");
+    ExpectToast("btnPopupStartAssignment", "Select more heroes");
     Press("itemHeroAssault");
     ExpectToast("btnPopupStartAssignment", "Not enough power");
     Press("itemHero", *PopupAssignment::getInstance()->assignmentItem);
-    ExpectToast("btnPopupStartAssignment", "Select more hero");
+    ExpectToast("btnPopupStartAssignment", "Select more heroes");
     EXPECT_EQ(Status(7), kIdle);
 }
 

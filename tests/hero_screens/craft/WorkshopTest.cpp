@@ -35,7 +35,7 @@ TEST_F(Workshop, WhatCanNotBeChosenSaysWhy) {
     save->compose_slot = 2;
     Open();
     Press("btnItemType");
-    EXPECT_TRUE(Finger::IsShown("Please select hero first!"));
+    EXPECT_TRUE(Finger::IsShown("Choose a hero first!"));
     PressAll({"Close", "btnStart", "itemCraftHeroHank", "itemCraftTypeBag", "itemCraftGearEpic"});
     EXPECT_TRUE(Finger::IsShown("PLEASE UPGRADE THE WORKSHOP"));
     PressAll({"Close", "itemCraftGearCommon", "btnConfirm"});

@@ -71,7 +71,7 @@ TEST_F(InventoryScreen, TicksOutlastScrollingAndTabsAndThePreviewIsExact) {
     Open();
     Press("btnSelectItems");
     Finger::Click("btnDASM");
-    EXPECT_EQ(Finger::TextOf("Toast"), "No Item Selected");
+    EXPECT_EQ(Finger::TextOf("Toast"), "No item selected");
     Press("tanker");
     Press("btnSelectLowStat");
     EXPECT_EQ(Finger::TextOf("txtItemCount"), "199");
@@ -114,7 +114,7 @@ TEST_F(InventoryScreen, AClickUpgradesEquipsOrTakesApart) {
     EXPECT_EQ(Grid().Data()[0].Uid(), old);
 
     Click(helmet);
-    EXPECT_EQ(Finger::TextOf("Toast"), "No Heroes For This Gear");
+    EXPECT_EQ(Finger::TextOf("Toast"), "None of your heroes can wear this");
     Press("TAKE APART");
     EXPECT_EQ(MaterialInHeader(), "513");
     EXPECT_EQ(Grid().Count(), 1);

@@ -287,10 +287,10 @@ TEST_F(HeroRoom, TheBonusOfASetThatCountsIsLit) {
     };
     EXPECT_EQ(wear(2), "");
     EXPECT_EQ(wear(3),
-              "Set gears bonus\nTanker <color=lime>(3/3)</color> (3/5)\n"
+              "Gear set bonus\nTanker <color=lime>(3/3)</color> (3/5)\n"
               "<color=lime>1500 Health, 15% Critical damage\n</color>1 Damage");
     EXPECT_EQ(wear(5),
-              "Set gears bonus\nTanker (5/3) (<color=lime>5/5</color>)\n"
+              "Gear set bonus\nTanker (5/3) (<color=lime>5/5</color>)\n"
               "1500 Health, 15% Critical damage\n<color=lime>1 Damage</color>");
     EXPECT_EQ(
         SetBonusText::OfItem(HeroClass::Tanker, 5),

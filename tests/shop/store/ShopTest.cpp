@@ -49,7 +49,7 @@ TEST_F(Shop, ACellSaysWhatItSells) {
         {{.item = "gold", .quantity = 120, .bonus = 20}, "+20% | BEST DEAL | 120"},
         {{.item = "gold", .quantity = 107, .bonus = 7}, "+7% | BEST DEAL | 107"},
         {{.item = "gold", .quantity = 120, .bonus = 120}, "BEST DEAL | 120"},
-        {{.item = "gold", .quantity = 50, .x2 = 1}, "X2 THE FIRST TIME | 100 | (50 X2 Bonus)"},
+        {{.item = "gold", .quantity = 50, .x2 = 1}, "X2 THE FIRST TIME | 100 | (50 doubled)"},
         {{.item = "gold", .quantity_func = "player_level*2.5", .x2 = 1}, "BEST DEAL | 7"},
     };
     PopupShop::Show(ShopTab::Resource);
@@ -146,7 +146,7 @@ TEST_F(Shop, OnlyAPurchaseEndsTheDouble) {
 
     save->ruby = 20;
     Press("GOLD");
-    EXPECT_EQ(Read(Cell("BAG OF GOLD")), "BAG OF GOLD | X2 THE FIRST TIME | 2400 | (1200 X2 Bonus) | 20");
+    EXPECT_EQ(Read(Cell("BAG OF GOLD")), "BAG OF GOLD | X2 THE FIRST TIME | 2400 | (1200 doubled) | 20");
     Buy("BAG OF GOLD");
     Press("OK");
     EXPECT_EQ(Read(Cell("BAG OF GOLD")), "BAG OF GOLD | 1200 | 20");
