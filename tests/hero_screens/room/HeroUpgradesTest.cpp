@@ -78,6 +78,7 @@ TEST_F(HeroRoom, MissingGoldIsNotSoldForTheRubiesOfTheSamePrice) {
     Grow(9, 1);
     save->gold = 8;
     save->ruby = 25;
+    OwnShards(kHank, 5);
     Enter();
     Press("btnLevelUp");
     EXPECT_FALSE(Finger::IsShown("btnRuby")) << "360 gold cost 6";
