@@ -77,14 +77,13 @@ gearId  name_code       hero_class  rarity  slot
 
 DBTopArena
 id       arena.heros.hero_list
-rival_1  Hank 2100 12 Rare 10 2, Hank 900 1 Rare 1
+rival_1  Hank 12 Rare 10 2, Hank 1 Rare 1
 )");
     ASSERT_EQ(mistakes, std::vector<std::string>());
     const auto team = First<DBTopArena>()->arena->heros;
-    EXPECT_EQ(team->total_power, 3000);
     EXPECT_EQ(team->hero_list[1].evolve, 1);
     const DBArenaHero& hank = team->hero_list[0];
-    EXPECT_EQ(std::tuple(hank.heroId, hank.power, hank.level, hank.evolve), std::tuple(4, 2100, 12, 2));
+    EXPECT_EQ(std::tuple(hank.heroId, hank.level, hank.evolve), std::tuple(4, 12, 2));
     std::vector<std::tuple<int, int, int>> worn; // slot, item, level
     for (const DBArenaHeroItem& item : hank.hero_items) worn.emplace_back(item.type, item.item_id, item.item_level);
     EXPECT_EQ(worn, (std::vector<std::tuple<int, int, int>>{{0, 43, 10}, {1, 412, 10}}));
@@ -103,8 +102,8 @@ TEST_F(SeedTest, TellsEveryMistakeWithItsLineAndWritesNothing) {
         {"DBDailyGift\nday  rewards\n1  gold many", "c.txt:3: rewards = gold many: \"many\" is no count"},
         {"DBDailyGift\nday  rewards\n1  glod 5",
          "c.txt:3: rewards = glod 5: \"glod\" doesn't begin a reward as it stands here"},
-        {"DBTopArena\nid  arena.heros.hero_list\nx  Hank 900 1 Epic 1",
-         "c.txt:3: arena.heros.hero_list = Hank 900 1 Epic 1: nothing Epic is made for \"Hank\""},
+        {"DBTopArena\nid  arena.heros.hero_list\nx  Hank 1 Epic 1",
+         "c.txt:3: arena.heros.hero_list = Hank 1 Epic 1: nothing Epic is made for \"Hank\""},
         {"DBRoomConfig\nroomId  level_func\n1  1+playr_level",
          "c.txt:3: level_func = 1+playr_level: no rule fills in \"playr_level\""},
         {"DBMissionConfig\nmissionId  number\n7  7", "c.txt:3: number = 7: an act has the missions 1 to 6"},

@@ -19,13 +19,6 @@ struct SeedTable {
     std::vector<Row<CachableObject>> rows;
 };
 
-void AddUpPower(DBTopArena& rival) {
-    if (!rival.arena || !rival.arena->heros) return;
-    int& total = rival.arena->heros->total_power;
-    for (const DBArenaHero& hero : rival.arena->heros->hero_list) total += hero.power;
-    rival.arena->power = total;
-}
-
 bool IsFormula(const Text& setting) { return setting.ends_with("_func") || setting.ends_with("_fn"); }
 
 const Table* FindTable(std::string_view name) {
@@ -110,7 +103,6 @@ private:
             Try(text.place, [&] { CheckFormula(setting->value); });
         if (const auto* mission = dynamic_cast<DBMissionConfig*>(row.get()))
             Try(text.place, [&] { TakePlace(*mission); });
-        if (auto* rival = dynamic_cast<DBTopArena*>(row.get())) AddUpPower(*rival);
         return row;
     }
 

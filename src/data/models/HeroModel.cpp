@@ -42,8 +42,14 @@ void HeroModel::LoadEquipments() {
 
 void HeroModel::ReloadHeroEquipment() { m_HeroEquipment = DBService::GetHeroEquipment(m_PlayerHeroUId); }
 void HeroModel::ReloadHeroShard() { m_HeroShard = DBHelper::GetHeroShard(m_HeroConfigId); }
+// The database knows how the player trained his. Others' count as untrained, but for their stars.
 void HeroModel::UpdateSkillLevel() {
-    for (const auto& skill : m_ListSkill) skill->GetLevelFromDB();
+    for (const auto& skill : m_ListSkill) {
+        if (m_PlayerHeroUId.empty())
+            skill->m_Level = skill->IsPassive() ? std::max(m_Evolve, 1) : 0;
+        else
+            skill->GetLevelFromDB();
+    }
 }
 Shared<HeroModel> HeroModel::GetHeroDataFromDB() const {
     return DBHelper::GetHeroFromConfig(DBHelper::getHeroConfig(m_HeroConfigId));

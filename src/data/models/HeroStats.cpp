@@ -87,18 +87,14 @@ Shared<HeroModel> HeroModel::CalcStats() {
     itemPower += m_Weapon->CalcPower();
     hero->m_MaxBullet = static_cast<int>((stats.MoreBullets() + 1) * static_cast<float>(m_Weapon->m_Bullets));
 
+    UpdateSkillLevel();
     float skillPower = 0;
-    for (const auto& skill : m_ListSkill) {
-        skill->GetLevelFromDB();
-        skillPower += skill->CalcPower(skill->m_Level);
-    }
+    for (const auto& skill : m_ListSkill) skillPower += skill->CalcPower(skill->m_Level);
     const auto baseState = static_cast<float>(m_BaseState);
     hero->m_TotalPower = std::trunc(skillPower + (itemPower + GameUtils::CalcStat(baseState, m_Level, m_Evolve)));
 
-    if (arena_bot == 1) {
-        m_HP = hero->m_HP = static_cast<float>(m_ArenaBotHp);
-        m_TotalPower = hero->m_TotalPower = static_cast<float>(m_ArenaBotPower);
-    }
+    if (arena_bot == 1) m_HP = hero->m_HP = static_cast<float>(m_ArenaBotHp);
+    if (m_ArenaBotPower > 0) m_TotalPower = hero->m_TotalPower = static_cast<float>(m_ArenaBotPower);
     return hero;
 }
 

@@ -41,6 +41,7 @@ std::optional<Rows<DBTopArena>> RealPlayers() {
     if (rank >= 0 && rank <= kLastRanked) return Where(DBHelper::GetTopArena(MyArena()->board), OtherPlayers::HasTeam);
     if (MyArena()->power < GetRemoteConfigInt(MyFirebase::ARENA_MATCHING_POWER)) return std::nullopt;
     const auto byPower = Where(DBHelper::GetTopArena(BotUtils::ENEMY_POWER_BOARD), OtherPlayers::HasTeam);
+    OtherPlayers::ComputePowers(byPower);
     return byPower.empty() ? std::nullopt : std::optional(byPower);
 }
 
@@ -93,13 +94,13 @@ Rows<DBTopArena> ThreeBots() {
     return bots;
 }
 
-// Even ones take the place of the fought, who stay on the board, so that they aren't drawn again.
+// Anybody takes the place of the fought, who stay on the board, so that they aren't drawn again.
 Rows<DBTopArena> UpdateExistingEnemy() {
     auto present = DBHelper::GetTopArena(ENEMY_BOARD);
     const auto players = RealPlayers();
     for (int free = Where(present, IsFree).Count(); free < kOpponents; ++free) {
-        const auto next = players ? DrawNear(ArenaUtils::GetMyBestPower(), Candidates(*players, present), RANGE_MIN)
-                                  : BotUtils::CreateFakeEnemy(ENEMY_BOARD);
+        const auto next =
+            players ? DrawOpponent(Candidates(*players, present)) : BotUtils::CreateFakeEnemy(ENEMY_BOARD);
         if (!next) break;
         present.Add(next);
     }

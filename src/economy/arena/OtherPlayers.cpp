@@ -5,6 +5,7 @@
 
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
+#include "data/facade/Rows.h"
 #include "economy/arena/ArenaUtils.h"
 #include "economy/heroes/HeroCosts.h"
 #include "framework/text/PlayerNames.h"
@@ -51,6 +52,21 @@ void CheckHeroes(DBLeaderBoard& row) {
         if (hero.weapon && !DBHelper::GetWeaponById(hero.weapon->weapon_id)) hero.weapon.reset();
         if (hero.weapon) hero.weapon->level = std::max(hero.weapon->level, 1);
     }
+}
+
+void ComputePowers(const Rows<DBTopArena>& rows) {
+    Rows<DBTopArena> computed;
+    for (const auto& row : rows) {
+        if (row->arena->heros->total_power > 0) continue;
+        List<DBArenaHero> team = row->arena->heros->hero_list;
+        for (DBArenaHero& hero : team)
+            if (const auto model = ArenaUtils::GetArenaHero(hero, row->arena->bot))
+                hero.power = ToInt(model->m_TotalPower);
+        ArenaUtils::SetTeam(*row->arena, team);
+        row->arena->power = row->arena->heros->total_power;
+        computed.Add(row);
+    }
+    DBHelper::AddNewItems(computed);
 }
 
 bool HasTeam(const DBTopArena& row) { return row.arena && row.arena->heros && !row.arena->heros->hero_list.empty(); }

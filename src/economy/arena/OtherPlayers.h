@@ -9,5 +9,7 @@ namespace OtherPlayers {
 void CheckTeam(DBTopArena& row);
 void CheckHeroes(DBLeaderBoard& row); // the same for a leaderboard, but for the limit of three
 bool HasTeam(const DBTopArena& row);
+// For teams that nobody told a power of, like those that come with the game: as their own device would compute it.
+void ComputePowers(const Rows<DBTopArena>& rows);
 
 }

@@ -2,6 +2,7 @@
 #include "backend/operations/ArenaOperations.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Arena.h"
+#include "data/facade/HeroSkills.h"
 #include "data/facade/Heroes.h"
 #include "data/state/ArenaManager.h"
 #include "data/state/PlayerToken.h"
@@ -138,27 +139,34 @@ TEST_F(ArenaRules, AStrongPlayerWithoutARankMeetsEachOfThePowerBoardOnce) {
     EXPECT_THAT(met, ElementsAre(10, 11, 12, 13));
 }
 
-TEST_F(ArenaRules, ABeatenOpponentMakesRoomForAnEvenOne) {
+TEST_F(ArenaRules, AnybodyOfTheBoardTakesThePlaceOfAFoughtOpponent) {
     Backend backend;
-    UseRemoteValues(R"({"arena_matching_power": 1, "arena_competitor_normal": 100, "arena_competitor_easy": 0,
-                        "arena_competitor_hard": 5000})");
-    Boards::League league{.top = {Rival{.id = Me(), .rank = 41}}};
-    const int power = ToInt(ArenaUtils::GetMyBestPower()), even = 10, strong = 20;
-    for (int i = 0; i < 5; i++) {
-        league.byPower.push_back(Rival{.id = even + i, .power = power + i});
-        league.byPower.push_back(Rival{.id = strong + i, .power = power + 5000});
-    }
-    Download(backend, league);
-    Mine()->power = power;
-    const auto countEven = [&] {
-        const auto ids = Ids(ArenaUtils::GetListEnemy());
-        return std::ranges::count_if(ids, [&](int id) { return id < strong; });
-    };
-    EXPECT_EQ(countEven(), 2) << "and a hard one";
-    for (int fights = 0; fights < 3; fights++) {
-        const auto enemies = ArenaUtils::GetListEnemy();
-        Fight(*std::ranges::find_if(enemies, [&](const auto& enemy) { return enemy->playerId < strong; }), true);
-        EXPECT_EQ(countEven(), 2);
+    UseRemoteValues(R"({"arena_matching_power": 1, "arena_competitor_normal": 100, "arena_competitor_easy": 500,
+                        "arena_competitor_hard": 500})");
+    const int power = Mine()->power = ToInt(ArenaUtils::GetMyBestPower());
+    Download(backend, {.top = {Rival{.id = Me(), .rank = 41}},
+                       .byPower = {Rival{.id = 10, .power = power}, Rival{.id = 11, .power = power + 500},
+                                   Rival{.id = 12, .power = power - 500}, Rival{.id = 13, .power = 50 * power}}});
+    const auto enemies = ArenaUtils::GetListEnemy();
+    EXPECT_THAT(Ids(enemies), testing::UnorderedElementsAre(10, 11, 12));
+    Fight(enemies[0], /*isWin*/ true);
+    EXPECT_THAT(Ids(ArenaUtils::GetListEnemy()), testing::Contains(13));
+}
+
+TEST_F(ArenaRules, TheTeamsThatComeWithTheGameFightWithThePowerThatTheyShow) {
+    Mine()->power = 20'000;
+    const auto enemies = EnemyUtils::RandomNewEnemy();
+    ASSERT_EQ(enemies.Count(), 3);
+    for (const auto& enemy : enemies) {
+        int power = 0;
+        for (DBArenaHero hero : enemy->arena->heros->hero_list) {
+            const auto mine = DBHelper::GetHeroFromConfig(DBHelper::GetHeroConfigById(hero.heroId));
+            for (const auto& skill : mine->m_ListSkill) DBHelper::SetHeroSkillLevel(*skill, 20); // that's his own
+            hero.power = 0;
+            power += ToInt(ArenaUtils::GetArenaHero(hero, /*bot*/ 0)->m_TotalPower);
+        }
+        EXPECT_EQ(enemy->arena->heros->total_power, power);
+        EXPECT_GT(power, 3000);
     }
 }
 
