@@ -1,6 +1,7 @@
 #include "backend/sync/UpdateTaskMgr.h"
 
 #include "backend/account/NewPlayer.h"
+#include "backend/api/APIService.h"
 #include "backend/api/ErrorMgr.h"
 #include "backend/sync/OtherDevices.h"
 #include "backend/sync/TaskCreator.h"
@@ -33,17 +34,17 @@ std::vector<Condition> Pending(int mostRetries) {
     if (mostRetries > 0) where.push_back({"retry_count", ToSql(mostRetries), Condition::Is::AtMost});
     return where;
 }
-Row<DBUpdateTask> OldestPending(int mostRetries) {
-    const auto oldest = ReadRows<DBUpdateTask>(Pending(mostRetries), 1, "id");
+Row<DBUpdateTask> Oldest(const std::vector<Condition>& where) {
+    const auto oldest = ReadRows<DBUpdateTask>(where, 1, "id");
     return oldest.empty() ? nullptr : oldest[0];
 }
+Row<DBUpdateTask> OldestPending(int mostRetries) { return Oldest(Pending(mostRetries)); }
 // Of another kind: a later row of its own may tell how the same thing went on, and must not arrive first.
 Row<DBUpdateTask> OldestBehind(const DBUpdateTask& stuck, int mostRetries) {
     auto where = Pending(mostRetries);
     where.push_back({"id", ToSql(stuck.id.value_or(0) + 1), Condition::Is::AtLeast});
-    for (const auto& row : ReadRows<DBUpdateTask>(where, -1, "id"))
-        if (row->name_code != stuck.name_code) return row;
-    return nullptr;
+    where.push_back({"name_code", stuck.name_code, Condition::Is::Other});
+    return Oldest(where);
 }
 
 Job ReadNext(const std::shared_ptr<Row<DBUpdateTask>>& into, const Row<DBUpdateTask>& passedOver) {
@@ -115,7 +116,7 @@ void UpdateTaskMgr::ImmediatelyRunTask(ResultCallback callback) {
 
 void UpdateTaskMgr::CheckTask() {
     if (m_IsReading || m_IsAsking || m_Sending || IsHeld()) return SimpleLog::Log("Check task has task running");
-    if (!Network::IsReachable()) return TellResult(false);
+    if (APIService::API_ENDPOINT.empty() || !Network::IsReachable()) return TellResult(false);
     StartRoutine(DoCheckTask());
 }
 

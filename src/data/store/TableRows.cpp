@@ -123,6 +123,8 @@ const char* Operator(Condition::Is is) {
             return " <= ?";
         case Condition::Is::AtLeast:
             return " >= ?";
+        case Condition::Is::Other:
+            return " is not ?";
         default:
             return " is ?";
     }

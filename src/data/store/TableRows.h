@@ -6,7 +6,7 @@
 
 // A test of one column. Nothing equals nothing.
 struct Condition {
-    enum class Is { Equal, AtMost, AtLeast };
+    enum class Is { Equal, Other, AtMost, AtLeast };
     const char* column;
     SqlValue value;
     Is is = Is::Equal;
