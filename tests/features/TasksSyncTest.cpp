@@ -103,7 +103,7 @@ TEST_F(TasksSync, ANewDeviceGoesOnWithJobsTasksAndClaims) {
     APIHelper::ClaimBPReward(DBHelper::GetListBPReward()[0], BPRewardType::Normal,
                              BattlePassUtils::GetCurrentBPTaskFrame(BattlePassUtils::kSeason));
     OfferWeeklyGift();
-    APIHelper::ClaimDailyGift(GiftRun::Current("week").TodaysGift(), /*isDoubled*/ false);
+    APIHelper::ClaimDailyGift(GiftRun::Current("week").TodaysGift(), /*isDoubled*/ false, Time::LocalNow());
     LetMinutesPass(10);
     const std::string before = State();
     EXPECT_EQ(before,

@@ -40,7 +40,7 @@ WALK(BattlePass, "PopupBattlePass") {
 WALK(WeeklyGift, "PopupWeeklyGift") {
     OfferWeeklyGift();
     for (int day = 0; day < 2; day++) {
-        APIHelper::ClaimDailyGift(GiftRun::Current("week").TodaysGift(), /*isDoubled*/ false);
+        APIHelper::ClaimDailyGift(GiftRun::Current("week").TodaysGift(), /*isDoubled*/ false, Time::LocalNow());
         Time::SetWallClock(Time::UtcNow().AddDays(1));
     }
     Visit("Home", "PopupWeeklyGift");

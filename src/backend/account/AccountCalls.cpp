@@ -2,6 +2,7 @@
 
 #include "backend/account/NewPlayer.h"
 #include "backend/account/Unheard.h"
+#include "backend/account/UsedUp.h"
 #include "backend/api/APIService.h"
 #include "backend/api/Keeping.h"
 #include "backend/sync/OtherDevices.h"
@@ -204,6 +205,7 @@ static void ReplacePlayer(const GearsData& all) {
     OtherDevices::Remember(all.game_data);
     replacement.Commit();
     DBHelper::ForgetEverything();
+    UsedUp::TakeFrom(*all.game_data);
 }
 
 void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,

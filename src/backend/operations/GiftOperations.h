@@ -7,7 +7,9 @@
 
 // Gifts, mail, the name and rewards for watching ads.
 namespace APIHelper {
-extern Local<ClaimDailyGiftResponse(const Row<DBDailyGift>& dailyGift, bool isDoubled)> ClaimDailyGift;
+// It is the gift of the day on which he asked for it, though a video may have run over midnight.
+extern Local<ClaimDailyGiftResponse(const Row<DBDailyGift>& dailyGift, bool isDoubled, const DateTime& askedAt)>
+    ClaimDailyGift;
 extern Local<V2_MailReceiveRewardResponse(const Row<DBMail>& dbMail)> ReceiveMailReward;
 extern Later<RedeemGiftCodeResponse(const Text& name_code)> RedeemGiftCode;
 extern Later<ChangeNameResponse(const Text& name)> ChangeName; // silent without an account

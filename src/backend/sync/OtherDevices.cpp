@@ -43,6 +43,7 @@ bool MayHavePlayed() {
 }
 
 void AskIfPlayed(std::function<void(bool havePlayed)> then) {
+    if (!IsAnyRemembered()) return then(false);
     const Text token = APIHelper::GetPlayerToken();
     APIService::getInstance()->SendBaseRequest<LoadAllGearsResponse>(
         APIService::Url("/v2/player/load_player_data",

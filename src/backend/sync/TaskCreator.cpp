@@ -1,5 +1,6 @@
 #include "backend/sync/TaskCreator.h"
 
+#include "backend/account/UsedUp.h"
 #include "backend/records/ItemResponses.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
@@ -35,6 +36,7 @@ static Text CurrentProfile(const Text& fields) {
 static Text CurrentGameData(const Text&) {
     DBHelper::UpdateHeroStats(); // the leaderboards rank by it, and levels of heroes, items and skills count too
     const auto gameData = DBHelper::GetGameData();
+    if (gameData) UsedUp::NoteIn(*gameData);
     return gameData ? Text(json::ToText(gameData)) : nullptr;
 }
 static Text CurrentArena(const Text&) { return json::ToText(DBHelper::GetPlayerArena(false)); }

@@ -41,6 +41,12 @@ struct DBBadge {
     HeroBadge& BadgeOfClass(int class_id) { return BadgeOfClass(static_cast<HeroClass>(class_id)); }
 };
 
+struct BPSeason {
+    Text time_frame;
+    int token = 0;
+    Text purchase;
+};
+
 struct DBUserProperty {
     int ad_watched = 0;
     int gold_spent = 0;
@@ -56,7 +62,9 @@ struct DBUserProperty {
     Text user_segment;
     Text bp_time_frame; // the battle-pass season that bp_token belongs to
     int bp_token = 0;
-    Text bp_purchase; // the season whose premium pass was bought
+    Text bp_purchase;        // the season whose premium pass was bought
+    BPSeason bp_left;        // the one before, as it was left: a wrong clock may lead back to it
+    Map<Text, Text> used_up; // preferences that follow the player, by name
 };
 
 struct DBStamina {

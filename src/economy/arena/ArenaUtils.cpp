@@ -85,7 +85,8 @@ TicketTime CheckTicketTime() {
     }
     const auto arena = MyArena();
     arena->ticket = tickets;
-    DBHelper::AddNewItem(arena);
+    KeepArena(arena);
+    TaskCreator::AddTaskUpdateGameData(); // it carries the time
     GamePlayerPrefs::SetDate(GamePlayerPrefs::PREF_ARENA_LAST_TIME_FRAME, now);
     return {.secondsLeft = current.end - now, .changed = true};
 }

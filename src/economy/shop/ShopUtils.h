@@ -15,7 +15,7 @@ Text FreeTimerKey(const DBShopItem& item);          // in the save row's shop_ti
 int MinutesUntilFree(const DBShopItem& item);       // rounded up; 0 when it can be taken
 bool ShouldNotiShop(const Rows<DBShopItem>& items); // one of them can be taken for free
 
-// ---- the first purchase on this device
+// ---- the first purchase
 bool IsX2Shop(const DBShopItem& item);
 bool IsDoubled(const DBShopItem& item); // an amount from a formula never is
 void IncreaseBuy(const DBShopItem& item);
@@ -23,6 +23,6 @@ void IncreaseBuy(const DBShopItem& item);
 // At the rate of the shop's bag of gold, rounded down but never free. None when the tables give no rate.
 std::optional<Price> PriceOfGold(int gold);
 
-void ConvertShardToShopToken(); // once on a device: the shards of five-star heroes below Legendary
+void ConvertShardToShopToken(); // once for each player: the shards of five-star heroes below Legendary
 
 }

@@ -27,9 +27,15 @@ BaseResponse StartBPSeason() {
     if (!save) return Refusal{ErrorCode::PLAYER_NOT_FOUND};
 
     auto& counters = GameTracking::CountersOf(*save);
+    const BPSeason left{counters.bp_time_frame, counters.bp_token, counters.bp_purchase}, before = counters.bp_left;
     counters.bp_time_frame = BattlePassUtils::GetCurrentBPTaskFrame(BattlePassUtils::kSeason);
     counters.bp_purchase = "";
     DBHelper::ResetBPToken(save, "bp_popup");
+    if (before.time_frame == counters.bp_time_frame) {
+        counters.bp_token = before.token;
+        counters.bp_purchase = before.purchase;
+    }
+    if (left.token > 0 || !left.purchase.empty()) counters.bp_left = left;
     KeepGameData(save);
     return all.Commit(BaseResponse{.success = 1});
 }

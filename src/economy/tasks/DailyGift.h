@@ -9,7 +9,8 @@ struct GiftRun {
     DailyGiftData claims;
     int today = 0; // counted from the first day
 
-    static GiftRun Current(const Text& type); // in place of one that is over: a new one, which isn't stored yet
+    // In place of one that is over: a new one, which isn't stored yet.
+    static GiftRun Current(const Text& type, const DateTime& now = Time::LocalNow());
 
     bool HasGiftToday() const { return today >= 0 && today < days.Count(); } // not before its first day
     bool HasCheck(int day) const { return claims.check.Get(day) > 0; }
@@ -18,5 +19,5 @@ struct GiftRun {
 };
 
 namespace OfflineLogic {
-ClaimDailyGiftResponse ClaimDailyGift(const Row<DBDailyGift>& gift, bool isDoubled);
+ClaimDailyGiftResponse ClaimDailyGift(const Row<DBDailyGift>& gift, bool isDoubled, const DateTime& askedAt);
 }

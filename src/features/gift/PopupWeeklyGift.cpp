@@ -28,7 +28,9 @@ namespace {
 constexpr std::size_t kSmallCells = 6;
 constexpr char kDrawnFor[] = "pref_weekly_gift_drawn"; // the first day of the run whose items were drawn
 
-GiftRun Week() { return GiftRun::Current(PopupWeeklyGift::WEEKLY_GIFT_TYPE); }
+GiftRun Week(const DateTime& now = Time::LocalNow()) {
+    return GiftRun::Current(PopupWeeklyGift::WEEKLY_GIFT_TYPE, now);
+}
 
 HMGameLog::EventData LogDataOf(const DBDailyGift& gift) {
     return {{"day", json::Node(gift.day)}, {"type", json::Node(gift.type)}};
@@ -86,12 +88,12 @@ void PopupWeeklyGift::OnUpdate() {
 void PopupWeeklyGift::ClickWatchAdX2() {
     const GiftRun run = Week();
     if (!run.CanClaim()) return UpdateItem(run);
-    const auto receive = [this] { Receive(/*isDoubled*/ true); };
+    const auto receive = [this, askedAt = Time::LocalNow()] { Receive(/*isDoubled*/ true, askedAt); };
     AdUtils::AfterVideo(this, "daily_gift_x2", receive, LogDataOf(*run.TodaysGift()));
 }
 
-void PopupWeeklyGift::Receive(bool isDoubled) {
-    const GiftRun run = Week();
+void PopupWeeklyGift::Receive(bool isDoubled, const DateTime& askedAt) {
+    const GiftRun run = Week(askedAt);
     if (!run.CanClaim()) return ClickHidePopup();
     const auto show = [this, gift = run.TodaysGift()](const ClaimDailyGiftResponse& answer) {
         UIHeader::getInstance()->UpdateUI();
@@ -102,7 +104,7 @@ void PopupWeeklyGift::Receive(bool isDoubled) {
         ErrorMgr::ShowError(refusal);
         RemovePopup();
     };
-    APIHelper::ClaimDailyGift(run.TodaysGift(), isDoubled, WhenDone(this, show).OnRefused(explain));
+    APIHelper::ClaimDailyGift(run.TodaysGift(), isDoubled, askedAt, WhenDone(this, show).OnRefused(explain));
 }
 
 void PopupWeeklyGift::OnCloseReward(bool gotoChest) {

@@ -23,9 +23,9 @@ protected:
 private:
     void UpdateItem(const GiftRun& run);
     void SetImgReceive(bool isClaimable);
-    void ClickReceive() { Receive(/*isDoubled*/ false); }
+    void ClickReceive() { Receive(/*isDoubled*/ false, Time::LocalNow()); }
     void ClickWatchAdX2();
-    void Receive(bool isDoubled);
+    void Receive(bool isDoubled, const DateTime& askedAt);
     void OnCloseReward(bool gotoChest);
     void ClickHidePopup();
 

@@ -44,6 +44,7 @@
 #include "shell/home/PopupHomeNotice.h"
 #include "shell/home/PopupWelcome.h"
 #include "shell/home/RoomController.h"
+#include "shell/startup/StartupCheck.h"
 #include "shell/testers/MyMiniProfiler.h"
 #include "shop/chests/SceneChest.h"
 #include "shop/offers/OfferMgr.h"
@@ -100,6 +101,7 @@ void SceneHome::OnDisable() { Notifications::Leave(this); }
 void SceneHome::OnStart() {
     MyScene::OnStart();
     SoundConfig::PlayMusicHome();
+    World::Guard("new day", StartupCheck::CheckNextDay);
     ShowHeader();
     if (std::exchange(show_ads_open, false)) AdUtils::ShowInterstitialOpenGame("home", nullptr);
     LoadHeroes();

@@ -52,9 +52,15 @@ void BeginDay(const Save& save, bool isFirstDay) {
     all.Commit();
 }
 
+// The save row knows it, too, where the preferences are lost.
+Text LastDay(const Save& save) {
+    const Text known = GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_CURRENT_GAME_DATE);
+    if (!known.empty() || !save || save->daily_reset_time == DateTime()) return known;
+    return MyUtils::GetTimeFrameStr(24, save->daily_reset_time);
+}
+
 void CheckNewDay(const Save& save) {
-    const Text today = MyUtils::GetTimeFrameNow(24);
-    const Text last = GamePlayerPrefs::GetString(GamePlayerPrefs::PREF_CURRENT_GAME_DATE);
+    const Text today = MyUtils::GetTimeFrameNow(24), last = LastDay(save);
     if (last == today) return;
     for (const auto& ad : DBHelper::GetListWatchAdReward())
         GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_WATCH_ADS_COUNT + ad->location, 0);
@@ -62,6 +68,11 @@ void CheckNewDay(const Save& save) {
     GamePlayerPrefs::SetString(GamePlayerPrefs::PREF_CURRENT_GAME_DATE, today);
 }
 
+}
+
+void StartupCheck::CheckNextDay() {
+    const auto save = DBHelper::GetGameData();
+    if (!LastDay(save).empty()) CheckNewDay(save);
 }
 
 void StartupCheck::CheckOnOpenGame() {

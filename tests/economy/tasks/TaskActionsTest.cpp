@@ -47,7 +47,7 @@ TEST_F(Economy, EventsTheBattlePassAndTheGiftPayAndTellTheBackend) {
         {"too dear", rubies(99), [&] { return Code(ByPassBP, 0, 50); }, 26, "level 1, ruby 99", ""},
         {"a doubled gift",
          {},
-         [&] { return Code(ClaimDailyGift, gift, true); },
+         [&] { return Code(ClaimDailyGift, gift, true, Time::LocalNow()); },
          0,
          "level 1, gold 6",
          "update_daily_gift update_game_data"},

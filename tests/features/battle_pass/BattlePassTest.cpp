@@ -80,6 +80,19 @@ TEST_F(BattlePassScreen, TheByPassBuysTheWayToTheNextTierOnce) {
     EXPECT_EQ(Tokens(), "100");
 }
 
+TEST_F(BattlePassScreen, AWrongClockTakesNoTokens) {
+    Open(60);
+    const DateTime now = Time::UtcNow();
+    for (const int days : {-2000, 2000}) {
+        Time::SetWallClock(now.AddDays(days));
+        BattlePassUtils::CheckSeason();
+        EXPECT_EQ(BattlePassUtils::Tokens(), 0);
+        Time::SetWallClock(now);
+        BattlePassUtils::CheckSeason();
+        EXPECT_EQ(BattlePassUtils::Tokens(), 60);
+    }
+}
+
 TEST_F(BattlePassScreen, LeftOpenOverASeasonsEndOldTokensBuyNothing) {
     for (const char* button : {"itemNormal", "btnPass"}) {
         PutOffWeeklyGift();

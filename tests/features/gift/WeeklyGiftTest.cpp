@@ -35,7 +35,7 @@ TEST_F(WeeklyGift, OffersTheDayOfTheRun) {
         OfferWeeklyGift();
         for (const int day : c.claimedOn) {
             Time::SetWallClock(start.AddDays(day));
-            APIHelper::ClaimDailyGift(GiftRun::Current("week").TodaysGift(), /*isDoubled*/ false);
+            APIHelper::ClaimDailyGift(GiftRun::Current("week").TodaysGift(), /*isDoubled*/ false, Time::LocalNow());
         }
         DBHelper::ForgetEverything();
         Time::SetWallClock(start.AddDays(c.today));
@@ -69,8 +69,42 @@ TEST_F(WeeklyGift, GreetsOnceADayAndAVideoDoublesIt) {
     EXPECT_EQ(save->data->skillpoint, 10) << "left open over midnight";
 }
 
+TEST_F(WeeklyGift, AVideoOverMidnightPaysTheDayOfThePress) {
+    Videos::Offer();
+    for (int day = 0; day < 2; day++, Pass(24))
+        APIHelper::ClaimDailyGift(GiftRun::Current("week").TodaysGift(), false, Time::LocalNow());
+    const DateTime midnight = Time::LocalNow().Date().AddDays(1).ToUtc();
+    Time::SetWallClock(midnight.AddSeconds(-20));
+    ComeHome();
+    Press("btnWatchAd");
+    Time::SetWallClock(midnight.AddSeconds(20));
+    Videos::End(/*isWatched*/ true);
+    const GiftRun run = GiftRun::Current("week");
+    EXPECT_TRUE(run.HasCheck(run.days[2]->day));
+    EXPECT_EQ(run.today, 3);
+    EXPECT_TRUE(run.CanClaim());
+}
+
+TEST_F(WeeklyGift, AFlightToTheWestKeepsTheRun) {
+    const auto live = [](const char* zone, const char* noon) {
+        setenv("TZ", zone, 1);
+        tzset();
+        SetClock(noon);
+    };
+    for (const char* noon : {"2026-03-01 03:00:00", "2026-03-02 03:00:00"}) {
+        live("Asia/Tokyo", noon);
+        APIHelper::ClaimDailyGift(GiftRun::Current("week").TodaysGift(), false, Time::LocalNow());
+    }
+    live("Pacific/Honolulu", "2026-03-03 22:00:00");
+    DBHelper::ForgetEverything();
+    EXPECT_EQ(GiftRun::Current("week").today, 2);
+    unsetenv("TZ");
+    tzset();
+}
+
 TEST_F(WeeklyGift, AChestLeadsToTheChests) {
-    for (int day = 0; day < 2; day++, Pass(24)) APIHelper::ClaimDailyGift(GiftRun::Current("week").TodaysGift(), false);
+    for (int day = 0; day < 2; day++, Pass(24))
+        APIHelper::ClaimDailyGift(GiftRun::Current("week").TodaysGift(), false, Time::LocalNow());
     ComeHome();
     Press("btnReceive");
     World::Get().Run(3);

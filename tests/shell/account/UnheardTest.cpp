@@ -1,12 +1,18 @@
 #include <fstream>
 
+#include "backend/operations/GiftOperations.h"
+#include "backend/operations/ItemOperations.h"
+#include "backend/operations/ShopOperations.h"
 #include "backend/sync/TaskCreator.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
+#include "data/facade/Shop.h"
+#include "economy/arena/ArenaUtils.h"
 #include "economy/kit/OfflineLogic.h"
+#include "economy/shop/ShopUtils.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/pointer/Finger.h"
@@ -249,6 +255,24 @@ TEST_F(Unheard, SurvivesADamagedSaveThatOnlyOneSideKnowsInFull) {
     }
 }
 
+// The copy of the last start holds rows that still waited then.
+TEST_F(Unheard, GivesWayToTheAccountWhenTheWholeSaveIsLost) {
+    ExpectError("is damaged and was set aside");
+    Begin();
+    ComeHome();
+    Earn(5000);
+    EXPECT_TRUE(SendAll());
+    const Holdings newest = OfDevice();
+    const std::string folder = Resources::PersistentFolder();
+    End();
+    Resources::SetPersistentFolder(folder);
+    Files::Write(folder + "/" + DBService::DB_FILE_NAME, "");
+    ComeHome();
+    EXPECT_TRUE(SendAll());
+    EXPECT_EQ(OfDevice(), newest);
+    EXPECT_EQ(OfBackend(kOwn), newest);
+}
+
 // ---- he links the device with a social account, or logs out
 
 enum class Choice { NotAsked, Device, Server };
@@ -444,6 +468,31 @@ TEST_F(TwoDevices, ThePhoneWasNeverClosed) {
     EXPECT_EQ(OfDevice().gold, 9000);
     EXPECT_EQ(OfBackend(kOwn).gold, 9000);
     EXPECT_EQ(OfCopy().gold, kAfter.gold + 5);
+}
+
+// A log-in on the same device is like one on another.
+TEST_F(TwoDevices, WhatWasUsedUpTodayStaysSo) {
+    const auto bag = [] { return DBHelper::GetShopItemById(12); };
+    Begin();
+    Configure(R"({"home_ads_ruby": 720})");
+    APIHelper::WatchAdsRuby(60);
+    APIHelper::RubyBuyItem(bag()->itemId);
+    APIHelper::RentWeapon({.type = "gold", .price = 1}, kWeapon + 1);
+    ArenaUtils::CheckTicketTime();
+    const auto arena = DBHelper::GetPlayerArena(false);
+    arena->ticket = 0;
+    ArenaUtils::KeepArena(arena);
+    DBHelper::GetGameData()->stamina->value = 10;
+    OfflineLogic::KeepGameData(DBHelper::GetGameData());
+    EXPECT_TRUE(SendAll());
+    LogInOnTablet();
+    PlayOn(kTablet);
+    EXPECT_FALSE(ShopUtils::IsX2Shop(*bag()));
+    EXPECT_TRUE(GamePlayerPrefs::GetDate(GamePlayerPrefs::PREF_LAST_SHOW_ADS_RUBY));
+    EXPECT_EQ(OfDevice().weapons, kAfter.weapons) << "the rented one goes back";
+    ArenaUtils::CheckTicketTime();
+    EXPECT_EQ(DBHelper::GetPlayerArena(false)->ticket, 0);
+    EXPECT_LT(DBHelper::GetGameData()->stamina->value, 20);
 }
 
 TEST_F(TwoDevices, HaveTheSameProgressThoughTheBackendNumbersItsRows) {

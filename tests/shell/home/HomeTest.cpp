@@ -5,6 +5,7 @@
 #include "data/facade/Rows.h"
 #include "data/facade/Texts.h"
 #include "data/state/PlayerToken.h"
+#include "data/tuning/StaminaTuning.h"
 #include "engine/http/Network.h"
 #include "framework/dialogs/PopupError.h"
 #include "framework/rules/Formulas.h"
@@ -20,6 +21,7 @@
 #include "shell/home/PopupRoom.h"
 #include "shell/home/RoomController.h"
 #include "shell/home/SceneHome.h"
+#include "shell/startup/StartupCheck.h"
 #include "support/Configure.h"
 #include "support/LoggedErrors.h"
 #include "support/RemoteValues.h"
@@ -41,6 +43,18 @@ TEST_F(Home, LeadsToTheRoomsAndExplainsLockedOnes) {
     Finger::Click("HERO ROOM");
     World::Get().Run(1);
     EXPECT_EQ(World::Get().SceneName(), "SceneEquipment");
+}
+
+TEST_F(Home, BeginsEachDayOnceThoughTheProgramStaysOpen) {
+    StartupCheck::CheckOnOpenGame();
+    const int before = save->data->login_day_count, full = DBHelper::GetConfigInt(Tuning::STAMINA_MAX);
+    for (const int days : {3, 0}) {
+        save->stamina->value = 10;
+        Time::SetWallClock(Time::UtcNow().AddDays(days));
+        Enter();
+        EXPECT_EQ(save->stamina->value, days > 0 ? full : 10);
+        EXPECT_EQ(save->data->login_day_count, before + 1);
+    }
 }
 
 TEST_F(Home, ABuiltRoomLeadsToItsOwnScreen) {
