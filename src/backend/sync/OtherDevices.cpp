@@ -2,7 +2,6 @@
 
 #include "backend/account/AccountCalls.h"
 #include "backend/api/APIService.h"
-#include "data/facade/Account.h"
 #include "data/records/ToldSave.h"
 #include "data/state/PlayerToken.h"
 #include "data/store/DBService.h"
@@ -13,6 +12,15 @@ constexpr int kRemembered = 100; // a backend that is set back to an older state
 constexpr double kSilence = 60;  // seconds
 DateTime& s_LastAnswer = Resettable(DateTime());
 
+// What a backend has no reason to work out anew.
+Text StateOf(const DBGameData& save) {
+    std::string state;
+    for (const std::int64_t value :
+         {save.gold, save.ruby, std::int64_t(save.level), std::int64_t(save.exp), save.total_gold})
+        state += std::to_string(value) + " ";
+    return state;
+}
+
 bool IsAnyRemembered() { return !ReadRows<DBToldSave>({}, 1).empty(); }
 
 }
@@ -22,7 +30,7 @@ namespace OtherDevices {
 void Remember(const Row<DBGameData>& save) {
     if (!save) return;
     const auto told = std::make_shared<DBToldSave>();
-    told->state = DBHelper::GetGameDataHash(save);
+    told->state = StateOf(*save);
     if (ReadRow<DBToldSave>({{"state", told->state}})) return;
     Transaction all;
     DBService::InsertNew(told);
@@ -34,7 +42,7 @@ void Forget() { DBService::ReplaceItems(Rows<DBToldSave>::Empty()); }
 
 bool HavePlayed(const Row<DBGameData>& ofAccount) {
     if (!ofAccount || !IsAnyRemembered()) return false;
-    return !ReadRow<DBToldSave>({{"state", DBHelper::GetGameDataHash(ofAccount)}});
+    return !ReadRow<DBToldSave>({{"state", StateOf(*ofAccount)}});
 }
 
 bool MayHavePlayed() {
