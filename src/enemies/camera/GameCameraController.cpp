@@ -18,8 +18,8 @@ namespace {
 constexpr float kBeyondView = 4;      // of height
 constexpr float kClearOfWalls = 1.4f; // from the view's edge: nearer, they push somebody out of it
 constexpr float kZoneSpeed = 5, kZoomSpeed = 20;
-constexpr float kBelowThumbs = 0.08f;  // of the view's height: so much higher lies the ground
-constexpr float kFlattestView = 0.53f; // of its width, with thumbs on it
+constexpr float kUnderThumbs = 0.325f; // of the view's width: so far below its middle ends the picture, at least
+constexpr float kFlattestView = 0.53f; // of its width, where a hero jumps
 constexpr float kMakesRoomIn = 0.5f;   // seconds
 
 bool IsWithin(Vec2 offset, float width, float height) {
@@ -67,12 +67,25 @@ void GameCameraController::SetupCamera() {
 
 // Only what is seen changes: walls, zones and enemies keep to the usual view.
 void GameCameraController::FrameView() {
-    const float roomy = std::max(m_HeightToView, kFlattestView * m_WidthToView);
-    const float height = std::lerp(m_HeightToView, roomy, m_ThumbRoom), zoom = height / m_HeightToView;
-    if (m_CamBox) m_CamBox->SetupRangeDetect(m_WidthToView * zoom / 2, (height + kBeyondView) / 2);
+    m_PictureHeight = m_Framing.HasHero() ? std::max(m_HeightToView, kFlattestView * m_WidthToView) : m_HeightToView;
+    const float width = m_WidthToView * m_PictureHeight / m_HeightToView;
+    if (m_CamBox) m_CamBox->SetupRangeDetect(width / 2, (m_PictureHeight + kBeyondView) / 2);
+    if (m_Camera) m_Camera->m_OrthographicSize = m_PictureHeight / 2;
+    if (Time::Scale() > 0) return; // then the next step does it
+    m_Framing.Leap();
+    PlacePicture();
+}
+
+void GameCameraController::PlacePicture() {
     if (!m_Camera) return;
-    m_Camera->m_OrthographicSize = height / 2;
-    m_Camera->GetObject()->SetLocalPosition({0, -kBelowThumbs * height * m_ThumbRoom});
+    const float middle = Position().y, higher = std::max(0.0f, kUnderThumbs * m_WidthToView - m_PictureHeight / 2);
+    m_Camera->GetObject()->SetLocalPosition(
+        {0, m_Framing.Follow(middle - higher * m_ThumbRoom, m_PictureHeight) - middle});
+}
+
+void GameCameraController::ShowHero(HeroController* hero) {
+    m_Framing.SetHero(hero);
+    FrameView();
 }
 
 void GameCameraController::SetCameraWidth(float width, float speed) {
@@ -123,7 +136,11 @@ void GameCameraController::StartFollow(Object* target) {
     m_TargetFollow = target;
     m_CameraFollow->StartFollow(target);
 }
-void GameCameraController::JumpToTarget() const { m_CameraFollow->ForceUpdateOffset(); }
+void GameCameraController::JumpToTarget() {
+    m_CameraFollow->ForceUpdateOffset();
+    m_Framing.Leap();
+    PlacePicture();
+}
 bool GameCameraController::IsFollowing() const { return !m_CameraFollow || m_CameraFollow->IsFollowing(); }
 void GameCameraController::SetFixed(bool on) { m_CameraFollow->SetFixed(on); }
 void GameCameraController::HoldHeight() { m_CameraFollow->HoldHeight(); }
@@ -132,7 +149,11 @@ void GameCameraController::StopFollow() {
     m_CameraFollow->StopFollow();
 }
 
-void GameCameraController::OnFixedUpdate() { UpdateLimit(); }
+void GameCameraController::OnFixedUpdate() {
+    UpdateLimit();
+    if (m_CameraFollow) m_CameraFollow->UpdateOffset();
+    PlacePicture();
+}
 // Without a way back the limit follows the camera.
 void GameCameraController::UpdateLimit() {
     if (!m_CameraFollow) return;

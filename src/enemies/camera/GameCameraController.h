@@ -1,5 +1,6 @@
 #pragma once
 #include "enemies/camera/CameraControl.h"
+#include "enemies/camera/Framing.h"
 #include "enemies/waves/LevelData.h"
 
 class Camera;
@@ -29,15 +30,16 @@ public:
     void StartFollow(Object* target);
     void StopFollow();
     bool IsFollowing() const;
-    void JumpToTarget() const; // whom it follows, it shows at once
-    void SetFixed(bool on);    // it stays where it is, whomever it follows
-    void HoldHeight();         // of now, until the next settings
+    void JumpToTarget();    // whom it follows, it shows at once
+    void SetFixed(bool on); // it stays where it is, whomever it follows
+    void HoldHeight();      // of now, until the next settings
     void ShowWall(bool on);
     void StopLock();
     void SetCamLimitToCurPos();
 
-    // With sticks on the screen the ground is seen above them, and a flat window shows more on all sides.
-    void MakeRoomForThumbs(bool on) { m_HasThumbs = on; }
+    // He stays in the picture, and a flat window shows more on all sides.
+    void ShowHero(HeroController* hero);
+    void MakeRoomForThumbs(bool on) { m_HasThumbs = on; } // with sticks on the screen the ground is seen above them
 
     void ShakeCam(float intensity, int shakes, float speed) { m_CamShake->Shake(intensity, shakes, speed); }
     bool CheckPointInsideScreen(float x, float y, float margin) const; // a little more than the view
@@ -54,6 +56,7 @@ private:
     void UpdateLimit();
     float HeightFor(float width) const;
     void FrameView();
+    void PlacePicture();
 
     Ref<MyCamera2DFollow> m_CameraFollow;
     Ref<Collider> m_WallTop;
@@ -63,7 +66,9 @@ private:
     float m_LimitMoveHorizontal = 1; // where the right wall stands: 1 at the view's edge
     float m_WantedWidth = 0;         // 0: no change going on
     bool m_HasThumbs = false;
-    float m_ThumbRoom = 0; // 0 to 1, while the view changes
+    float m_ThumbRoom = 0;      // 0 to 1, while the view changes
+    float m_PictureHeight = 10; // of what is seen
+    Framing m_Framing;
 };
 
 // On the box around the view: a hero's bullet that leaves it is gone.

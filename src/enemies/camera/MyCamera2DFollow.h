@@ -11,7 +11,7 @@ public:
     void StopFollow() { m_EnableFollow = false; }
     bool IsFollowing() const { return m_EnableFollow; }
     void ForceUpdateOffset(); // at once
-    void UpdateOffset();      // every fixed step
+    void UpdateOffset();      // in every fixed step of its controller
 
     void SetFixed(bool on) { m_IsFixedCam = on; } // the mission keeps it where it is
     void SetView(float width, float height);      // what is visible
@@ -29,7 +29,6 @@ public:
 
 protected:
     void OnStart() override;
-    void OnFixedUpdate() override { UpdateOffset(); }
 
 private:
     Vec2 GetCamOffset() const; // from the target to the rig

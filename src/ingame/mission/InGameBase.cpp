@@ -188,6 +188,7 @@ void InGameBase::PutHeroOnStart(const HeroModel& model) {
     m_Hero = BringHero(model, flies ? GameUtils::LoadPrefabShip() : GameUtils::LoadPrefabHero(model),
                        *m_HeroControlEventHandler, m_HeroStartPos->Position(), m_HeroParent.Get());
     InGameManager::getInstance()->m_Hero = m_Hero;
+    m_CameraController->ShowHero(m_Hero.Get());
     m_Hero->m_MissionData = m_CurMission->Clone();
     m_Hero->m_OnDie.Add(this, [this] {
         m_HeroDiePos = m_Hero->Position();

@@ -115,6 +115,7 @@ void TestRange::TakeHero(const Text& nameCode, Vec2 place) {
     m_Hero->m_OnDie.Add(this, &TestRange::OnHeroDie);
     InGameManager::getInstance()->m_Hero = m_Hero;
     m_Camera->StartFollow(m_Hero->GetObject());
+    m_Camera->ShowHero(m_Hero.Get());
     m_Hero->StartMission();
     for (ZombieController* enemy : Object::FindAllOfType<ZombieController>()) {
         enemy->SetHero(m_Hero);

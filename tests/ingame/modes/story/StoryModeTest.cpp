@@ -24,6 +24,7 @@
 #include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroGun.h"
+#include "heroes/body/HeroHealth.h"
 #include "heroes/body/HeroLegs.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/controls/Joystick.h"
@@ -136,7 +137,31 @@ TEST_F(Story, TheGroundIsSeenAboveTheSticks) {
     EXPECT_GE(feet(), stick.CanvasRect().Top() - 10);
     TakeTheKeyboard();
     Run(1);
-    EXPECT_LT(feet(), stick.CanvasRect().Top() - 50) << "keys need no such room";
+    EXPECT_LT(feet(), stick.CanvasRect().Top() - 30) << "keys need no such room";
+}
+
+// From the road, and from a hill below which another fight follows.
+TEST_F(Story, ADoubleJumpLeavesNeitherThePictureNorTheGroundBehind) {
+    constexpr float kHealthBar = 2.2f;
+    for (const Vec2 window : {Vec2{1280, 720}, {1600, 720}, {1024, 768}})
+        for (const float from : {0.0f, 29.0f}) {
+            Screen::SetHeadlessSize(window);
+            Enter(4);
+            WalkIn();
+            HeroController& hero = *scene->m_Hero;
+            if (from > 0) hero.SetPosition({from, 1.4f});
+            Run(3);
+            hero.Health().DoImmortal(10);
+            const float ground = hero.Position().y;
+            EXPECT_LT(ground - Camera::Main()->View().y, 0.45f * Camera::Main()->View().h) << "mostly earth";
+            for (double t = 0; t < 1.6; t += 0.02) {
+                if (t == 0 || std::abs(t - 0.34) < 0.01) hero.m_HeroControlEventHandler->OnClickJump();
+                Run(0.02);
+                const Rect view = Camera::Main()->View();
+                ASSERT_LT(hero.Position().y + kHealthBar, view.Top()) << window.x << " from " << from;
+                ASSERT_GT(ground, view.y) << window.x << " from " << from;
+            }
+        }
 }
 
 TEST_F(Story, BeginnersSeeOnlyTheControlThatTheyLearn) {
