@@ -28,20 +28,14 @@ namespace {
 constexpr float kUnlimitedMagazine = 100000; // bullets from here on aren't counted
 constexpr float kArrowStays = 1;             // second
 
-// Where the jump button lies, seen from the lower right corner. Its picture points down.
-struct ShootLayout {
-    Vec2 jumpAt, jumpScale;
-    float autoLabelAlpha;
-};
-constexpr ShootLayout kAutoLayout{{-151, 111}, {2, -2}, 1}, kManualLayout{{-143.3f, 257.3f}, {1, -1}, 0.5f};
-
-// The same for what is pressed beside it. Without fingers it all lies low, out of the fight.
+// Where the buttons lie, from the lower right corner: low, out of the fight. The jump button's picture points down.
 struct ButtonLayout {
-    Vec2 fireAt;
+    Vec2 jumpAt, jumpScale, fireAt;
     std::array<Vec2, 2> skillsAt;
 };
-constexpr ButtonLayout kForFingers{{-151, 111}, {{{-285, 58}, {-275, 150}}}},
-    kForKeys{{-200, 330}, {{{-268, 62}, {-156, 62}}}};
+constexpr ButtonLayout kFiresItself{{-151, 111}, {2, -2}, {-151, 111}, {{{-285, 58}, {-275, 150}}}},
+    kForFingers{{-48, 150}, {1, -1}, {-176, 111}, {{{-310, 58}, {-300, 150}}}},
+    kForKeys{{-151, 111}, {2, -2}, {-200, 330}, {{{-268, 62}, {-156, 62}}}};
 
 template <class T>
 void Place(const Ref<T>& button, Vec2 at) {
@@ -80,6 +74,7 @@ void HeroControlEventHandler::OnAimChange(bool isAuto) {
     if (m_InputType == InputType::PC_Keyboard) GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_AUTO_AIM, isAuto);
     // Something else fires from now on: nobody would end the burst.
     if (m_Hero && m_Hero->Gun().IsShooting() && !IsHoldingFire()) OnTouchShootEnd();
+    ShowLayout();
 }
 
 void HeroControlEventHandler::SetHero(HeroController* hero) {
@@ -215,34 +210,30 @@ void HeroControlEventHandler::SetInputType(InputType type) {
     if (m_ToggleAutoAim) m_ToggleAutoAim->Set(!usesKeys || GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_AUTO_AIM, 0));
     for (const Ref<Object>& hint : m_KeyHints) Show(hint, usesKeys);
     for (const Ref<Object>& dial : m_Dials) dial->GetOrAddComponent<CanvasGroup>()->m_BlocksPointer = !usesKeys;
-    PlaceButtons();
-    ShowSticks();
+    ShowLayout();
 }
 
-void HeroControlEventHandler::PlaceButtons() {
-    const ButtonLayout& layout = m_InputType == InputType::MobileTouch ? kForFingers : kForKeys;
+// Who aims by hand fires by hand, too.
+void HeroControlEventHandler::ShowLayout() {
+    constexpr float kOff = 0.5f;
+    const bool isTouch = m_InputType == InputType::MobileTouch, firesItself = m_IsLayoutAuto && !AimsByHand();
+    const ButtonLayout& layout = !isTouch ? kForKeys : firesItself ? kFiresItself : kForFingers;
+    Place(m_BtnJump, layout.jumpAt);
+    if (m_BtnJump) m_BtnJump->GetObject()->SetLocalScale(layout.jumpScale);
     Place(m_BtnFire, layout.fireAt);
     const std::size_t count = std::min(m_BtnSkills.size(), layout.skillsAt.size());
     for (std::size_t i = 0; i < count; i++) Place(m_BtnSkills[i], layout.skillsAt[i]);
-}
 
-void HeroControlEventHandler::ShowSticks() {
-    const bool isTouch = m_InputType == InputType::MobileTouch;
     Show(m_MoveJoystick, isTouch);
     Show(m_JumpJoystick, isTouch);
-    Show(m_FireJoystick, isTouch && !m_IsLayoutAuto);
+    Show(m_FireJoystick, isTouch && !firesItself);
+    Show(m_AutoShootAnim, firesItself);
+    if (m_TxtAuto) m_TxtAuto->SetColor(Color{1, 1, 1, firesItself ? 1 : kOff});
 }
 
-void HeroControlEventHandler::SetLayoutAutoShoot() { SetLayout(true); }
-void HeroControlEventHandler::SetLayoutManualShoot() { SetLayout(false); }
-void HeroControlEventHandler::SetLayout(bool isAuto) {
-    const ShootLayout& layout = isAuto ? kAutoLayout : kManualLayout;
+void HeroControlEventHandler::SetLayoutShoot(bool isAuto) {
     m_IsLayoutAuto = isAuto;
-    Place(m_BtnJump, layout.jumpAt);
-    if (m_BtnJump) m_BtnJump->GetObject()->SetLocalScale(layout.jumpScale);
-    if (m_TxtAuto) m_TxtAuto->SetColor(Color{1, 1, 1, layout.autoLabelAlpha});
-    Show(m_AutoShootAnim, isAuto);
-    ShowSticks();
+    ShowLayout();
 }
 
 void HeroControlEventHandler::ShowBtnJump(bool on) { Show(m_BtnJump, on); }

@@ -65,7 +65,7 @@ public:
 
     // ---- for missions and the tutorial
     void SetInputType(InputType type); // until the player takes another device
-    void SetLayoutShoot(bool isAuto) { isAuto ? SetLayoutAutoShoot() : SetLayoutManualShoot(); }
+    void SetLayoutShoot(bool isAuto);
     void SwitchLayoutShootMode(); // to the one that its hero has
     void ShowBtnJump(bool on);
     void ShowBtnMove(bool on); // hidden, it lets go of the stick
@@ -95,8 +95,6 @@ protected:
 
 private:
     void SetReloadProgress(float part);
-    void SetLayoutAutoShoot();
-    void SetLayoutManualShoot();
     void DoHideGoArrow();
 
     void SetupControlButton();
@@ -119,9 +117,7 @@ private:
     void Move(float direction, const Event<>& action);
 
     bool AimsByHand() const;
-    void SetLayout(bool isAuto);
-    void PlaceButtons();
-    void ShowSticks();
+    void ShowLayout();
     void ShowBtnSkill(int index, bool on);
 
     bool IS_AUTO = false; // the arena's bot presses the skill buttons, nobody the others

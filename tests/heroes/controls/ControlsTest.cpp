@@ -237,6 +237,25 @@ TEST_F(Controls, GoWithTheDeviceInUse) {
     EXPECT_TRUE(shown());
 }
 
+TEST_F(Controls, WhoAimsOrFiresByHandHasAFireStickAndAJumpButtonBesideIt) {
+    constexpr float kBelowTheFight = 200;
+    Finger::Tap({600, 600});
+    const struct {
+        bool fires, aims; // by itself
+    } cases[] = {{true, true}, {false, true}, {true, false}};
+    for (const auto& c : cases) {
+        controls->SetLayoutShoot(c.fires);
+        controls->m_ToggleAutoAim->Set(c.aims);
+        world.Run(0.1);
+        const bool isByHand = !c.fires || !c.aims;
+        EXPECT_EQ(Part<Joystick>("m_FireJoystick").IsLive(), isByHand);
+        EXPECT_EQ(Part<Skeleton>("m_AutoShootAnim").IsLive(), !isByHand) << "the frame of AUTO FIRE";
+        const Rect jump = Part<UIRect>("m_BtnJump").CanvasRect(), fire = Part<UIRect>("m_BtnFire").CanvasRect();
+        EXPECT_LE(jump.Top(), kBelowTheFight);
+        if (isByHand) EXPECT_FALSE(jump.Overlaps(fire));
+    }
+}
+
 TEST_F(Controls, AStickPushedFarAimsByHand) {
     controls->SetInputType(InputType::MobileTouch);
     for (const auto& [push, isAutomatic] : {std::pair{0.79f, true}, std::pair{0.81f, false}}) {
