@@ -1,5 +1,6 @@
 #include "ingame/traps/AutoSpawnBombTrap.h"
 
+#include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
 #include "engine/pool/Pool.h"
 #include "framework/objects/GameTag.h"
@@ -16,6 +17,19 @@ namespace {
 constexpr int kStock = 5;
 constexpr float kHighestThrow = 10; // its upward speed
 constexpr float kLooksAhead = 20, kSignWithinView = 1.8f;
+constexpr float kSignBeside = 1, kSignBelow = 2; // from the edges of the picture, and from the buttons at its top
+constexpr float kCutOff = 1;                     // so far beside the picture
+
+// Where a sign is seen whole, unless it is seen later.
+Vec2 IntoPicture(Vec2 place) {
+    const Camera* camera = Camera::Main();
+    if (!camera) return place;
+    const Rect view = camera->View();
+    const float x = std::clamp(place.x, view.x + kSignBeside, view.Right() - kSignBeside);
+    return {std::abs(x - place.x) <= kSignBeside + kCutOff ? x : place.x,
+            std::clamp(place.y, view.y + kSignBeside, view.Top() - kSignBelow)};
+}
+
 }
 
 void AutoSpawnBombTrap::OnCreate() {
@@ -55,7 +69,7 @@ void AutoSpawnBombTrap::SpawnKeg() {
 
 void AutoSpawnBombTrap::ShowWarning() {
     if (!NEED_WARNING) return;
-    const Vec2 place = FindWarningPos();
+    const Vec2 place = IntoPicture(FindWarningPos());
     InGameManager::ShowWarning(place.x, place.y, /*delay*/ 0, /*scale*/ 1);
 }
 

@@ -1,5 +1,6 @@
 #include "enemies/effects/WarningSingle.h"
 #include "enemies/shots/ZombieBulletController.h"
+#include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
 #include "heroes/body/HeroAim.h"
 #include "heroes/body/HeroLegs.h"
@@ -85,8 +86,10 @@ TEST_F(Pieces, ABombComesDownWhereTheLevelSaysAndItsSignIsInView) {
         Run(0.1);
         const auto* sign = Object::FindOfType<WarningSingle>();
         ASSERT_TRUE(sign);
-        EXPECT_TRUE(InGameManager::CheckPointInsideCamera(sign->Position().x, sign->Position().y))
-            << sign->Position().y;
+        const Rect view = Camera::Main()->View();
+        const Rect whole{view.x + 0.7f, view.y + 0.7f, view.w - 1.4f, view.h - 2.2f}; // and below the buttons
+        EXPECT_TRUE(whole.Contains(sign->Position()))
+            << sign->Position().x << " " << sign->Position().y << " in " << view.x << " to " << view.Top();
         Until([&] { return !bomb->IS_ALIVE; });
         EXPECT_NEAR(bomb->Position().x, c.lands, 0.6f);
         EXPECT_LT(bomb->Position().y, 0.6f);
