@@ -390,22 +390,49 @@ TEST_F(Typing, WhatAnInputMethodPutsTogetherCountsAtOnce) {
         world.Frame(0.1);
         EXPECT_EQ(field->GetText(), c.after) << c.what;
     }
-    InputField* field = Focused(false);
-    compose({"nâm"});
-    world.Frame(0.1);
-    world.FocusApplication(false);
-    compose({""});
-    world.Frame(0.1);
-    world.FocusApplication(true);
-    compose({"t"});
-    world.Frame(0.1);
-    EXPECT_EQ(field->GetText(), "nâmt") << "a look at another window ends it";
+}
+
+TEST_F(Typing, WhatWasComposedStaysWhereItIsLeft) {
+    for (const bool isHandedOver : {true, false}) { // some methods do that, others forget it
+        InputField* field = Focused(false);
+        field->SetText("");
+        const auto type = [&](const char* composed) {
+            Input::FeedComposed(composed);
+            world.Frame(0.1);
+        };
+        const auto end = [&] {
+            type("");
+            if (isHandedOver) Input::FeedTyped("nâm");
+            world.Run(1);
+        };
+        type("nâm");
+        const Rect box = UIRect::Of(*field->GetObject()).CanvasRect();
+        Finger::Tap({box.x + 1, box.Center().y});
+        end();
+        type("x");
+        EXPECT_EQ(field->GetText(), "xnâm");
+
+        field->SetText("");
+        type("nâm");
+        world.FocusApplication(false);
+        end();
+        world.FocusApplication(true);
+        type("x");
+        EXPECT_EQ(field->GetText(), "nâmx");
+
+        field->SetText("");
+        type("nâm");
+        field = Focused(false);
+        end();
+        EXPECT_TRUE(field->GetText().empty()) << "another field";
+        world.Run(1);
+    }
 }
 
 TEST_F(Typing, AnInputMethodWorksOnlyWhereTextIsTyped) {
     EXPECT_FALSE(Input::TakeTextPlace());
     InputField* field = Focused(false);
-    world.Frame(0.1);
+    world.Run(0.1);
     EXPECT_TRUE(Input::TakeTextPlace());
     auto* wait = Add<Image>({300, 300}, {900, 600});
     world.Frame(0.1);

@@ -21,11 +21,15 @@ struct Focused {
     Ref<InputField> field; // one at a time
     // What an input method has put together there. It counts, though the method may still change it.
     std::size_t composedAt = 0, composed = 0; // in bytes
+    std::string accepted;                     // before the method let go of it: it may yet hand it over
+    bool endsComposing = false;               // the method shall begin anew
     Ref<Image> underline;
-    bool endsComposing = false; // the method shall begin anew
-    bool wasAway = false;       // in another window
 
-    void Accept() { composed = 0; }
+    void Accept() {
+        const std::string& text = field->GetText();
+        if (composed) accepted = text.substr(std::min(composedAt, text.size()), composed);
+        composed = 0;
+    }
 };
 Focused& Typing() { return World::Get().Module<Focused>(); }
 Ref<InputField>& TheFocused() { return Typing().field; }
@@ -73,11 +77,11 @@ struct Edit {
 // What is typed takes the place of what was composed. Some methods hand that over after the key that ended it.
 std::optional<Edit> Typed(const Keystroke& stroke, const InputField& field, std::size_t caret) {
     Focused& typing = Typing();
+    if (stroke.text.empty() && !(stroke.isComposed && typing.composed)) return {};
+    if (std::exchange(typing.accepted, "") == stroke.text && !stroke.isComposed) return {};
     std::string text = field.GetText();
     const std::size_t composed = typing.composed, at = composed ? std::min(typing.composedAt, text.size()) : caret;
-    const bool isGivenUp = stroke.isComposed && stroke.text.empty() && !World::Get().HasFocus(); // nobody chose that
-    if (isGivenUp) return {};
-    if (!stroke.isComposed) typing.Accept();
+    if (!stroke.isComposed) typing.composed = 0;
     if (composed && text.substr(at, composed) == stroke.text) return {};
     text.erase(at, composed);
     const std::string added = Fitting(stroke.text, text, field);
@@ -119,14 +123,17 @@ bool InputField::IsFocused() const { return TheFocused() == this; }
 void InputField::Focus() {
     if (IsFocused()) return;
     if (InputField* other = TheFocused().Get()) other->Leave();
-    Typing() = {this};
+    TheFocused() = this;
+    Typing().endsComposing = true;
     UI::PushBackHandler(this, [this] { Leave(); });
     Input::TakeKeystrokes(); // what was typed before belongs to nobody
     Show();
 }
 void InputField::Leave() {
     if (!IsFocused()) return;
-    if (const auto underline = std::exchange(Typing(), {}).underline) Object::Destroy(underline->GetObject());
+    Typing().Accept();
+    if (const Ref<Image> underline = Typing().underline) Object::Destroy(underline->GetObject());
+    TheFocused() = nullptr;
     UI::PopBackHandler(this);
     Show();
 }
@@ -151,8 +158,7 @@ void InputField::OnPointerClick(const PointerEvent& e) {
 void InputField::OnUpdate() {
     if (const Vec2 size{Box().w, Box().h}; std::exchange(m_BoxSize, size) != size) Show();
     if (!IsFocused()) return;
-    const bool isAway = !World::Get().HasFocus();
-    if (std::exchange(Typing().wasAway, isAway) && !isAway) Typing().Accept();
+    if (!World::Get().HasFocus()) Typing().Accept();
     for (const Keystroke& stroke : Input::TakeKeystrokes())
         if (IsFocused() && !IsCovered(*GetObject())) Take(stroke);
     if (IsFocused() && !IsCovered(*GetObject()) && !std::exchange(Typing().endsComposing, false))
@@ -163,6 +169,7 @@ void InputField::OnUpdate() {
 // ---- editing
 
 void InputField::Take(const Keystroke& stroke) {
+    if (stroke.key != Key::None) Typing().accepted.clear();
     m_Caret = std::min(m_Caret, m_Text.size());
     switch (stroke.key) {
         case Key::None:
