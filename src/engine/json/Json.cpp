@@ -37,8 +37,8 @@ public:
         m_Open.back().nextKey = name;
         return true;
     }
-    bool start_object(std::size_t) { return Begin(Node::Object()); }
-    bool start_array(std::size_t) { return Begin(Node::Array()); }
+    bool start_object(std::size_t) { return Begin(Node::Kind::Object); }
+    bool start_array(std::size_t) { return Begin(Node::Kind::Array); }
     bool end_object() { return End(); }
     bool end_array() { return End(); }
     // The parser's own message quotes the text, which may hold a token.
@@ -48,7 +48,9 @@ public:
 
 private:
     struct Container {
-        Node node;
+        bool isObject;
+        Node array;
+        std::vector<std::pair<std::string, Node>> members;
         std::string nextKey;
     };
 
@@ -56,22 +58,22 @@ private:
         if (++m_Values > kMostValues) Fail("too long");
         if (m_Open.empty())
             m_Root = std::move(value);
-        else if (Container& open = m_Open.back(); open.node.GetKind() == Node::Kind::Array)
-            open.node.Add(std::move(value));
+        else if (Container& open = m_Open.back(); open.isObject)
+            open.members.emplace_back(std::move(open.nextKey), std::move(value));
         else
-            open.node.Set(open.nextKey, std::move(value));
+            open.array.Add(std::move(value));
         return true;
     }
-    bool Begin(Node container) {
+    bool Begin(Node::Kind kind) {
         if (m_Open.size() > kDeepest) Fail("nested too deeply");
         if (++m_Containers > kMostContainers) Fail("too long");
-        m_Open.push_back({std::move(container)});
+        m_Open.push_back({kind == Node::Kind::Object, Node::Array()});
         return true;
     }
     bool End() {
-        Node closed = std::move(m_Open.back().node);
+        Container closed = std::move(m_Open.back());
         m_Open.pop_back();
-        return Put(std::move(closed));
+        return Put(closed.isObject ? Node::Object(std::move(closed.members)) : std::move(closed.array));
     }
 
     Node m_Root;
@@ -364,9 +366,17 @@ Node Node::Array() {
     node.m_Kind = Kind::Array;
     return node;
 }
-Node Node::Object() {
+Node Node::Object(std::vector<std::pair<std::string, Node>> members) {
     Node node;
     node.m_Kind = Kind::Object;
+    node.m_Items.reserve(members.size());
+    std::map<std::string_view, std::size_t> places; // a search for each would take minutes in a long answer
+    for (auto& [name, value] : members) {
+        const auto [place, isNew] = places.try_emplace(name, node.m_Items.size());
+        if (isNew) node.m_Items.emplace_back();
+        Node& item = node.m_Items[place->second] = std::move(value);
+        item.m_Name = name;
+    }
     return node;
 }
 Node::Node(bool v) : m_Kind(Kind::Bool), m_IsWhole(true), m_Whole(v) {}

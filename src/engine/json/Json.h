@@ -36,7 +36,7 @@ public:
 
     static Node Parse(std::string_view text); // throws JsonError
     static Node Array();
-    static Node Object();
+    static Node Object(std::vector<std::pair<std::string, Node>> members = {}); // of equal names the last one counts
     Node() = default;
     Node(bool v);
     Node(int v);

@@ -78,5 +78,14 @@ TEST(Json, ReadsOddNumbersRightly) {
 TEST(Json, KeepsTheOrderOfKeys) {
     const std::string text = R"({"z":1,"a":{"y":[],"b":{}},"m":""})";
     EXPECT_EQ(json::Node::Parse(text).Write(), text);
+    EXPECT_EQ(json::Node::Parse(R"({"z":1,"a":2,"z":3})").Write(), R"({"z":3,"a":2})");
+}
+
+TEST(Json, ReadsManyNamesInOneObjectInAMoment) {
+    std::string text = "{";
+    for (int i = 0; i < 150'000; i++) text += "\"" + std::to_string(i) + "\":0,";
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_EQ(json::Node::Parse(text + "\"\":0}").size(), 150'001u);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10)); // a search for each takes a minute
 }
 }
