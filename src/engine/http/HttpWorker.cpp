@@ -126,6 +126,7 @@ void HttpWorker::Start(const HttpTransferRef& transfer) {
     set(CURLOPT_FOLLOWLOCATION, 1L);
     set(CURLOPT_MAXREDIRS, 10L);
     set(CURLOPT_NOSIGNAL, 1L);
+    set(CURLOPT_QUICK_EXIT, 1L); // its end doesn't wait for a silent name server
     set(CURLOPT_HTTPHEADER, headers);
     set(CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
     if (request.method == HttpRequest::Method::Head) set(CURLOPT_NOBODY, 1L);

@@ -1,9 +1,23 @@
 #include "engine/http/Http.h"
 
+#include <dlfcn.h>
 #include <gtest/gtest.h>
+#include <netdb.h>
 
 #include "support/Await.h"
 #include "support/HttpServer.h"
+
+static constexpr std::chrono::seconds kSilence{20};
+
+// The program's own: of names that end in ".silent", the name server says nothing.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** found) {
+    if (name && std::string_view(name).ends_with(".silent")) {
+        std::this_thread::sleep_for(kSilence);
+        return EAI_AGAIN;
+    }
+    static const auto ask = reinterpret_cast<decltype(&getaddrinfo)>(::dlsym(RTLD_NEXT, "getaddrinfo"));
+    return ask(name, service, hints, found);
+}
 
 namespace {
 
@@ -129,6 +143,19 @@ TEST_F(Requests, AreNotHeldUpByOthers) {
     server.On("/quick", {.body = "q"});
     for (int i = 0; i < 20; i++) Http::Send({.url = server.Url("/slow")}, nullptr);
     EXPECT_EQ(Fetch({.url = server.Url("/quick")}).body, "q");
+}
+
+TEST(Request, DoesntWaitForASilentNameServerLongerThanItMay) {
+    const auto start = std::chrono::steady_clock::now();
+    {
+        World world;
+        bool isAnswered = false;
+        Http::Send({.url = "http://one.silent/", .timeout = 0.3f}, [&](const HttpResponse&) { isAnswered = true; });
+        EXPECT_TRUE(Await(world, [&] { return isAnswered; }));
+        Http::Send({.url = "http://two.silent/"}, nullptr);
+        std::this_thread::sleep_for(std::chrono::milliseconds(100)); // the end meets it on its way
+    }
+    EXPECT_LT(std::chrono::steady_clock::now() - start, kSilence / 2);
 }
 
 }
