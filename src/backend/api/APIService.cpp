@@ -21,11 +21,17 @@ std::string APIService::Url(std::string_view path, const Fields& query) {
     return url;
 }
 
+// Operators may have set it to nothing, and a silent backend would never be given up.
+static float UsualTimeOut() {
+    constexpr int kOtherwise = 15;
+    return float(APIService::REQUEST_TIME_OUT > 0 ? APIService::REQUEST_TIME_OUT : kOtherwise);
+}
+
 void APIService::Get(std::string url, int timeout, Fields customHeader, OnAnswer onAnswer) {
     if (SimpleLog::IsOn()) SimpleLog::Log("Request: " + Redacted(url));
     Send({.url = std::move(url),
           .headers = std::move(customHeader),
-          .timeout = float(timeout > 0 ? timeout : REQUEST_TIME_OUT)},
+          .timeout = timeout > 0 ? float(timeout) : UsualTimeOut()},
          std::move(onAnswer));
 }
 
@@ -37,7 +43,7 @@ void APIService::Post(std::string url, std::string jsonBody, Fields customHeader
           .url = std::move(url),
           .headers = std::move(customHeader),
           .body = std::move(jsonBody),
-          .timeout = float(REQUEST_TIME_OUT)},
+          .timeout = UsualTimeOut()},
          std::move(onAnswer));
 }
 
