@@ -7,7 +7,13 @@
 namespace {
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
-constexpr int kLargest = 8192; // a picture from outside must not eat all memory
+constexpr std::uint32_t kLargest = 8192; // pixels a side: a picture from outside must not eat all memory
+// Others choose what is downloaded, and a few bytes may claim a picture that takes seconds to unpack.
+constexpr std::uint32_t kMostDownloaded = 1024 * 1024;
+
+bool IsSmallEnough(std::uint32_t width, std::uint32_t height, std::uint32_t mostPixels) {
+    return width <= kLargest && height <= kLargest && width * height <= mostPixels;
+}
 
 std::size_t Append(SDL_RWops* stream, const void* bytes, std::size_t size, std::size_t count) {
     auto* out = static_cast<std::string*>(stream->hidden.unknown.data1);
@@ -44,28 +50,30 @@ bool IsPngWhole(std::string_view bytes) {
     return false;
 }
 
-// Its frame header is one of several segments, each with its length.
+// Its size stands in the frame's segment, behind others. A marker may begin with any number of fill bytes.
 bool IsJpegSmallEnough(std::string_view bytes) {
-    for (std::size_t at = 2; at + 9 <= bytes.size();) {
-        const std::uint32_t marker = BigEndian(bytes, at, 2);
-        const bool isFrame =
-            marker >= 0xffc0 && marker <= 0xffcf && marker != 0xffc4 && marker != 0xffc8 && marker != 0xffcc;
-        if (isFrame) return BigEndian(bytes, at + 5, 2) <= kLargest && BigEndian(bytes, at + 7, 2) <= kLargest;
-        if (marker < 0xff00) return false;
-        at += 2 + BigEndian(bytes, at + 2, 2);
+    for (std::size_t at = 2; (at = bytes.find('\xff', at)) != std::string_view::npos;) {
+        at = bytes.find_first_not_of('\xff', at);
+        if (at == std::string_view::npos || at + 8 > bytes.size()) return false;
+        const auto marker = static_cast<unsigned char>(bytes[at++]);
+        const bool isFrame = marker >= 0xc0 && marker <= 0xcf && marker != 0xc4 && marker != 0xc8 && marker != 0xcc;
+        if (isFrame) return IsSmallEnough(BigEndian(bytes, at + 5, 2), BigEndian(bytes, at + 3, 2), kMostDownloaded);
+        const bool hasLength = marker > 0x01 && !(marker >= 0xd0 && marker <= 0xd9);
+        if (hasLength) at += std::max(2u, BigEndian(bytes, at, 2));
     }
     return false;
 }
 
 }
 
-std::optional<Pixels> Pixels::FromPng(std::string_view bytes) {
-    if (bytes.size() < 24 || BigEndian(bytes, 16, 4) > kLargest || BigEndian(bytes, 20, 4) > kLargest)
+static std::optional<Pixels> ReadPng(std::string_view bytes, std::uint32_t mostPixels) {
+    if (bytes.size() < 24 || !IsSmallEnough(BigEndian(bytes, 16, 4), BigEndian(bytes, 20, 4), mostPixels))
         return std::nullopt;
     return IsPngWhole(bytes) ? Unpack(bytes, "PNG") : std::nullopt;
 }
+std::optional<Pixels> Pixels::FromPng(std::string_view bytes) { return ReadPng(bytes, kLargest * kLargest); }
 std::optional<Pixels> Pixels::FromDownload(std::string_view bytes) {
-    if (!bytes.starts_with("\xff\xd8")) return FromPng(bytes);
+    if (!bytes.starts_with("\xff\xd8")) return ReadPng(bytes, kMostDownloaded);
     return IsJpegSmallEnough(bytes) ? Unpack(bytes, "JPG") : std::nullopt;
 }
 

@@ -65,6 +65,23 @@ TEST_F(RemoteImages, APictureThatIsCutShortAnywhereIsNone) {
         EXPECT_FALSE(Pixels::FromDownload(whole.substr(0, size))) << size;
 }
 
+// Its frame header, with the size, stands behind other segments.
+TEST_F(RemoteImages, APictureThatClaimsAHugeSizeIsNone) {
+    const auto jpeg = [](std::string_view before, std::string_view size) {
+        std::string bytes = Files::Read(Resources::Folder() + "/../tests/framework/assets/avatar.jpg").value();
+        const std::size_t frame = bytes.find("\xff\xc0");
+        return bytes.replace(frame + 5, 4, size).insert(frame, before);
+    };
+    constexpr std::string_view kSmall{"\0\4\0\6", 4}, kHuge{"\x20\0\x20\0", 4};
+    const std::string_view befores[] = {"", "\xff\xff\xff", {"\xff\xfe\0\7\xff\xc0\0\1\0", 9}, "\xff\xd0", "\xff\x01"};
+    for (const std::string_view before : befores) {
+        if (before.size() != 2) EXPECT_TRUE(Pixels::FromDownload(jpeg(before, kSmall))) << before.size();
+        EXPECT_FALSE(Pixels::FromDownload(jpeg(before, kHuge))) << before.size();
+    }
+    EXPECT_TRUE(Pixels::FromDownload(Pixels{1280, 720, std::vector<std::uint32_t>(1280 * 720)}.ToPng()));
+    EXPECT_FALSE(Pixels::FromDownload(Png(1100)));
+}
+
 TEST_F(RemoteImages, WhatIsNoPictureIsNeverKept) {
     server.On("/a.png", {.body = "<html>log in to this network first</html>"});
     EXPECT_EQ(Show(server.Url("/a.png")), "failed 2");
