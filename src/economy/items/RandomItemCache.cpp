@@ -16,6 +16,8 @@ std::string File() { return Resources::PersistentFolder() + "/random_cache.json"
 
 int FixedId(const WeaponItem& item) { return item.weapon_id; }
 int FixedId(const GearItem& item) { return item.gear_id; }
+bool IsThere(const WeaponItem&, int id) { return DBHelper::GetWeaponById(id) != nullptr; }
+bool IsThere(const GearItem&, int id) { return DBHelper::GetGearConfigById(id) != nullptr; }
 int IdOfConfig(const DBWeaponConfig& config) { return config.weaponId; }
 int IdOfConfig(const DBGearConfig& config) { return config.gearId; }
 Rows<DBWeaponConfig> Candidates(const WeaponItem&) { return DBHelper::GetWeaponConfigs(); }
@@ -96,10 +98,14 @@ CacheStatus RandomItemCache::IsExist(const OfferData& offer) const {
 }
 
 template <class Item>
-int RandomItemCache::IdOf(const Item& item) const {
+int RandomItemCache::IdOf(const Item& item) {
     if (FixedId(item) > 0) return FixedId(item);
     const int drawn = item.key.empty() ? 0 : randomCacheId.Get(item.key);
-    return drawn > 0 ? drawn : RandomId(item);
+    if (drawn <= 0) return RandomId(item);
+    if (IsThere(item, drawn)) return drawn;
+    const int instead = randomCacheId[item.key] = RandomId(item); // an update has taken the drawn one away
+    SaveJson();
+    return instead;
 }
 template <class Item>
 int RandomItemCache::LevelOf(const Item& item) const {
@@ -107,7 +113,7 @@ int RandomItemCache::LevelOf(const Item& item) const {
     const int drawn = item.key.empty() ? 0 : randomCacheId.Get(LevelKey(item.key));
     return drawn > 0 ? drawn : RandomLevel(item, max_level);
 }
-int RandomItemCache::GetItemId(const WeaponItem& item) const { return IdOf(item); }
-int RandomItemCache::GetItemId(const GearItem& item) const { return IdOf(item); }
+int RandomItemCache::GetItemId(const WeaponItem& item) { return IdOf(item); }
+int RandomItemCache::GetItemId(const GearItem& item) { return IdOf(item); }
 int RandomItemCache::GetItemLevel(const WeaponItem& item) const { return LevelOf(item); }
 int RandomItemCache::GetItemLevel(const GearItem& item) const { return LevelOf(item); }

@@ -4,7 +4,7 @@
 enum class CacheStatus { NotHas, Cached, NotCached };
 
 // Rewards may hold items that are drawn: of a rarity, or any. What a screen shows before is what the player gets, so
-// each is drawn once, ahead, and kept by its key until the next draw.
+// each is drawn once, ahead, and kept by its key until the next draw, or until the tables have it no more.
 class RandomItemCache {
 public:
     RandomItemCache(); // as the last one was saved
@@ -16,8 +16,8 @@ public:
 
     // What to show or to give; an item that was never drawn is another one each time. An id of 0: there is none to
     // draw.
-    int GetItemId(const WeaponItem& item) const;
-    int GetItemId(const GearItem& item) const;
+    int GetItemId(const WeaponItem& item);
+    int GetItemId(const GearItem& item);
     int GetItemLevel(const WeaponItem& item) const;
     int GetItemLevel(const GearItem& item) const;
 
@@ -26,7 +26,7 @@ private:
     template <class Item>
     void Draw(const List<Item>& items);
     template <class Item>
-    int IdOf(const Item& item) const;
+    int IdOf(const Item& item);
     template <class Item>
     int LevelOf(const Item& item) const;
 

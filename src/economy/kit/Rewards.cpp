@@ -79,7 +79,7 @@ void TellUnknown(const char* what, int id) {
 }
 
 void Reward::GiveItems() {
-    const RandomItemCache& drawn = *RandomItemCache::getInstance();
+    RandomItemCache& drawn = *RandomItemCache::getInstance();
     for (const WeaponItem& item : m_Offer.weapons) {
         const int id = drawn.GetItemId(item);
         if (DBHelper::GetWeaponById(id))

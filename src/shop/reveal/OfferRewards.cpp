@@ -38,7 +38,7 @@ ItemRewardData RowOf(const Chest& chest) {
 
 template <class Item>
 ItemRewardData RowOf(RewardType type, const Item& item) {
-    const RandomItemCache& drawn = *RandomItemCache::getInstance();
+    RandomItemCache& drawn = *RandomItemCache::getInstance();
     return {.type = type, .itemId = drawn.GetItemId(item), .count = 1, .level = drawn.GetItemLevel(item)};
 }
 

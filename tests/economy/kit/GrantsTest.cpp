@@ -1,5 +1,6 @@
 #include "data/facade/Arena.h"
 #include "data/facade/Heroes.h"
+#include "data/facade/Items.h"
 #include "economy/Economy.h"
 #include "economy/items/NewItems.h"
 #include "economy/items/RandomItemCache.h"
@@ -122,7 +123,7 @@ TEST_F(Grants, WhatWasShownIsWhatIsGiven) {
     for (int i = 0; i < 50; i++) {
         cache.RandomOffer(offer);
         const int id = cache.GetItemId(offer.weapons[0]);
-        const RandomItemCache afterRestart;
+        RandomItemCache afterRestart;
         ASSERT_EQ(afterRestart.GetItemId(offer.weapons[0]), id);
         ASSERT_EQ(afterRestart.GetItemLevel(offer.weapons[0]), 13);
         ASSERT_EQ(afterRestart.GetItemId(offer.weapons[1]), kWeapon);
@@ -147,6 +148,25 @@ TEST_F(Grants, GearIsDrawnByItsRarityAndGivenAsDrawn) {
         const auto given = Give(offer).gears[0];
         EXPECT_EQ(std::pair(given->gear_ref_id, given->level), std::pair(shown, 6));
     }
+}
+
+TEST_F(Grants, WhatAnUpdateTookFromTheTablesIsDrawnAnewAndStillGivenAsShown) {
+    OfferData offer;
+    offer.weapons = {{.rarity = 1, .key = "day"}};
+    RandomItemCache& cache = *RandomItemCache::getInstance();
+    cache.RandomOffer(offer);
+    const int gone = cache.GetItemId(offer.weapons[0]);
+    DBHelper::DeleteItems<DBWeaponConfig>({DBHelper::GetWeaponById(gone)});
+    for (int id = 100; id < 120; id++) {
+        DBWeaponConfig weapon;
+        weapon.weaponId = id;
+        weapon.rate = 1;
+        weapon.rarity = 1;
+        Add(weapon);
+    }
+    const int shown = cache.GetItemId(offer.weapons[0]);
+    EXPECT_EQ(RandomItemCache().GetItemId(offer.weapons[0]), shown) << "after a restart";
+    EXPECT_EQ(Give(offer).weapons[0]->weapon_ref_id, shown);
 }
 
 TEST_F(Grants, TheAnalyticsHearOfEveryBalanceThatChanges) {
@@ -251,4 +271,22 @@ TEST_F(Grants, AnErrorOnTheWayTakesEverythingBack) {
     EXPECT_EQ(Code(APIHelper::ClaimActRewards, 1, "normal", 1), 0);
     EXPECT_EQ(Holdings(), "level 1, gold 150");
     EXPECT_EQ(DBHelper::GetHeroShard(kHank)->count, 4);
+}
+
+// It is done with the next one.
+TEST_F(Grants, ADiskThatRefusesToCleanUpAfterAGrantDoesntFailIt) {
+    const auto watch = [&] { return Code(APIHelper::WatchAdReward, "shop", OfferData{.gold = 50}); };
+    const auto left = [] {
+        auto marks = Database::Get().Prepare("select count(*) from DBMark");
+        marks.Next();
+        return marks.Whole(0);
+    };
+    EXPECT_EQ(watch(), 0);
+    Database::Get().Run("create trigger full before delete on DBMark begin select raise(abort, 'disk full'); end");
+    EXPECT_EQ(watch(), 0);
+    EXPECT_EQ(Holdings(), "level 1, gold 100");
+    EXPECT_EQ(left(), 1);
+    Database::Get().Run("drop trigger full");
+    EXPECT_EQ(watch(), 0);
+    EXPECT_EQ(left(), 0);
 }
