@@ -24,12 +24,17 @@ void Marks::Set(std::string_view preference, const Text& value) {
 
 void Marks::Settle() {
     if (!s_MayWait || !Database::IsOpen() || Database::Get().IsInTransaction()) return;
-    const auto table = TableRows::Of<DBMark>(Database::Get());
-    const auto rows = table.Read();
-    for (const auto& row : rows) {
-        const auto& mark = static_cast<const DBMark&>(*row);
-        Preferences::SetText(mark.id, mark.value);
+    try {
+        const auto table = TableRows::Of<DBMark>(Database::Get());
+        const auto rows = table.Read();
+        for (const auto& row : rows) {
+            const auto& mark = static_cast<const DBMark&>(*row);
+            Preferences::SetText(mark.id, mark.value);
+        }
+        if (!Preferences::CatchUp()) return;
+        if (!rows.empty()) table.DeleteAll();
+        s_MayWait = false;
+    } catch (const std::exception& error) { // the grant stands; the next one tries this again
+        Log::Warning("What a grant used up waits in the database: " + std::string(error.what()));
     }
-    s_MayWait = !Preferences::CatchUp();
-    if (!s_MayWait && !rows.empty()) table.DeleteAll();
 }
