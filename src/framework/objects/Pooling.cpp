@@ -3,8 +3,9 @@
 REFLECT_COMPONENT(Pooling, Component, FIELDS(), METHODS())
 
 Object* Pooling::Bin(const Text& name) {
-    Object* bin = GetObject()->FindChild(name);
-    return bin ? bin : Object::Create(name, GetObject());
+    for (int i = 0; Object* bin = GetObject()->Child(i); i++) // FindChild would take a "/" in the name for a path
+        if (bin->Name() == name) return bin;
+    return Object::Create(name, GetObject());
 }
 
 Object* Pooling::SpawnObject(const Text& name, bool isEnable) {

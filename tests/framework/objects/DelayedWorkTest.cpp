@@ -38,6 +38,10 @@ TEST(Pooling, ReusesWhatComesBack) {
     EXPECT_EQ(pool->SpawnObject("SoundObject"), first.Get());
     EXPECT_EQ(first->Name(), "SoundObject");
 
+    const Ref<Object> popup = pool->SpawnObject("UI/Equipment/PopupPowerUp", false);
+    pool->ReturnImmediately("UI/Equipment/PopupPowerUp", popup.Get());
+    EXPECT_EQ(pool->SpawnObject("UI/Equipment/PopupPowerUp", false), popup.Get());
+
     pool->ReturnObject("SoundObject", first.Get(), 0.1f);
     world.LoadScene("next", [] {}); // it goes with its scene before it is due
     world.Run(0.5);

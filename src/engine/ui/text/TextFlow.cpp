@@ -110,8 +110,7 @@ std::vector<Word> SplitWords(const Line& line) {
             const bool isSpace = run.text[at] == ' ';
             end = isSpace ? run.text.find_first_not_of(' ', at) : run.text.find(' ', at);
             end = std::min(end, run.text.size());
-            Run part = run;
-            part.text = run.text.substr(at, end - at);
+            Run part{run.text.substr(at, end - at), run.size, 0, run.color};
             if (isSpace) {
                 space += part.text;
             } else {
