@@ -20,18 +20,21 @@ struct AssetBundles : testing::Test {
     HttpServer server;
     AssetBundleManager* manager;
     std::string told;
-    std::map<std::string, HttpServer::Answer> special; // by the end of the path
 
     AssetBundles() {
         AssetBundleManager::BASE_URL = server.Url("/assets");
-        server.OnAny([this](const HttpServer::Request& request) {
+        Answer();
+        manager = AssetBundleManager::getInstance();
+    }
+    ~AssetBundles() override { AssetBundleManager::BASE_URL = ""; }
+    // Some paths otherwise, by their ends. The server's thread has these to itself.
+    void Answer(std::map<std::string, HttpServer::Answer> special = {}) {
+        server.OnAny([special = std::move(special)](const HttpServer::Request& request) {
             for (const auto& [end, answer] : special)
                 if (request.path.ends_with(end)) return answer;
             return HttpServer::Answer{.body = Archive::Write({{NameIn(request.path) + ".ui", "object Sample\n"}})};
         });
-        manager = AssetBundleManager::getInstance();
     }
-    ~AssetBundles() override { AssetBundleManager::BASE_URL = ""; }
     static std::string NameIn(const std::string& path) { return path.substr(path.rfind('/') + 1); }
 
     // As the screen that waits for the content does it.
@@ -95,14 +98,14 @@ TEST_F(AssetBundles, ComeOnceAndThenFromTheDevice) {
 TEST_F(AssetBundles, TheLastGoodVersionServesWhenANewOneFails) {
     EXPECT_EQ(Run(), "sized complete");
     Configure("ui_version", "2");
-    special["v_64_2/Android/ui"] = {.body = "not what it should be"};
+    Answer({{"v_64_2/Android/ui", {.body = "not what it should be"}}});
     EXPECT_EQ(Run(), "sized complete");
     EXPECT_TRUE(manager->LoadUIAsset("ui"));
     EXPECT_EQ(manager->m_ListAB["ui"]->m_VersionCode, 1);
 
     Configure("force_update_bundle", "1");
     EXPECT_EQ(Run(), "sized failed");
-    special.clear();
+    Answer();
     EXPECT_EQ(Run(), "sized complete");
     const auto [name, old] = AssetBundleModel::GetCacheFormat("ui", AssetBundleManager::GetAssetBundleURL("ui", "", 1));
     EXPECT_FALSE(BundleCache::Has(name, old)); // gone once the new one is there
@@ -141,8 +144,7 @@ TEST_F(AssetBundles, TheActsComeWhenTheyAreNeededOrInTheBackground) {
     EXPECT_TRUE(manager->IsAssetLoaded("ui"));
 
     manager->ClearCaches();
-    special["/weapon"] = {.status = 404};
-    special["/act_3"] = {.hangsUp = true};
+    Answer({{"/weapon", {.status = 404}}, {"/act_3", {.hangsUp = true}}});
     told.clear();
     manager->m_OnDownloadFail = [this](auto*) { told += "failed"; };
     manager->StartDownloadAsync();
@@ -154,7 +156,7 @@ TEST_F(AssetBundles, TheActsComeWhenTheyAreNeededOrInTheBackground) {
 TEST_F(AssetBundles, ScenesWithoutTheirPartsAreLeftAsideButKept) {
     EXPECT_EQ(Run(), "sized complete");
     BundleCache::Remove("images");
-    special["/images"] = {.status = 404};
+    Answer({{"/images", {.status = 404}}});
     told.clear();
     manager->StartDownloadAsync();
     EXPECT_TRUE(Await(World::Get(), [&] { return told == "complete"; }));
@@ -169,7 +171,7 @@ TEST_F(AssetBundles, ADownloadedSceneReplacesTheBuiltInOneWhileItIsLoaded) {
         EXPECT_EQ(World::Get().SceneName(), scene);
         return World::Get().Scene()->FindBelow("Downloaded") != nullptr;
     };
-    special["/scene"] = {.body = Archive::Write({{"SceneEvent.ui", "object Scene\n  object Downloaded\n"}})};
+    Answer({{"/scene", {.body = Archive::Write({{"SceneEvent.ui", "object Scene\n  object Downloaded\n"}})}}});
     EXPECT_EQ(Run(), "sized complete");
     EXPECT_TRUE(showsDownloaded(SceneConfig::SCENE_EVENT));
     EXPECT_FALSE(showsDownloaded(SceneConfig::SCENE_INTRO));
@@ -185,10 +187,10 @@ TEST_F(AssetBundles, SizesAskedInTurnEndAtTheFirstFailure) {
         EXPECT_TRUE(Await(World::Get(), [&] { return outcome.has_value(); }));
         return outcome == true;
     };
-    special["/act_2"] = {.status = 404};
+    Answer({{"/act_2", {.status = 404}}});
     EXPECT_FALSE(askInTurn());
     EXPECT_EQ(server.Requests().size(), 2u);
-    special = {{"", {.body = "12345"}}};
+    Answer({{"", {.body = "12345"}}});
     EXPECT_TRUE(askInTurn());
     EXPECT_EQ(manager->m_TotalDownloadBytes, 12 * 5);
 }
@@ -209,7 +211,7 @@ TEST_F(AssetBundles, MayComeAllAtOnceOrAlone) {
 
     told.clear();
     manager->ClearCaches();
-    special["/ui"] = {.status = 404};
+    Answer({{"/ui", {.status = 404}}});
     manager->StartDownloadSingleBundle(
         "ui", [this](auto*) { told += "failed"; }, [this] { told += "one"; });
     EXPECT_TRUE(Await(World::Get(), [&] { return !told.empty(); }));
@@ -219,12 +221,12 @@ TEST_F(AssetBundles, MayComeAllAtOnceOrAlone) {
 TEST_F(AssetBundles, AModeWaitsForItsContent) {
     Constants::USE_ASSET_BUNDLE = true;
     World& world = World::Get();
-    special["/act_2"] = {.status = 500};
+    Answer({{"/act_2", {.status = 500}}});
     SceneConfig::LoadScene(SceneConfig::SCENE_SURVIVAL_MODE);
     world.Run(0.1);
     Time::SetScale(10); // it tries again by itself first
     EXPECT_TRUE(Await(world, [] { return Finger::IsShown("RETRY"); }));
-    special.clear();
+    Answer();
     World::Get().Run(0.5);
     Finger::Click("RETRY");
     EXPECT_TRUE(Await(world, [&] { return world.SceneName() == SceneConfig::SCENE_SURVIVAL_MODE; }));
