@@ -14,6 +14,7 @@
 #include "engine/figures/PaintAhead.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
+#include "engine/sound/Sound.h"
 
 namespace {
 
@@ -67,6 +68,7 @@ void PlayInWindow(World& world, const Options& options) {
         }
         events.Gather();
         if (events.IsMinimized()) continue;
+        Sound::FollowCard();
         const double passed = Since(last) * options.speed;
         last = Steady::now();
         // A faster game takes more frames, not longer ones; only the last of them is seen.

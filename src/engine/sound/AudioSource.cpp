@@ -58,3 +58,4 @@ bool AudioSource::IsPlaying() const {
 
 void Sound::SetMasterVolume(float volume) { Mixer::Get().SetMasterVolume(volume); }
 void Sound::Hold(bool on) { Mixer::Get().Hold(on); }
+void Sound::FollowCard() { Mixer::Get().FollowCard(); }

@@ -17,6 +17,13 @@ static void Limit(void*, Uint8* bytes, int count) {
     limiter.Apply({reinterpret_cast<std::int16_t*>(bytes), count / sizeof(std::int16_t)});
 }
 
+// On whichever thread notices it.
+static int OnEvent(void* hasLostCard, SDL_Event* event) {
+    const bool isOpenOne = event->type == SDL_AUDIODEVICEREMOVED && !event->adevice.iscapture && event->adevice.which;
+    if (isOpenOne) *static_cast<std::atomic<bool>*>(hasLostCard) = true;
+    return 0;
+}
+
 Mixer& Mixer::Get() {
     static Mixer mixer;
     return mixer;
@@ -29,9 +36,11 @@ Mixer::~Mixer() {
 
 bool Mixer::OpenCard() {
     // Whatever the card wants, the mix keeps the form that the clips and the limiter have.
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0 ||
-        Mix_OpenAudioDevice(Synth::kRate, AUDIO_S16SYS, 1, 1024, nullptr, 0) != 0)
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+    if (Mix_OpenAudioDevice(Synth::kRate, AUDIO_S16SYS, 1, 1024, nullptr, 0) != 0) {
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return false;
+    }
     Mix_SetPostMix(Limit, nullptr);
     return Mix_AllocateChannels(kChannels) == kChannels;
 }
@@ -39,6 +48,11 @@ bool Mixer::OpenCard() {
 bool Mixer::IsAudible() {
     if (m_Card == Card::Unknown) {
         m_Card = !Screen::IsHeadless() && OpenCard() ? Card::Open : Card::None;
+        if (m_Card == Card::Open) {
+            SDL_AddEventWatch(OnEvent, &m_HasLostCard);
+            // While its server is away, nothing else may take the card: the server would find it in use.
+            SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
+        }
         if (m_Card == Card::None && !Screen::IsHeadless())
             Log::Info(std::string("There is no sound: ") + SDL_GetError());
     }
@@ -53,8 +67,31 @@ Mix_Chunk* Mixer::Read(std::string_view bytes) {
     return Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
 }
 
+void Mixer::FollowCard() {
+    constexpr std::uint64_t kBetweenTries = 2000; // milliseconds
+    if (!m_HasLostCard || SDL_GetTicks64() < m_NextTry) return;
+    m_NextTry = SDL_GetTicks64() + kBetweenTries;
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO); // which remembers the server that has gone
+    m_HasLostCard = false;
+    if (!OpenCard()) {
+        m_HasLostCard = true;
+        return;
+    }
+    for (int i = 0; i < kChannels; i++) {
+        if (!m_Channels[i].isLooping) continue;
+        Refresh(i);
+        Mix_PlayChannel(i, m_Channels[i].clip->NextTake(), -1);
+    }
+}
+
 void Mixer::Play(const AudioSource& owner, const PlayableClip& clip, float share, bool isLooping) {
     if (!IsAudible()) return;
+    if (m_HasLostCard) { // a loop is heard once there is one again
+        const auto free = std::ranges::find(m_Channels, false, &Channel::isLooping);
+        if (isLooping && free != m_Channels.end()) *free = {&owner, &clip, share, 0, true};
+        return;
+    }
     const double now = static_cast<double>(SDL_GetTicks64()) / 1000;
     std::vector<Voices::Voice> same; // a loop is never left out or cut short: it wouldn't come again
     for (int i = 0; i < kChannels && !isLooping; i++)

@@ -1,4 +1,7 @@
 #pragma once
+#include <atomic>
+#include <cstdint>
+
 #include "engine/sound/Sound.h"
 
 struct Mix_Chunk;
@@ -19,6 +22,7 @@ public:
     void Refresh(const AudioSource& owner); // its volume or its muting has changed
     void SetMasterVolume(float volume);
     void Hold(bool on) const;
+    void FollowCard(); // in each frame: the card may go, or its server, and come back or another in its place
 
 private:
     static constexpr int kChannels = 48;
@@ -35,4 +39,6 @@ private:
     std::array<Channel, kChannels> m_Channels;
     float m_MasterVolume = 1;
     enum class Card { Unknown, None, Silent, Open } m_Card = Card::Unknown;
+    std::atomic<bool> m_HasLostCard{false};
+    std::uint64_t m_NextTry = 0; // to open it again
 };

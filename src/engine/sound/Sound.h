@@ -44,4 +44,5 @@ private:
 namespace Sound {
 void SetMasterVolume(float volume);
 void Hold(bool on); // all of it stands still, and later goes on from there
+void FollowCard();  // in each frame, for one that comes back, or another in its place
 }
