@@ -50,6 +50,14 @@ bool IsPngWhole(std::string_view bytes) {
     return false;
 }
 
+// Each of a JPEG's scans goes over the whole picture, and takes a dozen bytes.
+bool HasFewScans(std::string_view bytes) {
+    constexpr int kMost = 100; // progressive ones have some ten
+    int scans = 0;
+    for (std::size_t at = 0; (at = bytes.find("\xff\xda", at)) != std::string_view::npos; at += 2) scans++;
+    return scans <= kMost;
+}
+
 // Its size stands in the frame's segment, behind others. A marker may begin with any number of fill bytes.
 bool IsJpegSmallEnough(std::string_view bytes) {
     for (std::size_t at = 2; (at = bytes.find('\xff', at)) != std::string_view::npos;) {
@@ -74,7 +82,7 @@ static std::optional<Pixels> ReadPng(std::string_view bytes, std::uint32_t mostP
 std::optional<Pixels> Pixels::FromPng(std::string_view bytes) { return ReadPng(bytes, kLargest * kLargest); }
 std::optional<Pixels> Pixels::FromDownload(std::string_view bytes) {
     if (!bytes.starts_with("\xff\xd8")) return ReadPng(bytes, kMostDownloaded);
-    return IsJpegSmallEnough(bytes) ? Unpack(bytes, "JPG") : std::nullopt;
+    return IsJpegSmallEnough(bytes) && HasFewScans(bytes) ? Unpack(bytes, "JPG") : std::nullopt;
 }
 
 std::string Pixels::ToPng() const {

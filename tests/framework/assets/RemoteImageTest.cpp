@@ -65,8 +65,8 @@ TEST_F(RemoteImages, APictureThatIsCutShortAnywhereIsNone) {
         EXPECT_FALSE(Pixels::FromDownload(whole.substr(0, size))) << size;
 }
 
-// Its frame header, with the size, stands behind other segments.
-TEST_F(RemoteImages, APictureThatClaimsAHugeSizeIsNone) {
+// The frame's segment, with the size, stands behind others.
+TEST_F(RemoteImages, AFewBytesThatMakeMuchWorkAreNoPicture) {
     const auto jpeg = [](std::string_view before, std::string_view size) {
         std::string bytes = Files::Read(Resources::Folder() + "/../tests/framework/assets/avatar.jpg").value();
         const std::size_t frame = bytes.find("\xff\xc0");
@@ -78,6 +78,9 @@ TEST_F(RemoteImages, APictureThatClaimsAHugeSizeIsNone) {
         if (before.size() != 2) EXPECT_TRUE(Pixels::FromDownload(jpeg(before, kSmall))) << before.size();
         EXPECT_FALSE(Pixels::FromDownload(jpeg(before, kHuge))) << before.size();
     }
+    std::string scans;
+    for (int i = 0; i < 200; i++) scans += "\xff\xda";
+    EXPECT_FALSE(Pixels::FromDownload(jpeg("", kSmall) + scans));
     EXPECT_TRUE(Pixels::FromDownload(Pixels{1280, 720, std::vector<std::uint32_t>(1280 * 720)}.ToPng()));
     EXPECT_FALSE(Pixels::FromDownload(Png(1100)));
 }
