@@ -214,21 +214,25 @@ TEST_F(ArenaRules, TheLeaderboardsRankByThePowerOfNow) {
 }
 
 TEST_F(ArenaRules, BotsComeFromTheRemoteTableUnlessItIsBroken) {
+    const int known = DBHelper::GetListHeroConfigs().Count();
     const struct {
-        const char *weights, *level, *weapon;
+        int heroes;
+        const char *level, *weapon;
         bool isUsed;
-    } tables[] = {{"1,1,1", "77,77", "11", true},
-                  {"1,1,1", "77", "11", false},
-                  {"1,1,1", "77,77", "9999", false},
-                  {"1,1,1,1,1,1,1,1,1,1,1,1,1,1,1,1", "77,77", "11", false}};
+    } tables[] = {{3, "77,77", "11", true},
+                  {3, "77", "11", false},
+                  {3, "77,77", "9999", false},
+                  {known + 1, "77,77", "11", false}};
     for (const auto& t : tables) {
-        UseRemoteValues(std::string(R"({"arena_hero_bot": {"hero_popular": [)") + t.weights + R"(], "level": [)" +
+        std::string weights = "1";
+        for (int i = 1; i < t.heroes; i++) weights += ",1";
+        UseRemoteValues(R"({"arena_hero_bot": {"hero_popular": [)" + weights + R"(], "level": [)" +
                         t.level + R"(], "weapon": [)" + t.weapon + R"(], "weapon_level": [1,1], "hp": [5,6]}})");
         const auto bot = BotUtils::CreateFakeEnemy(BotUtils::ENEMY_BOARD);
         std::set<int> heroes;
         for (const DBArenaHero& hero : bot->arena->heros->hero_list) {
             heroes.insert(hero.heroId);
-            EXPECT_EQ(hero.level == 77 && hero.hp == 5, t.isUsed) << t.weights << " " << t.level << " " << t.weapon;
+            EXPECT_EQ(hero.level == 77 && hero.hp == 5, t.isUsed) << t.heroes << " heroes " << t.level << " " << t.weapon;
         }
         EXPECT_EQ(heroes.size(), 3u);
     }
