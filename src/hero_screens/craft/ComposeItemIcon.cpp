@@ -20,7 +20,7 @@ void ComposeItemIcon::SetGearConfig(const DBComposeGearConfig& recipe, HeroClass
 
 void ComposeItemIcon::SetMaterialConfig(const DBComposeMaterialConfig& recipe) {
     const auto rarity = static_cast<ItemRarity>(recipe.output_type);
-    ShowKind("m_ItemCraftMaterial", rarity, /*isGear*/ false);
+    ShowKind("itemCraftMaterial", rarity, /*isGear*/ false);
     m_ImgItem->SetPicture(CraftLooks::IconOf(rarity));
 }
 

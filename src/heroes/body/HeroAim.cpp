@@ -111,7 +111,7 @@ void HeroAim::SwitchZombieSortType() {
 
 // A lone enemy is aimed at through anything.
 bool HeroAim::AimToGround(Vec2 target) const {
-    if (!m_Hero->Gun().CurrentWeapon()->m_CollideWithGround || m_ListEnemies.size() <= 1) return false;
+    if (m_Hero->Gun().CanShootOverGround() || m_ListEnemies.size() <= 1) return false;
     return CheckAimToGround(target, OnPlatformDetect::GroundLayers()) ||
            CheckAimToGround(target, Layers::Mask({GameTag::PHYSICS_OBJECT}));
 }

@@ -46,6 +46,8 @@ BodyAnimation AnimationOf(HeroState state) {
     switch (state) {
         case HeroState::Run:
             return {"run"};
+        case HeroState::Roll:
+            return {"rolling", false, false};
         case HeroState::Jump:
             return {"jump"};
         case HeroState::Fall:
@@ -209,6 +211,7 @@ void HeroController::UpdateWeapon() {
     m_Aim->CalcRangeDetect();
     if (m_CurrentState == HeroState::Idle || m_CurrentState == HeroState::Run)
         HandleStateChanged(m_CurrentState, /*isForced*/ true); // it holds the new one in another way
+    m_Gun->m_OnUpdateWeapon(*m_Gun->CurrentWeapon());
     UpdateWeaponImage();
     m_Gun->ShowBullets();
 }

@@ -24,7 +24,22 @@ class ZombieTargetAttack;
 struct DamModel;
 struct FireDirect;
 
-enum class HeroState : std::int32_t { None, Idle, Run, Jump, Fall, Crouch, Skill, Die, Win, FlyParachute };
+enum class HeroState : std::int32_t {
+    None,
+    Idle,
+    Run,
+    Roll,
+    RunShoot,
+    IdleShoot,
+    Hitted,
+    Jump,
+    Fall,
+    Crouch,
+    Skill,
+    Die,
+    Win,
+    FlyParachute
+};
 
 // A hero: the player's in a mission, a fighter of the arena, or a figure that dances in a menu. Heroes of their own
 // kind derive from it, or sit beside it on the same object.
@@ -53,9 +68,11 @@ public:
     Ref<Skeleton> m_SkeletonAnim;
 
     Event<> m_OnDie;
+    Event<HeroController*> m_OnHeroDie; // after all others have heard of it
     Event<> m_OnLoadHeroDataFinish;
     // m_Skills answers these, and calls back when the skill really is in use; that starts the cooldown.
     Event<const SkillRef&, const SkillCallback&> m_OnPrepareSkill, m_OnStartSkill;
+    Event<const SkillRef&, const SkillCallback&> m_OnEndSkill; // the other button is free again; nothing to call back
 
     HeroLegs& Legs() const { return *m_Legs; }
     HeroAim& Aim() const { return *m_Aim; }

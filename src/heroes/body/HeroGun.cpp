@@ -108,6 +108,7 @@ void HeroGun::DoStartShoot() {
         DoPrepareShoot();
     else
         DoShoot();
+    m_OnStartShoot();
 }
 
 void HeroGun::UpdateHeldFire() {
@@ -159,6 +160,7 @@ void HeroGun::ControlEndShoot() {
 
 void HeroGun::DoEndShoot() {
     if (m_Hero->IsDead()) return;
+    m_OnEndShoot();
     CancelCalls(&HeroGun::ShootAgain);
     if (m_IsShooting && m_CurrentWeapon->m_IsNeedPrepare)
         CallLater(&HeroGun::LowerWeapon, kLowersWeapon);
@@ -269,6 +271,7 @@ void HeroGun::SpawnBullet(int index, const Ref<BulletController>& original, bool
     bullet->m_CritChance = TakeCritChance();
     bullet->StartMove(GetBulletTarget(barrel), index, kBulletLife, /*isScale*/ true);
     TakeBullet();
+    m_OnUpdateCurrentWeaponStats(*m_CurrentWeapon);
     m_Hero->OnBulletFired(*bullet);
 }
 
@@ -355,6 +358,7 @@ Routine HeroGun::IReload() {
          passed += Time::Delta()) {
         m_CurrentWeapon->AddBullet(Time::Delta() * size() / seconds);
         ShowBullets();
+        m_OnUpdateCurrentWeaponStats(*m_CurrentWeapon);
         ShowReloadProgress(size() > 0 ? m_CurrentWeapon->m_CurBullets / size() : 1);
         co_await NextFrame();
     }

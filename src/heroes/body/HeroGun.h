@@ -29,6 +29,7 @@ public:
     // ---- questions
     const Shared<WeaponModel>& CurrentWeapon() const { return m_CurrentWeapon; } // with the bullets that are left
     bool CanShoot() const { return m_CanShoot; }
+    bool CanShootOverGround() const { return m_CurrentWeapon && !m_CurrentWeapon->m_CollideWithGround; }
     bool IsShooting() const { return m_IsShooting; }
     bool IsEndingShoot() const; // after ControlEndShoot
     bool IsReloading() const { return m_IsReloading; }
@@ -39,8 +40,11 @@ public:
     Vec2 BulletStart(Vec2 muzzle) const; // nearer than the muzzle when a foe stands there
 
     // ---- news
-    Event<> m_OnShoot, m_OnAimShoot; // a shot with automatic aim, or by hand
-    Event<> m_OnAttack;              // a bullet is about to leave
+    Event<> m_OnShoot, m_OnAimShoot;                        // a shot with automatic aim, or by hand
+    Event<> m_OnAttack;                                     // a bullet is about to leave
+    Event<> m_OnStartShoot, m_OnEndShoot;                   // a burst
+    Event<const WeaponModel&> m_OnUpdateWeapon;             // it holds another one, or the same anew
+    Event<const WeaponModel&> m_OnUpdateCurrentWeaponStats; // with the bullets that are left
 
     // ---- for its hero
     void SetHero(HeroController& hero) { m_Hero = &hero; }

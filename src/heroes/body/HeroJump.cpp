@@ -49,6 +49,7 @@ void HeroLegs::DoJump() {
         ApplyJumpVelocity(1);
     } else if (CheckCanJump()) {
         ApplyJumpVelocity(GameConfigManager::getInstance()->CF_SECOND_JUMP_HEIGH_RATIO);
+        m_OnDoubleJump();
     }
 }
 

@@ -127,6 +127,7 @@ void HeroLegs::DoStartMove(MoveDirect direction) {
 
 void HeroLegs::DoEndMove() {
     if (!CanMove()) return;
+    m_OnMoveEnd();
     m_MoveDirect = MoveDirect::None;
     if (m_Hero->m_CurrentState == HeroState::Win && m_IsRunning) m_Hero->StandAsWinner();
     DoIdle();
@@ -240,7 +241,7 @@ void HeroLegs::UpdateDirectToward() {
 }
 
 void HeroLegs::Face(MoveDirect direction) {
-    m_MoveDirect = direction;
+    SetDirectMove(direction);
     DoUpdateDirectToward();
 }
 

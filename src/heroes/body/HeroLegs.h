@@ -26,6 +26,7 @@ public:
     void DoFlyParachuteStart();
     void DoFlyParachuteEnd();
     void HideParachute();
+    void SetDirectMove(MoveDirect direction) { m_MoveDirect = direction; } // without turning
     void Face(MoveDirect direction);
     void DoUpdateDirectToward(); // to where it is steered
     void StartMoveBack(float duration);
@@ -57,8 +58,8 @@ public:
     Object* Shadow() const { return m_Shadow.Get(); }
 
     // ---- news
-    Event<> m_OnStartMove;
-    Event<> m_OnJump, m_OnJumpDown, m_OnLand;
+    Event<> m_OnStartMove, m_OnMoveEnd; // told to stop
+    Event<> m_OnJump, m_OnDoubleJump, m_OnJumpDown, m_OnLand;
 
     // ---- for its hero
     void SetHero(HeroController& hero);

@@ -49,6 +49,7 @@ void HeroController::DoDie() {
     Collapse();
     m_OnDie();
     Notifications::Post(NotificationKey::OnHeroDie, Ref<HeroController>(this), this);
+    m_OnHeroDie(this);
     LogEventHeroDie();
 }
 

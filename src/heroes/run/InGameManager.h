@@ -27,7 +27,8 @@ public:
     Ref<HeroController> m_Hero;
     int m_DamInstanceID = 0; // the last one given out
     float m_CoinCollected = 0;
-    Event<float> m_OnUpdateCoin; // with the new total
+    float m_MaxCoinCanCollect = 0; // what the mission drops in all; no limit
+    Event<float> m_OnUpdateCoin;   // with the new total
 
     void Normalize(); // looks for the camera and the hero where they are missing
 

@@ -53,8 +53,9 @@ void HeroController::DoEndSkill() {
 // Unless another skill has come into use since.
 void HeroController::FreeSkillButtons(HeroSkill::NameCode used) {
     if (!m_CurrentSkill || m_CurrentSkill->m_NameCode != used) return;
-    m_CurrentSkill = nullptr;
+    const SkillRef ended = std::exchange(m_CurrentSkill, nullptr);
     if (m_HeroControlEventHandler) m_HeroControlEventHandler->SetCanActiveAllSkill(true);
+    m_OnEndSkill(ended, {});
 }
 
 // After a cast the hero stands, runs or falls as if there had been none.

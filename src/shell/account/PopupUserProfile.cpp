@@ -75,6 +75,7 @@ void PopupUserProfile::ShowMedals() {
 
 void PopupUserProfile::SelectMedal(const PlayerMedalModel& medal) {
     if (!medal.isUnlocked) return PopupMedalInfo::getInstance()->Show(medal);
+    changeMedal(medal.medalId);
     APIHelper::WearMedal(medal.medalId, WhenDone(this, [this, id = medal.medalId](const auto&) {
                              avatar->SetMedal(id);
                              UIHeader::getInstance()->UpdateUI();

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/ui/UI.h"
 #include "framework/dialogs/SingletonPopup.h"
+#include "framework/objects/Event.h"
 
 class Avatar;
 class FillBar;
@@ -8,10 +9,14 @@ class MedalItem;
 struct FBUserInfo;
 struct PlayerMedalModel;
 
+using MedalChange = Event<int>; // to the medal of this id
+
 // Who plays: name, level, medals and account.
 class PopupUserProfile : public SingletonPopup<PopupUserProfile> {
     COMPONENT(PopupUserProfile)
 public:
+    MedalChange changeMedal;
+
     void Show() override;
 
 protected:

@@ -3,10 +3,12 @@
 #include "engine/core/Notifications.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/objects/Notices.h"
+#include "framework/objects/SimpleLog.h"
 #include "framework/tutorial/TutorialMgr.h"
 
 REFLECT_COMPONENT(ImageAnim, Component, FIELDS(img, anims), METHODS())
 REFLECT_COMPONENT(SimpleAnim, Component, FIELDS(skelGraphic, animName, eventName), METHODS())
+REFLECT_COMPONENT(AnimObserver, Component, FIELDS(), METHODS())
 REFLECT_COMPONENT(ButtonPlay, Component, FIELDS(animDefault, animOff, skelGraphic),
                   METHODS(OnTutorialStart, OnTutorialEnd))
 
@@ -25,6 +27,14 @@ void SimpleAnim::OnStart() {
     skelGraphic->OnEvent(this, [this](const TrackEntry&, const Text& event) {
         if (event == eventName && OnAnimEvent) OnAnimEvent();
     });
+}
+
+void AnimObserver::OnStart() {
+    GetComponent<Skeleton>()->OnEvent(this, [this](const TrackEntry&, const Text& event) { AlertObservers(event); });
+}
+
+void AnimObserver::AlertObservers(const Text& message) {
+    if (message == "AnimFinish") SimpleLog::Log(message);
 }
 
 void ButtonPlay::OnEnable() {

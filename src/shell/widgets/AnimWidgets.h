@@ -34,6 +34,17 @@ private:
     Text animName = "appear_power_up", eventName = "power";
 };
 
+// Hears the events of the figure that it sits on, and logs the end of an animation.
+// Nothing uses it yet.
+class AnimObserver : public Component {
+    COMPONENT(AnimObserver)
+public:
+    void AlertObservers(const Text& message);
+
+protected:
+    void OnStart() override;
+};
+
 // The play button's figure. It keeps still while a tutorial points at something.
 // Nothing uses it yet.
 class ButtonPlay : public Component {

@@ -96,6 +96,7 @@ SceneStoryMode::QuestState SceneStoryMode::CheckQuestState_MissionComplete() con
 
 void SceneStoryMode::SetupCoins() {
     const int gold = m_Mission->GetDropGold();
+    InGameManager::getInstance()->m_MaxCoinCanCollect = static_cast<float>(gold);
     if (m_TotalEnemies > 0)
         m_GoldPerEnemy = static_cast<float>((gold ? gold : kUsualGold) / (kCoinsPerEnemy * m_TotalEnemies));
     m_GoldPerEnemy = std::max(m_GoldPerEnemy, CoinDrop::kLeast);
