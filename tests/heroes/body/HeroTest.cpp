@@ -135,6 +135,40 @@ TEST_F(Hero, JumpsAsHighAsConfiguredAndOnceMoreInTheAir) {
     EXPECT_NEAR(hero->Position().y, 0, 0.1f);
 }
 
+TEST_F(Hero, TellsWhatItDoes) {
+    std::vector<std::string> news;
+    const auto hear = [&](auto& event, const char* what) {
+        event.Add(hero, [&news, what](const auto&...) { news.push_back(what); });
+    };
+    hear(hero->Legs().m_OnMoveEnd, "stops");
+    hear(hero->Legs().m_OnJump, "jumps");
+    hear(hero->Legs().m_OnDoubleJump, "in the air");
+    hear(hero->Gun().m_OnStartShoot, "fires");
+    hear(hero->m_OnEndSkill, "has its buttons back");
+    hear(hero->m_OnDie, "dies");
+    hear(hero->m_OnHeroDie, "is mourned");
+    float left = 0;
+    hero->Gun().m_OnUpdateCurrentWeaponStats.Add(hero, [&](const WeaponModel& gun) { left = gun.m_CurBullets; });
+
+    Press(Key::D, 0.3);
+    controls->ActionJump();
+    world.Run(0.3);
+    controls->ActionJump();
+    world.Run(1.5);
+    controls->ActionShootStart();
+    world.Run(0.3);
+    EXPECT_GT(left, 0);
+    EXPECT_EQ(left, hero->Gun().CurrentWeapon()->m_CurBullets);
+    controls->ActionShootEnd();
+    world.Run(0.5);
+    Press(Key::E); // a grenade, which a step cuts short
+    Press(Key::D, 0.1);
+    world.Run(1);
+    hero->DoDie();
+    EXPECT_THAT(news, testing::ElementsAre("stops", "jumps", "jumps", "in the air", "fires", "has its buttons back",
+                                           "stops", "dies", "is mourned"));
+}
+
 TEST_F(Hero, ItsGearLengthensTheMagazine) {
     HeroModel model = Model();
     model.m_Weapon->m_Bullets = 30;
