@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "NewGame.h"
+#include "bosses/captain/CannonWarning.h"
 #include "bosses/captain/PiratesCaptain.h"
 #include "bosses/ymir/BossYmir.h"
 #include "data/facade/Heroes.h"
