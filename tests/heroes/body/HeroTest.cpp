@@ -140,7 +140,6 @@ TEST_F(Hero, TellsWhatItDoes) {
     const auto hear = [&](auto& event, const char* what) {
         event.Add(hero, [&news, what](const auto&...) { news.push_back(what); });
     };
-    hear(hero->Legs().m_OnMoveEnd, "stops");
     hear(hero->Legs().m_OnJump, "jumps");
     hear(hero->Legs().m_OnDoubleJump, "in the air");
     hear(hero->Gun().m_OnStartShoot, "fires");
@@ -150,7 +149,12 @@ TEST_F(Hero, TellsWhatItDoes) {
     float left = 0;
     hero->Gun().m_OnUpdateCurrentWeaponStats.Add(hero, [&](const WeaponModel& gun) { left = gun.m_CurBullets; });
 
+    int stops = 0;
+    hero->Legs().m_OnMoveEnd.Add(hero, [&] { stops++; });
     Press(Key::D, 0.3);
+    EXPECT_EQ(stops, 0);
+    world.Run(0.1);
+    EXPECT_GT(stops, 0);
     controls->ActionJump();
     world.Run(0.3);
     controls->ActionJump();
@@ -165,8 +169,8 @@ TEST_F(Hero, TellsWhatItDoes) {
     Press(Key::D, 0.1);
     world.Run(1);
     hero->DoDie();
-    EXPECT_THAT(news, testing::ElementsAre("stops", "jumps", "jumps", "in the air", "fires", "has its buttons back",
-                                           "stops", "dies", "is mourned"));
+    EXPECT_THAT(news, testing::ElementsAre("jumps", "jumps", "in the air", "fires", "has its buttons back", "dies",
+                                           "is mourned"));
 }
 
 TEST_F(Hero, ItsGearLengthensTheMagazine) {
