@@ -226,13 +226,14 @@ TEST_F(ArenaRules, BotsComeFromTheRemoteTableUnlessItIsBroken) {
     for (const auto& t : tables) {
         std::string weights = "1";
         for (int i = 1; i < t.heroes; i++) weights += ",1";
-        UseRemoteValues(R"({"arena_hero_bot": {"hero_popular": [)" + weights + R"(], "level": [)" +
-                        t.level + R"(], "weapon": [)" + t.weapon + R"(], "weapon_level": [1,1], "hp": [5,6]}})");
+        UseRemoteValues(R"({"arena_hero_bot": {"hero_popular": [)" + weights + R"(], "level": [)" + t.level +
+                        R"(], "weapon": [)" + t.weapon + R"(], "weapon_level": [1,1], "hp": [5,6]}})");
         const auto bot = BotUtils::CreateFakeEnemy(BotUtils::ENEMY_BOARD);
         std::set<int> heroes;
         for (const DBArenaHero& hero : bot->arena->heros->hero_list) {
             heroes.insert(hero.heroId);
-            EXPECT_EQ(hero.level == 77 && hero.hp == 5, t.isUsed) << t.heroes << " heroes " << t.level << " " << t.weapon;
+            EXPECT_EQ(hero.level == 77 && hero.hp == 5, t.isUsed)
+                << t.heroes << " heroes " << t.level << " " << t.weapon;
         }
         EXPECT_EQ(heroes.size(), 3u);
     }
