@@ -43,7 +43,7 @@ bool PopupBuyGold::ShowBtnAds(int gold) {
 void PopupBuyGold::ShowBtnRuby(int gold, int rubyPrice) {
     const auto price = ShopUtils::PriceOfGold(gold);
     const bool canPay = price && (*price + Price::Ruby(rubyPrice)).CanPay();
-    rubyHolder->SetActive(price.has_value());
+    rubyHolder->SetActive(price && canPay == price->CanPay()); // not where he could pay for the gold alone
     if (price) {
         ruby_need = price->Amount(Currency::Ruby);
         PriceLabel::Show(*txtRuby, *price);
