@@ -114,6 +114,9 @@ void ZombieBomb::EndMove() {
     CancelCalls(&ZombieBomb::EndMove);
     m_RigidBody2D->SetSimulated(false);
     Tween::KillOn(GetObject());
+    Show(m_SmokeEffect, false); // else they would play where it is used again
+    Show(m_ParticleBoomFX, false);
+    Show(m_AnimBoom, false);
     Pool::Return(GetObject());
 }
 
@@ -154,6 +157,9 @@ void Keg::LoadRow(const char* row) {
 void Keg::ResetData() {
     ZombieBomb::ResetData();
     m_ShootableObj->m_HP = m_HP;
+    m_SkeletonAnim->ClearTracks(); // it may have been shot apart in the middle of a warning
+    m_SkeletonAnim->SetToSetupPose();
+    m_SkeletonAnim->SetAnimation(0, m_SkeletonAnim->m_InitialAnimation, true);
 }
 
 void Keg::Disarm() {

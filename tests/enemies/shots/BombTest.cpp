@@ -49,7 +49,11 @@ TEST_F(Bombs, WhatFallsFromAboveHurtsOnceAndComesBackForMore) {
         for (const auto& c : cases) {
             const float before = Lost();
             const ZombieBomb* bomb = Drop(c.name, {0, 5});
-            Run(0.9);
+            Run(0.3);
+            const auto isShown = [&](const char* part) { return bomb->GetObject()->FindBelow(part)->IsActive(); };
+            EXPECT_FALSE(isShown("m_ParticleBoomFX") || isShown("m_AnimBoom")) << c.name << " has yet to blow up";
+            EXPECT_EQ(isShown("m_SmokeEffect"), !c.takesShape) << c.name << " has no trail yet";
+            Run(0.6);
             EXPECT_EQ(bomb->Position().y == 5, c.takesShape) << c.name;
             Run(1);
             EXPECT_FLOAT_EQ(Lost() - before, c.damage) << c.name;
