@@ -129,6 +129,9 @@ void SnowBall::Stop() {
 // Its body slides, so that no friction slows it: only its look rolls.
 void SnowBall::OnFixedUpdate() {
     if (!m_RigidBody->IsSimulated()) return;
+    if (std::exchange(m_Waits, InGameManager::IS_PAUSE) != InGameManager::IS_PAUSE)
+        m_RigidBody->SetVelocityX(m_Waits ? 0 : m_Speed);
+    if (m_Waits) return;
     const float turn = m_RigidBody->Velocity().x * kStep / GetComponent<CircleCollider>()->m_Radius / kDegToRad;
     m_Render->SetLocalRotation(std::fmod(m_Render->LocalRotation() - turn, 360.0f));
     if (IS_MAIN && !IS_ACTIVE) return;
@@ -183,7 +186,7 @@ void FireWall::SetOff() {
 }
 
 void FireWall::OnUpdate() {
-    if (!IS_ACTIVE || m_Reached == m_MovePath.size()) return;
+    if (!IS_ACTIVE || InGameManager::IS_PAUSE || m_Reached == m_MovePath.size()) return;
     const Vec2 way = m_MovePath[m_Reached] - Position(), heading = way.Normalized();
     if (LeavesRoom(heading)) {
         m_Hurries = false;

@@ -62,7 +62,8 @@ private:
 
     Ref<Body> m_RigidBody;
     Ref<Particles> m_FXSnow;
-    float timeCount = 0; // seconds since the last look at its speed
+    bool m_Waits = false; // for who has fallen
+    float timeCount = 0;  // seconds since the last look at its speed
 };
 
 // Follows its route through everything.

@@ -98,7 +98,12 @@ TEST_P(Chasers, AFallIsNoReviveAndTheSameOneComesOn) {
     Put({40, 0.1f});
     Run(2);
     hero->DoRespawn(1.5f, /*isForced*/ false);
-    Run(6);
+    ASSERT_TRUE(Until([] { return InGameManager::IS_PAUSE; })); // time itself runs on for half a second
+    Run(0.04);
+    const float x = all[0]->Position().x;
+    Run(2);
+    EXPECT_NEAR(all[0]->Position().x, x, 0.01f);
+    Run(3);
     EXPECT_TRUE(all[0]->IS_MAIN);
     EXPECT_TRUE(IsCaughtWithin(15));
     EXPECT_NEAR(hero->Position().x - all[0]->Position().x, GetParam().reach, 0.8f);
@@ -158,7 +163,7 @@ TEST_F(Chased, AFireThatKeepsCloseLeavesRoomForWhoHasFallen) {
     ASSERT_TRUE(Until([] { return InGameManager::IS_PAUSE; })); // he is counted in
     ASSERT_TRUE(Until([] { return !InGameManager::IS_PAUSE; }));
     EXPECT_FALSE(IsCaughtWithin(2.5));
-    EXPECT_TRUE(IsCaughtWithin(2));
+    EXPECT_TRUE(IsCaughtWithin(2.5));
 }
 
 using SnowBalls = SmallMap;
