@@ -25,6 +25,7 @@
 #include "framework/tutorial/TutorialMgr.h"
 #include "heroes/body/HeroController.h"
 #include "heroes/body/HeroLegs.h"
+#include "heroes/body/OnPlatformDetect.h"
 #include "heroes/controls/HeroControlEventHandler.h"
 #include "heroes/hud/BloodBar.h"
 #include "heroes/run/GamePrefabManager.h"
@@ -60,6 +61,12 @@ constexpr float kPanelFades = 0.2f;
 constexpr int kCoinsReady = 30;
 constexpr float kDeadly = 1000;
 constexpr Vec2 kHeroStart{-7, 3};
+
+// Who walks in doesn't drop into the picture. Who comes by parachute is far above it.
+Vec2 OnTheRoad(Vec2 start) {
+    const PhysicsHit road = Physics::RayCast(start, {0, -1}, kHeroStart.y + 1, OnPlatformDetect::GroundLayers());
+    return road ? road.point : start;
+}
 
 constexpr const char* kObserved[] = {NotificationKey::OnHeroRespawn,      NotificationKey::OnHeroRespawnFinish,
                                      NotificationKey::OnBulletKillEnemy,  NotificationKey::OnBossAppear,
@@ -186,7 +193,7 @@ void InGameBase::LoadHero() {
 void InGameBase::PutHeroOnStart(const HeroModel& model) {
     const bool flies = m_CurMission->m_PlayType == PlayType::JetRace;
     m_Hero = BringHero(model, flies ? GameUtils::LoadPrefabShip() : GameUtils::LoadPrefabHero(model),
-                       *m_HeroControlEventHandler, m_HeroStartPos->Position(), m_HeroParent.Get());
+                       *m_HeroControlEventHandler, OnTheRoad(m_HeroStartPos->Position()), m_HeroParent.Get());
     InGameManager::getInstance()->m_Hero = m_Hero;
     m_CameraController->ShowHero(m_Hero.Get());
     m_Hero->m_MissionData = m_CurMission->Clone();

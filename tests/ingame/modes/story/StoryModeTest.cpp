@@ -45,6 +45,7 @@ namespace {
 
 TEST_F(Story, APlayerWinsTheFirstMissionAndItsReward) {
     const auto player = Own(0, 0);
+    EXPECT_NEAR(scene->m_Hero->Position().y, 0, 0.1f) << "he walks in, and drops from nowhere";
     WalkIn();
     EXPECT_TRUE(scene->m_IsStartMission);
     EXPECT_FALSE(Finger::IsShown("VICTORY"));
