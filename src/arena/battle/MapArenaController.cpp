@@ -2,6 +2,7 @@
 
 #include "data/state/ArenaManager.h"
 #include "enemies/camera/GameCameraController.h"
+#include "engine/core/Make.h"
 #include "engine/draw/Renderers.h"
 #include "engine/draw/Screen.h"
 #include "engine/figures/Ground.h"
@@ -22,9 +23,8 @@ constexpr Color kBlue = Color::Hex(0x4f8fe8), kRed = Color::Hex(0xe0533f); // th
 
 MapArenaController* MapArenaController::Load(Object& parent, float groundInView) {
     const Object* original = GameUtils::LoadMapArena(ArenaManager::getInstance()->m_CurMapIndex);
-    auto* map = Object::Instantiate(*original, {}, &parent)->GetComponent<MapArenaController>();
-    map->m_Camera = Object::Instantiate(*Resources::LoadTemplate("Prefabs/GamePlay/GameCamera"))
-                        ->GetComponent<GameCameraController>();
+    auto* map = Make<MapArenaController>(original, Vec2{}, &parent);
+    map->m_Camera = Make<GameCameraController>(Resources::LoadTemplate("Prefabs/GamePlay/GameCamera"));
     map->m_GroundInView = groundInView;
     map->FitCamera();
     return map;

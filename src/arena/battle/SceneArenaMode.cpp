@@ -6,6 +6,7 @@
 #include "arena/result/PopupArenaVictory.h"
 #include "data/rules/HeroPower.h"
 #include "data/state/ArenaManager.h"
+#include "engine/core/Make.h"
 #include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/values/Number.h"
@@ -107,7 +108,7 @@ AIHeroPvP* SceneArenaMode::BringFighter(const HeroModel& entered, std::size_t sl
     model->m_HP *= ArenaManager::getInstance()->m_ScaleHP;
 
     Object* parent = (team == Team_A ? m_HeroParentA : m_HeroParentB).Get();
-    auto* hero = Object::Instantiate(*original, parent)->GetComponent<HeroController>();
+    auto* hero = Make<HeroController>(original, parent);
     ItemHeroArena& card = *CardsOf(team)[slot];
     hero->IS_INGAME = true;
     hero->m_HeroData = model;

@@ -4,6 +4,7 @@
 #include "arena/leaderboard/LeaderBoardUtils.h"
 #include "data/facade/Account.h"
 #include "data/facade/Ranks.h"
+#include "engine/core/Make.h"
 #include "shell/cards/ItemHero.h"
 #include "shell/cards/ItemReward.h"
 #include "shell/header/Avatar.h"
@@ -53,7 +54,6 @@ void ArenaTopPlayer::SetReward(int board, int rank) {
 }
 
 void ArenaListAdapter::SetItems(const Rows<DBTopArena>& rows) {
-    RecyclingList::SetItems(rows.Count(), [rows](Object& cell, int index) {
-        cell.GetComponent<ArenaTopPlayer>()->SetArenaTop(*rows[index]);
-    });
+    RecyclingList::SetItems(rows.Count(),
+                            [rows](Object& cell, int index) { Need<ArenaTopPlayer>(cell).SetArenaTop(*rows[index]); });
 }

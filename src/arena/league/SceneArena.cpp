@@ -11,6 +11,7 @@
 #include "data/facade/Heroes.h"
 #include "data/tuning/ArenaTuning.h"
 #include "economy/arena/ArenaShopUtils.h"
+#include "engine/core/Make.h"
 #include "framework/dialogs/Toast.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
@@ -74,7 +75,7 @@ void SceneArena::OnStart() {
     MyScene::OnStart();
     myArena->SetActive(false);
     arenaReward->SetActive(false);
-    GetObject()->FindBelow("btnTestMoney")->SetActive(Constants::TEST_MODE);
+    NeedBelow(*GetObject(), "btnTestMoney").SetActive(Constants::TEST_MODE);
     UIHeader* header = UIHeader::getInstance();
     header->ShowBtnBack(OnBackPress);
     header->Show();
@@ -95,7 +96,7 @@ void SceneArena::MakeTabs() {
     for (int board = 0; board < NUM_ARENA_BOARD; ++board) {
         ButtonTab* tab = MyUtils::AddCell(m_PrefabArenaTab, *arenaTabHolder->GetObject());
         tab->SetValue(League::Title(board), board);
-        tab->GetObject()->FindBelow("emblem")->GetComponent<Image>()->SetPicture(League::Icon(board));
+        Need<Image>(NeedBelow(*tab->GetObject(), "emblem")).SetPicture(League::Icon(board));
         arenaTabHolder->listButtonTabs.Add(Ref(tab));
     }
     arenaTabHolder->AddClick();

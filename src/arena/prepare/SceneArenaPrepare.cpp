@@ -9,6 +9,7 @@
 #include "data/state/ArenaManager.h"
 #include "economy/arena/ArenaUtils.h"
 #include "economy/daily/DailyMissionUtils.h"
+#include "engine/core/Make.h"
 #include "engine/values/Number.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/dialogs/Toast.h"
@@ -103,7 +104,7 @@ HeroController* SceneArenaPrepare::Stand(const HeroModel& model, std::size_t slo
     const Object* original = GameUtils::LoadPrefabHero(model);
     if (!original) return nullptr;
     Object* parent = (team == PlayTeam::Team_A ? m_HeroParentA : m_HeroParentB).Get();
-    auto* hero = Object::Instantiate(*original, parent)->GetComponent<HeroController>();
+    auto* hero = Make<HeroController>(original, parent);
     hero->IS_INGAME = false;
     hero->SetHeroData(model);
     hero->CalcSkillDataPvP();

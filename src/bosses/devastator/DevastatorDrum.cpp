@@ -1,5 +1,6 @@
 #include "bosses/devastator/DevastatorDrum.h"
 
+#include "engine/core/Make.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/tween/Tween.h"
 #include "framework/sound/SoundConfig.h"
@@ -34,8 +35,7 @@ void DevastatorDrum::DoBoom() {
     Z_ThrowerBullet::DoBoom();
     m_AnimDrum->ClearTracks();
     m_AnimDrum->PlayOnce("exp");
-    auto* fire = Object::Instantiate(*m_PrefabFireFX->GetObject(), Vec2{Position().x, m_GroundPos})
-                     ->GetComponent<DevastatorDrumFire>();
+    auto* fire = Make<DevastatorDrumFire>(m_PrefabFireFX->GetObject(), Vec2{Position().x, m_GroundPos});
     if (m_TimeBurn) fire->m_TimeBurn = *m_TimeBurn;
     fire->SetDam(m_Dam);
     fire->StartBurn();

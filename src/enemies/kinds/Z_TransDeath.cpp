@@ -2,6 +2,7 @@
 
 #include "enemies/body/ZombieTargetAttack.h"
 #include "enemies/shots/ZombieBomb.h"
+#include "engine/core/Make.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"
 #include "engine/tween/Tween.h"
@@ -83,9 +84,9 @@ void Z_TransDeath::OnAnimEvent(const TrackEntry& entry, const Text& event) {
 void Z_TransDeath::OnFire() {
     const Object* original = GamePrefabManager::getInstance()->GetZTransDeadBomb();
     if (!original) return;
-    auto* bomb = Pool::Spawn(*original, m_BombSpawnPoint->Position())->GetComponent<ZombieBomb>();
-    bomb->SetData(*m_ZombieDataCurrent);
-    bomb->DoDrop(m_BombSpawnPoint->Position());
+    auto& bomb = Need<ZombieBomb>(*Pool::Spawn(*original, m_BombSpawnPoint->Position()));
+    bomb.SetData(*m_ZombieDataCurrent);
+    bomb.DoDrop(m_BombSpawnPoint->Position());
 }
 
 void Z_TransDeath::DoDie(float dam, DamType damType, bool animDie) {

@@ -32,8 +32,9 @@ TextLine TextLine::Of(int number) const {
     return line;
 }
 float TextLine::ToNumber(const std::string& word) {
+    constexpr float kMost = 1e9f; // nothing can be drawn or counted beyond
     const std::optional<float> number = ParseNumber<float>(word);
-    if (!number || !std::isfinite(*number)) throw std::invalid_argument("'" + word + "' is no number");
+    if (!number || !(std::abs(*number) <= kMost)) throw std::invalid_argument("'" + word + "' is no number");
     return *number;
 }
 

@@ -5,6 +5,7 @@
 #include "data/facade/BattlePass.h"
 #include "economy/items/RandomItemCache.h"
 #include "economy/tasks/BattlePassUtils.h"
+#include "engine/core/Make.h"
 #include "features/battle_pass/PopupBattlePass.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
@@ -81,7 +82,7 @@ void PanelBPReward::ScrollToNextStep() {
     constexpr int kInSight = 4; // at least
     const int before = static_cast<int>(next - tiers.begin()) - kInSight / 2;
     const float fraction = static_cast<float>(before) / static_cast<float>(std::max(tiers.Count() - kInSight, 1));
-    rewardList->GetComponent<ScrollView>()->ScrollTo(std::clamp(fraction, 0.0f, 1.0f));
+    Need<ScrollView>(*rewardList).ScrollTo(std::clamp(fraction, 0.0f, 1.0f));
 }
 
 void PanelBPReward::Refill() {

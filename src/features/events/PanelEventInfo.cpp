@@ -3,6 +3,7 @@
 #include "backend/api/WhenDone.h"
 #include "backend/operations/TaskOperations.h"
 #include "economy/tasks/EventUtils.h"
+#include "engine/core/Make.h"
 #include "engine/core/UnlessGone.h"
 #include "engine/values/Case.h"
 #include "features/events/EventTaskInfo.h"
@@ -36,7 +37,7 @@ void PanelEventInfo::UpdateEvent(const Row<DBEvent>& event) {
     m_Event = event;
     ShowTasks();
     ShowCountdown();
-    listTaskHolder->GetComponent<ScrollView>()->ScrollTo(0);
+    Need<ScrollView>(*listTaskHolder).ScrollTo(0);
 }
 
 void PanelEventInfo::ShowTasks() {

@@ -3,6 +3,7 @@
 #include "backend/api/WhenDone.h"
 #include "backend/operations/GiftOperations.h"
 #include "engine/app/WebPage.h"
+#include "engine/core/Make.h"
 #include "engine/core/Notifications.h"
 #include "engine/core/UnlessGone.h"
 #include "engine/ui/widgets/Theme.h"
@@ -58,7 +59,7 @@ void MailContent::ShowReward() {
 void MailContent::ShowButton(const Text& labelKey) {
     const char* style = StyleOf(MailUtils::DataOf(*m_Mail).action_color);
     btnAction->SetActive(true);
-    btnAction->GetComponent<Image>()->SetStyle(style);
+    Need<Image>(*btnAction).SetStyle(style);
     btnText->SetColor(Theme::ButtonText(style));
     btnText->SetText(LanguageUtils::Caption(labelKey));
 }

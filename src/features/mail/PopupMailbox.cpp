@@ -1,5 +1,6 @@
 #include "features/mail/PopupMailbox.h"
 
+#include "engine/core/Make.h"
 #include "engine/core/Notifications.h"
 #include "features/mail/ItemMail.h"
 #include "features/mail/MailContent.h"
@@ -51,7 +52,7 @@ void PopupMailbox::ShowMail(int type) {
         cell->onClick = [this](const Row<DBMail>& chosen) { ClickMail(chosen); };
         listItemMails.emplace_back(cell);
     }
-    listMailItem->GetComponent<ScrollView>()->ScrollTo(0);
+    Need<ScrollView>(*listMailItem).ScrollTo(0);
     listMailItem->SetActive(!mails.empty());
     mailContent->SetActive(!mails.empty());
     m_LayoutMailEmpty->SetActive(mails.empty());

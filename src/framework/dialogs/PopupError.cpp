@@ -1,5 +1,6 @@
 #include "framework/dialogs/PopupError.h"
 
+#include "engine/core/Make.h"
 #include "engine/ui/widgets/Theme.h"
 
 REFLECT_COMPONENT(PopupError, PopupBase, FIELDS(m_LbMsg, m_LbTitle, m_BtnLeft, m_BtnRight, m_LbLeft, m_LbRight, btnX),
@@ -39,7 +40,7 @@ void PopupError::ShowWith2Btns(const Text& msg, const Text& title, const Text& l
 void PopupError::Recommend(const Button& choice) {
     for (const auto& [button, label] : {std::pair(m_BtnLeft, m_LbLeft), std::pair(m_BtnRight, m_LbRight)}) {
         const char* style = &*button == &choice ? "primary" : "plain";
-        button->GetComponent<Image>()->SetStyle(style);
+        Need<Image>(*button).SetStyle(style);
         label->SetColor(Theme::ButtonText(style));
     }
 }

@@ -1,5 +1,6 @@
 #include "framework/scenes/BackButton.h"
 
+#include "engine/core/Make.h"
 #include "engine/ui/UI.h"
 
 namespace Utils {
@@ -7,8 +8,8 @@ namespace Utils {
 REFLECT_COMPONENT(BackButton, Component, FIELDS(), METHODS())
 
 void BackButton::OnEnable() {
-    GetComponent<Button>()->m_IsWayOut = true;
-    UI::PushBackHandler(this, [this] { GetComponent<Button>()->Click(); });
+    Need<Button>(*this).m_IsWayOut = true;
+    UI::PushBackHandler(this, [this] { Need<Button>(*this).Click(); });
 }
 void BackButton::OnDisable() { UI::PopBackHandler(this); }
 

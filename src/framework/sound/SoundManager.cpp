@@ -1,5 +1,6 @@
 #include "framework/sound/SoundManager.h"
 
+#include "engine/core/Make.h"
 #include "engine/resources/Resources.h"
 #include "framework/objects/Pooling.h"
 #include "framework/settings/GameSetting.h"
@@ -55,7 +56,7 @@ AudioSource* SoundManager::PlaySound(const ClipRef& clip, bool isLoop, float vol
 
     Object* object = Pooling::Instance()->SpawnObject(kPooledSource, true, Position());
     object->SetParent(GetObject()); // a click is heard to its end though its scene goes
-    AudioSource* source = object->GetComponent<AudioSource>();
+    AudioSource* source = &Need<AudioSource>(*object);
     source->SetClip(clip);
     source->SetVolume(volume);
     source->m_IsLooping = isLoop;

@@ -1,4 +1,5 @@
 #include "hero_screens/inventory/InventoryGridAdapter.h"
+#include "engine/core/Make.h"
 
 REFLECT_COMPONENT(InventoryGridAdapter, RecyclingList, FIELDS(), METHODS())
 
@@ -12,7 +13,7 @@ void InventoryGridAdapter::SetItems(std::vector<InventoryGridItemModel> models, 
 
 void InventoryGridAdapter::UpdateCellViewsHolder(Object& cell, std::size_t index) {
     const InventoryGridItemModel& model = m_Data.at(index);
-    BasicSlotItem& card = *cell.GetComponentInChildren<BasicSlotItem>();
+    BasicSlotItem& card = NeedBelow<BasicSlotItem>(cell);
     if (model.weapon)
         card.SetWeapon(model.weapon);
     else

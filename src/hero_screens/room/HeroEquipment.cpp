@@ -6,6 +6,7 @@
 #include "data/rules/HeroPower.h"
 #include "data/state/GameConfigManager.h"
 #include "economy/heroes/HeroNotices.h"
+#include "engine/core/Make.h"
 #include "engine/core/UnlessGone.h"
 #include "engine/resources/Resources.h"
 #include "framework/dialogs/PopupMessage.h"
@@ -37,7 +38,7 @@ void HeroEquipment::Show(const Hero& hero) {
     LoadSkillsIcons();
 }
 
-void HeroEquipment::ShowChange() { GetComponent<SceneEquipment>()->ShowPowerUpdate(); }
+void HeroEquipment::ShowChange() { Need<SceneEquipment>(*this).ShowPowerUpdate(); }
 
 // ---- slots
 
@@ -162,7 +163,7 @@ void HeroEquipment::LoadSkillsIcons() {
 void HeroEquipment::ClickSkill(const Shared<HeroSkill>& skill) {
     if (!popupSkillDetail) {
         const Object* original = Resources::LoadTemplate("Prefabs/UI/Equipment/PopupSkillDetail");
-        popupSkillDetail = Object::Instantiate(*original)->GetComponent<PopupSkillDetail>();
+        popupSkillDetail = Make<PopupSkillDetail>(original);
         popupSkillDetail->OnUpgraded = UnlessGone(this, &HeroEquipment::ShowChange);
     }
     popupSkillDetail->Show(skill, HeroUtils::OwnCopy(*m_Hero)->CalcStats());

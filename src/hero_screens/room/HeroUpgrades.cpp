@@ -6,6 +6,7 @@
 #include "economy/daily/DailyMissionUtils.h"
 #include "economy/heroes/HeroCosts.h"
 #include "economy/tasks/BattlePassUtils.h"
+#include "engine/core/Make.h"
 #include "engine/core/UnlessGone.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/text/LanguageUtils.h"
@@ -26,7 +27,7 @@ REFLECT_COMPONENT(HeroUpgrades, Component,
 
 using LanguageUtils::Caption;
 
-SceneEquipment& HeroUpgrades::Room() const { return *GetComponent<SceneEquipment>(); }
+SceneEquipment& HeroUpgrades::Room() const { return Need<SceneEquipment>(*this); }
 
 // ---- what the buttons offer
 

@@ -8,6 +8,7 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "economy/heroes/HeroCosts.h"
+#include "engine/core/Make.h"
 #include "engine/core/UnlessGone.h"
 #include "engine/resources/Preferences.h"
 #include "engine/ui/layout/Canvases.h"
@@ -212,7 +213,7 @@ void SceneEquipment::ScrollToSelected() {
     World::Get().Module<Canvases>().Layout(); // new cards have no place yet
     for (const auto& card : m_ListItemHeroes)
         if (card->m_HeroData->m_NameCode == m_CurHeroSelect->m_NameCode)
-            m_GridHeroesList->GetComponent<ScrollView>()->Show(*card->GetObject());
+            Need<ScrollView>(*m_GridHeroesList).Show(*card->GetObject());
 }
 ItemHero& SceneEquipment::AddCard() {
     auto* card = MyUtils::AddCell(m_PrefabItemHero, *m_GridHeroesList);

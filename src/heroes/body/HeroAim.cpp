@@ -2,6 +2,7 @@
 
 #include "data/state/GameDataManager.h"
 #include "enemies/body/ZombieController.h"
+#include "engine/core/Make.h"
 #include "engine/draw/Camera.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
@@ -46,7 +47,7 @@ void HeroAim::LoadPrefabs() {
     if (!m_PrefabAimTarget)
         m_PrefabAimTarget = Resources::LoadTemplate<AimTargetController>("Prefabs/GamePlay/Common/AimTarget");
     if (m_PrefabAimTarget) {
-        m_AimTarget = Object::Instantiate(*m_PrefabAimTarget->GetObject())->GetComponent<AimTargetController>();
+        m_AimTarget = Make<AimTargetController>(m_PrefabAimTarget->GetObject());
         m_AimTarget->SetTarget(nullptr);
     }
     ShowAimingLine(false);

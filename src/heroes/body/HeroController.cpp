@@ -4,6 +4,7 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "enemies/body/ZombieTargetAttack.h"
+#include "engine/core/Make.h"
 #include "engine/draw/Renderers.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"
@@ -67,13 +68,19 @@ BodyAnimation AnimationOf(HeroState state) {
 // ---- set-up
 
 void HeroController::OnCreate() {
-    m_Legs = GetComponent<HeroLegs>();
+    struct AllOrNone { // its parts rely on each other
+        Object* hero;
+        ~AllOrNone() {
+            if (hero) Object::Destroy(hero);
+        }
+    } whole{GetObject()};
+    m_Legs = &Need<HeroLegs>(*this);
     m_Legs->SetHero(*this);
-    m_Aim = GetComponent<HeroAim>();
+    m_Aim = &Need<HeroAim>(*this);
     m_Aim->SetHero(*this);
-    m_Gun = GetComponent<HeroGun>();
+    m_Gun = &Need<HeroGun>(*this);
     m_Gun->SetHero(*this);
-    m_Health = GetComponent<HeroHealth>();
+    m_Health = &Need<HeroHealth>(*this);
     m_Health->SetHero(*this);
     m_PlayTeam = PlayTeam::Team_A;
     InitHeroControl();
@@ -86,6 +93,7 @@ void HeroController::OnCreate() {
     HandleStateChanged(HeroState::Idle);
     UpdateRenderOrder();
     ShowUIInfo(false);
+    whole.hero = nullptr;
 }
 
 void HeroController::OnStart() { LoadPrefabs(); }
@@ -107,7 +115,7 @@ void HeroController::LoadPrefabs() {
     m_Gun->LoadPrefabs();
     m_Aim->LoadPrefabs();
     if (const auto* marker = Resources::LoadTemplate<HeroPos>(kCommon + std::string("HeroPos"))) {
-        m_HeroPos = Object::Instantiate(*marker->GetObject())->GetComponent<HeroPos>();
+        m_HeroPos = Make<HeroPos>(marker->GetObject());
         m_HeroPos->SetHero(this);
     }
     m_Health->LoadPrefabs();

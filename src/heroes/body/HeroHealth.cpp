@@ -1,6 +1,7 @@
 #include "heroes/body/HeroHealth.h"
 
 #include "data/state/GameDataManager.h"
+#include "engine/core/Make.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/resources/Resources.h"
 #include "engine/values/Number.h"
@@ -32,7 +33,7 @@ void HeroHealth::SetHero(HeroController& hero) {
 
 void HeroHealth::LoadPrefabs() {
     if (const Object* shield = Resources::LoadTemplate(kShield))
-        m_AnimImmortalShield = Object::Instantiate(*shield, m_Hero->m_HitBox->GetObject())->GetComponent<Skeleton>();
+        m_AnimImmortalShield = Make<Skeleton>(shield, m_Hero->m_HitBox->GetObject());
     Show(m_AnimImmortalShield, false);
 }
 

@@ -1,6 +1,7 @@
 #include "heroes/controls/HeroControlEventHandler.h"
 
 #include "data/state/GameConfigManager.h"
+#include "engine/core/Make.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/resources/Resources.h"
 #include "engine/ui/UI.h"
@@ -50,11 +51,11 @@ void Press(const Ref<HeroControlBtn>& button) {
 // ---- set-up
 
 HeroControlEventHandler* HeroControlEventHandler::MakeForPlayer() {
-    const auto make = [](const char* name) {
-        return Object::Instantiate(*Resources::LoadTemplate(std::string("Prefabs/GamePlay/Controls/") + name));
+    const auto load = [](const char* name) {
+        return Resources::LoadTemplate(std::string("Prefabs/GamePlay/Controls/") + name);
     };
-    auto* blood = make("BloodScreen")->GetComponent<BloodScreen>(); // beside the layer: it stays when the hero dies
-    auto* controls = make("HeroControlEventHandler")->GetComponent<HeroControlEventHandler>();
+    auto* blood = Make<BloodScreen>(load("BloodScreen")); // beside the layer: it stays when the hero dies
+    auto* controls = Make<HeroControlEventHandler>(load("HeroControlEventHandler"));
     controls->m_BloodScreen = blood;
     controls->SetActive(false); // until its hero obeys: the buttons start with that hero's skills
     return controls;

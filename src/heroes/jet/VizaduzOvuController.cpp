@@ -2,6 +2,7 @@
 
 #include "data/models/SkillCodes.h"
 #include "enemies/body/ZombieController.h"
+#include "engine/core/Make.h"
 #include "engine/pool/Pool.h"
 #include "engine/tween/Tween.h"
 #include "framework/assets/TemplateLoaders.h"
@@ -106,7 +107,7 @@ void VizaduzOvuController::SeatRider() {
     m_HeroAnimHolder = nullptr;
     const Object* pose = GameUtils::LoadHeroPose(m_HeroData->m_HeroClass, m_HeroData->m_NameCode);
     if (!pose) return;
-    m_HeroAnimHolder = Object::Instantiate(*pose, m_BoneCharacter.Get())->GetComponent<HeroAnimHolder>();
+    m_HeroAnimHolder = Make<HeroAnimHolder>(pose, m_BoneCharacter.Get());
     m_HeroAnimHolder->m_HeroData = m_HeroData;
     m_HeroAnimHolder->GetObject()->SetLocalScale(GetObject()->LocalScale());
     m_HeroAnimHolder->GetObject()->SetLocalPosition({});

@@ -7,6 +7,7 @@
 #include "data/state/GameConfigManager.h"
 #include "data/state/GameDataManager.h"
 #include "enemies/body/ZombieController.h"
+#include "engine/core/Make.h"
 #include "engine/pool/Pool.h"
 #include "engine/resources/Resources.h"
 #include "engine/values/EnumName.h"
@@ -95,7 +96,7 @@ void GamePrefabManager::CreateRecyleBinList(const Templates& all) {
 }
 
 void GamePrefabManager::LoadPrefabsEnemies() {
-    for (const auto& [name, enemy] : Templates(listPrefabEnemy)) enemy->GetComponent<ZombieController>()->LoadPrefabs();
+    for (const auto& [name, enemy] : Templates(listPrefabEnemy)) Need<ZombieController>(*enemy).LoadPrefabs();
 }
 
 void GamePrefabManager::ClearAllPrefabs() {

@@ -4,6 +4,7 @@
 #include "data/state/GameDataManager.h"
 #include "enemies/camera/GameCameraController.h"
 #include "enemies/effects/WarningSingle.h"
+#include "engine/core/Make.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/input/Input.h"
 #include "engine/pool/Pool.h"
@@ -154,8 +155,7 @@ void InGameManager::DoShowWarning(float x, float y, float delay, float scale) {
 Routine InGameManager::IShowWarning(float x, float y, float delay, float scale) {
     co_await Seconds(delay);
     const Ref<Object> original = GamePrefabManager::getInstance()->m_PrefWarningSingle;
-    if (original)
-        Pool::Spawn(*original, {x, y})->GetComponent<WarningSingle>()->Show(scale, /*loop*/ false, kWarningShows);
+    if (original) Need<WarningSingle>(*Pool::Spawn(*original, {x, y})).Show(scale, /*loop*/ false, kWarningShows);
 }
 
 void InGameManager::CollectCoin(float value) {

@@ -3,6 +3,7 @@
 #include "data/facade/Missions.h"
 #include "data/state/GameDataManager.h"
 #include "economy/missions/MissionUtils.h"
+#include "engine/core/Make.h"
 #include "engine/core/UnlessGone.h"
 #include "framework/assets/TemplateLoaders.h"
 #include "framework/dialogs/PopupLoading.h"
@@ -50,7 +51,7 @@ void PanelCampaign::PageTo(int index) {
 static void ShowArrow(Button& arrow, bool leadsOn) {
     constexpr float kFaded = 0.25f;
     arrow.SetInteractable(leadsOn);
-    arrow.GetComponent<CanvasGroup>()->m_Alpha = leadsOn ? 1 : kFaded;
+    Need<CanvasGroup>(arrow).m_Alpha = leadsOn ? 1 : kFaded;
 }
 
 void PanelCampaign::SelectAct(int actId, bool needAnim) {
@@ -87,7 +88,7 @@ ItemCampaignAct* PanelCampaign::MapOf(int actId) {
     if (map) return map.Get();
     const Text name = "Act" + std::to_string(actId);
     const Object* original = GameUtils::LoadPrefabUI(name, "Prefabs/UI/Missions/" + name);
-    if (original) map = Object::Instantiate(*original, listMissionPanel.Get())->GetComponent<ItemCampaignAct>();
+    if (original) map = Make<ItemCampaignAct>(original, listMissionPanel.Get());
     return map.Get();
 }
 

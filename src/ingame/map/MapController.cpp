@@ -3,6 +3,7 @@
 #include "enemies/waves/EnemyZoneController.h"
 #include "enemies/waves/PosTrigger.h"
 #include "enemies/waves/RespawnPoint.h"
+#include "engine/core/Make.h"
 #include "engine/figures/Ground.h"
 #include "engine/figures/Scenery.h"
 #include "engine/physics/Physics.h"
@@ -164,7 +165,7 @@ void MapController::GenerateEnemies() {
         const bool isLocked = data->m_ZoneType == EnemyZoneModel::ZoneType::LockScene;
         const Object* original = Resources::LoadTemplate(isLocked ? "LevelDesign/ZoneDesign/LockZone"
                                                                   : "LevelDesign/ZoneDesign/RunningZone");
-        auto* zone = Object::Instantiate(*original, &parent)->GetComponent<EnemyZoneController>();
+        auto* zone = Make<EnemyZoneController>(original, &parent);
         zone->GetObject()->SetLocalPosition(data->m_Pos);
         zone->m_ZoneData = data->Clone();
         zone->m_MissionData = GetMission().Clone();
@@ -187,7 +188,7 @@ void MapController::GenerateTraps() {
             Log::Warning("Trap not found: " + std::string(EnumName(data->m_TrapType)));
             continue;
         }
-        auto* trap = Object::Instantiate(*original, &parent)->GetComponent<TrapController>();
+        auto* trap = Make<TrapController>(original, &parent);
         trap->m_TrapData = data->Clone();
         trap->ApplyData();
         m_ListTrapController.push_back(trap);
@@ -205,7 +206,7 @@ void MapController::GenarateItems() {
             Log::Warning("Item not found: " + item);
             continue;
         }
-        auto* box = Object::Instantiate(*original->GetObject(), &parent)->GetComponent<ItemBoxController>();
+        auto* box = Make<ItemBoxController>(original->GetObject(), &parent);
         box->m_ItemData = data;
         box->GetObject()->SetLocalPosition(data->m_Pos);
         box->GetObject()->SetName("Item_" + item);

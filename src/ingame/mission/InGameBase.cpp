@@ -8,6 +8,7 @@
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"
 #include "enemies/waves/EnemyZoneController.h"
+#include "engine/core/Make.h"
 #include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/physics/Physics.h"
@@ -77,8 +78,7 @@ constexpr const char* kObserved[] = {NotificationKey::OnHeroRespawn,      Notifi
 // ---- loading
 
 void InGameBase::OnCreate() {
-    m_CameraController = Object::Instantiate(*Resources::LoadTemplate("Prefabs/GamePlay/GameCamera"))
-                             ->GetComponent<GameCameraController>();
+    m_CameraController = Make<GameCameraController>(Resources::LoadTemplate("Prefabs/GamePlay/GameCamera"));
     m_HeroControlEventHandler = HeroControlEventHandler::MakeForPlayer();
     m_UIHeroControl = m_HeroControlEventHandler->GetObject();
     MakeRoomForThumbs();
@@ -157,8 +157,9 @@ void InGameBase::ResetData() {
 void InGameBase::UpdateHeroStartPos() { m_HeroStartPos->SetPosition(kHeroStart); }
 
 Object* InGameBase::PlaceMap(const Object* original) {
-    MyUtils::RemoveAllChildrenObject<Component>(m_MapParent.Get());
-    if (original) return Object::Instantiate(*original, {}, m_MapParent.Get());
+    Object* parent = &*m_MapParent;
+    MyUtils::RemoveAllChildrenObject<Component>(parent);
+    if (original) return Object::Instantiate(*original, {}, parent);
     FailToLoadMap();
     return nullptr;
 }
@@ -206,7 +207,7 @@ void InGameBase::PutHeroOnStart(const HeroModel& model) {
 HeroController* InGameBase::BringHero(const HeroModel& model, const Object* original, HeroControlEventHandler& controls,
                                       Vec2 place, Object* parent) {
     if (!original) throw std::runtime_error("there is no template for the hero " + model.m_NameCode);
-    auto* hero = Object::Instantiate(*original, place, parent)->GetComponent<HeroController>();
+    auto* hero = Make<HeroController>(original, place, parent);
     hero->IS_INGAME = true;
     hero->SetHeroControl(&controls);
     hero->SetHeroData(model);

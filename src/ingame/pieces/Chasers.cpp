@@ -2,6 +2,7 @@
 
 #include "data/state/GameDataManager.h"
 #include "enemies/body/ZombieController.h"
+#include "engine/core/Make.h"
 #include "engine/core/Notifications.h"
 #include "framework/objects/GameTag.h"
 #include "framework/objects/Notices.h"
@@ -80,7 +81,7 @@ void ChaserManager::OnStart() {
     auto* first = GetComponentInChildren<ChasingHazard>();
     m_List.emplace_back(first);
     for (int i = 1; i <= GameDataManager::getInstance()->GetMaxReviveCount(); i++) {
-        auto* copy = Object::Instantiate(*first->GetObject(), GetObject())->GetComponent<ChasingHazard>();
+        auto* copy = Make<ChasingHazard>(first->GetObject(), GetObject());
         copy->m_DelayStart += m_DeltaTime * static_cast<float>(i);
         m_List.emplace_back(copy);
     }
@@ -103,7 +104,7 @@ void SnowBall::OnCreate() {
     Stop();
 }
 
-Vec2 SnowBall::Front() const { return Position() + Vec2{GetComponent<CircleCollider>()->m_Radius, 0}; }
+Vec2 SnowBall::Front() const { return Position() + Vec2{Need<CircleCollider>(*this).m_Radius, 0}; }
 
 void SnowBall::SetOff() {
     m_RigidBody->SetSimulated(true);
@@ -132,7 +133,7 @@ void SnowBall::OnFixedUpdate() {
     if (std::exchange(m_Waits, InGameManager::IS_PAUSE) != InGameManager::IS_PAUSE)
         m_RigidBody->SetVelocityX(m_Waits ? 0 : m_Speed);
     if (m_Waits) return;
-    const float turn = m_RigidBody->Velocity().x * kStep / GetComponent<CircleCollider>()->m_Radius / kDegToRad;
+    const float turn = m_RigidBody->Velocity().x * kStep / Need<CircleCollider>(*this).m_Radius / kDegToRad;
     m_Render->SetLocalRotation(std::fmod(m_Render->LocalRotation() - turn, 360.0f));
     if (IS_MAIN && !IS_ACTIVE) return;
     timeCount += kStep;

@@ -1,6 +1,7 @@
 #include "ingame/pieces/DropablePlatform.h"
 
 #include "data/state/GameDataManager.h"
+#include "engine/core/Make.h"
 #include "framework/objects/GameTag.h"
 #include "framework/sound/SoundConfig.h"
 #include "heroes/run/InGameManager.h"
@@ -57,7 +58,7 @@ void DropablePlatform::OnEngineBreak() {
     m_AnimBreak->SetActive(true);
     m_AnimBreak->PlayOnce(m_AnimBreak->m_InitialAnimation);
     m_ParticleBoomFX->SetActive(true);
-    m_Engine->GetComponent<Collider>()->SetEnabled(false);
+    Need<Collider>(*m_Engine).SetEnabled(false);
     SoundConfig::PlaySoundEnemyBoom();
     InGameManager::ShakeCamBig();
     CallLater(&DropablePlatform::OnAnimBreakFinish, kFallsAfter);

@@ -1,5 +1,6 @@
 #include "ingame/pieces/Piece.h"
 
+#include "engine/core/Make.h"
 #include "engine/draw/DrawnPictures.h"
 #include "engine/figures/FigureLibrary.h"
 #include "engine/figures/Ground.h"
@@ -26,7 +27,7 @@ using figures::Level;
 // ---- how each kind takes its settings
 
 void SetUpDarts(Object& object, const Piece& piece, const Level&) {
-    auto& darts = *object.GetComponent<DartTrap>();
+    auto& darts = Need<DartTrap>(object);
     object.SetLocalRotation(piece["turn"]);
     darts.m_DetectCollider->SetupRangeDetect(piece["range"]);
     darts.m_RoundTime = piece["every"];
@@ -37,7 +38,7 @@ void SetUpDarts(Object& object, const Piece& piece, const Level&) {
 }
 
 void SetUpSpawner(Object& object, const Piece& piece, const Level&) {
-    auto& spawner = *object.GetComponent<AutoSpawnBombTrap>();
+    auto& spawner = Need<AutoSpawnBombTrap>(object);
     spawner.m_DetectCollider->SetupRangeDetect(piece["range"]);
     spawner.m_SpawnPeriod = piece["every"];
     spawner.m_TimeCount = piece["every"] - piece["delay"];
@@ -45,12 +46,12 @@ void SetUpSpawner(Object& object, const Piece& piece, const Level&) {
 
 void SetUpThrower(Object& object, const Piece& piece, const Level& look) {
     SetUpSpawner(object, piece, look);
-    auto& spawner = *object.GetComponent<AutoSpawnBombTrap>();
+    auto& spawner = Need<AutoSpawnBombTrap>(object);
     spawner.m_KegSpeed = piece["speed"];
     if (piece.route.empty()) return;
     // The throw that comes down on that place.
     const float seconds = piece["flight"];
-    const Vec2 gravity = Physics::Gravity() * spawner.m_PrefKeg->GetComponent<Body>()->m_GravityScale;
+    const Vec2 gravity = Physics::Gravity() * Need<Body>(*spawner.m_PrefKeg).m_GravityScale;
     const Vec2 velocity = (piece.route.back() - piece.at) / seconds - gravity * (seconds / 2);
     spawner.m_TargetShoot = Object::Create("Target", &object);
     spawner.m_TargetShoot->SetLocalPosition(velocity);
@@ -60,11 +61,11 @@ void SetUpThrower(Object& object, const Piece& piece, const Level& look) {
 
 void SetUpMagma(Object& object, const Piece& piece, const Level&) {
     const float width = piece["wide"];
-    object.GetComponent<BoxCollider>()->m_Size.x = width;
-    object.FindChild("lava")->SetLocalScale({width / 2, 1});
-    object.FindChild("leftRim")->SetLocalPosition({-width / 2, 0});
-    object.FindChild("rightRim")->SetLocalPosition({width / 2, 0});
-    const Object& bubbles = *object.FindChild("bubbles");
+    Need<BoxCollider>(object).m_Size.x = width;
+    NeedBelow(object, "lava").SetLocalScale({width / 2, 1});
+    NeedBelow(object, "leftRim").SetLocalPosition({-width / 2, 0});
+    NeedBelow(object, "rightRim").SetLocalPosition({width / 2, 0});
+    const Object& bubbles = NeedBelow(object, "bubbles");
     for (float x = 1; x < width / 2 - 0.4f; x++)
         for (const float side : {-x, x}) Object::Instantiate(bubbles, piece.at + Vec2{side, 0}, &object);
 }
@@ -85,8 +86,8 @@ GroundBlock& AddBlock(Object& parent, Vec2 size, Level::Block::Kind kind, const 
 
 void SetUpDrop(Object& object, const Piece& piece, const Level& look) {
     const Vec2 size{piece["wide"], DropablePlatform::kThickness};
-    object.GetComponent<DropablePlatform>()->SetDeck(
-        *AddBlock(object, size, Level::Block::Kind::Open, piece, look).GetComponent<BoxCollider>());
+    Need<DropablePlatform>(object).SetDeck(
+        Need<BoxCollider>(AddBlock(object, size, Level::Block::Kind::Open, piece, look)));
 }
 
 void SetUpGround(Object& object, const Piece& piece, const Level& look) {
@@ -97,7 +98,7 @@ void SetUpGround(Object& object, const Piece& piece, const Level& look) {
 }
 
 void SetUpBounce(Object& object, const Piece& piece, const Level&) {
-    auto& plane = *object.GetComponent<ReflexPlane>();
+    auto& plane = Need<ReflexPlane>(object);
     object.SetLocalRotation(piece["turn"]);
     plane.m_Collider->m_Size.x = piece["wide"];
     plane.UpdateNormal();
@@ -106,15 +107,15 @@ void SetUpBounce(Object& object, const Piece& piece, const Level&) {
 void SetUpFence(Object& object, const Piece& piece, const Level&) { object.SetLocalRotation(piece["turn"]); }
 
 void SetUpSnowBall(Object& object, const Piece& piece, const Level&) {
-    auto& ball = *object.GetComponentInChildren<SnowBall>();
+    auto& ball = NeedBelow<SnowBall>(object);
     ball.m_Speed = piece["speed"];
     ball.m_Within = piece["within"];
     ball.m_DelayStart = piece["delay"];
-    object.GetComponent<SnowBallManager>()->m_DeltaTime = piece["apart"];
+    Need<SnowBallManager>(object).m_DeltaTime = piece["apart"];
 }
 
 void SetUpFireWall(Object& object, const Piece& piece, const Level&) {
-    auto& wall = *object.GetComponentInChildren<FireWall>();
+    auto& wall = NeedBelow<FireWall>(object);
     wall.GetObject()->SetLocalRotation(piece["turn"]);
     wall.m_Speed = piece["speed"];
     wall.m_Within = piece["within"];
@@ -126,14 +127,14 @@ void SetUpFireWall(Object& object, const Piece& piece, const Level&) {
 void SetUpDecoration(Object& object, const Piece& piece, const Level&) {
     const std::string& name = piece.Word("show");
     if (!figures::FigureLibrary::Get().FindFigure(name, {})) Log::Error("There is no figure " + name);
-    auto& figure = *object.GetComponent<Skeleton>();
+    auto& figure = Need<Skeleton>(object);
     figure.m_Figure = name;
     figure.m_SortingOrder = static_cast<int>(piece["order"]);
     object.SetLocalScale({piece["scale"], std::abs(piece["scale"])});
 }
 
 void SetUpTruck(Object& object, const Piece& piece, const Level&) {
-    AutoSpawnBombTrap& spawner = *object.GetComponent<Truck>()->m_BombSpawner;
+    AutoSpawnBombTrap& spawner = *Need<Truck>(object).m_BombSpawner;
     spawner.m_SpawnPeriod = piece["every"];
     spawner.m_TimeCount = piece["every"] - piece["delay"];
     spawner.m_KegSpeed = piece["speed"];
@@ -142,11 +143,11 @@ void SetUpTruck(Object& object, const Piece& piece, const Level&) {
 // Each layer passes at its own share of the speed.
 void SetUpBackdrop(Object& object, const Piece& piece, const Level& look) {
     constexpr int kFarthest = -900; // before the sky
-    const Object& original = *Resources::LoadTemplate("LevelDesign/Environment/Pieces/BackdropLayer");
+    const Object* original = Resources::LoadTemplate("LevelDesign/Environment/Pieces/BackdropLayer");
     int number = 0;
     for (const Level::Layer& layer : look.layers) {
-        auto& band = *Object::Instantiate(original, piece.at, &object)->GetComponent<ScrollBG>();
-        auto& strip = *band.m_Instance0->GetComponent<LayerStrip>();
+        auto& band = *Make<ScrollBG>(original, piece.at, &object);
+        auto& strip = Need<LayerStrip>(*band.m_Instance0);
         strip.m_Level = look.name;
         strip.m_SortingOrder = kFarthest + number;
         strip.m_Layer = number++;
@@ -157,7 +158,7 @@ void SetUpBackdrop(Object& object, const Piece& piece, const Level& look) {
 }
 
 void SetUpStream(Object& object, const Piece& piece, const Level&) {
-    auto& stream = *object.GetComponent<ScrollingBG>();
+    auto& stream = Need<ScrollingBG>(object);
     ScrollingSprite& sprite = *stream.m_MeshRender;
     sprite.m_Picture = "prop/" + piece.Word("show");
     const DrawnPictures::Drawn* drawn = DrawnPictures::Find(sprite.m_Picture);

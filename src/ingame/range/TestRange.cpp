@@ -5,6 +5,7 @@
 #include "data/store/DBService.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"
+#include "engine/core/Make.h"
 #include "engine/figures/Ground.h"
 #include "engine/figures/Scenery.h"
 #include "engine/input/Input.h"
@@ -107,7 +108,7 @@ std::vector<Text> TestRange::Heroes() {
 
 void TestRange::TakeHero(const Text& nameCode, Vec2 place) {
     const auto model = DBHelper::GetHeroByNameCode(nameCode)->CalcStats();
-    m_Hero = Object::Instantiate(*GameUtils::LoadPrefabHero(*model), place)->GetComponent<HeroController>();
+    m_Hero = Make<HeroController>(GameUtils::LoadPrefabHero(*model), place);
     m_Hero->IS_INGAME = true;
     m_Hero->SetHeroControl(m_Controls.Get());
     m_Hero->SetHeroData(*model);

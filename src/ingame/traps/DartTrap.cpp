@@ -2,6 +2,7 @@
 
 #include "data/state/GameDataManager.h"
 #include "enemies/shots/ZombieBulletController.h"
+#include "engine/core/Make.h"
 #include "engine/json/Json.h"
 #include "engine/pool/Pool.h"
 #include "heroes/run/GamePrefabManager.h"
@@ -78,8 +79,8 @@ Routine DartTrap::IVolley() {
 }
 
 void DartTrap::FireDart() const {
-    auto* dart = Pool::Spawn(*m_PrefBullet, m_StartPos->Position())->GetComponent<ZombieBulletController>();
-    dart->SetData(*m_BulletData);
-    dart->StartMove(m_EndPos->Position());
+    auto& dart = Need<ZombieBulletController>(*Pool::Spawn(*m_PrefBullet, m_StartPos->Position()));
+    dart.SetData(*m_BulletData);
+    dart.StartMove(m_EndPos->Position());
     PlayPieceSound(*this, "dart");
 }

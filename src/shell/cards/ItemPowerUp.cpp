@@ -1,6 +1,7 @@
 #include "shell/cards/ItemPowerUp.h"
 
 #include "data/facade/Items.h"
+#include "engine/core/Make.h"
 #include "engine/templates/Values.h"
 #include "framework/assets/AssetLoaders.h"
 #include "framework/text/LanguageUtils.h"
@@ -29,7 +30,7 @@ void ItemPowerUp::UpdateButtonType(const Text& buttonType, int price) {
     if (btnType == "ruby") txtRuby->SetText(priceText);
     if (btnType == "gold") txtGold->SetText(priceText);
     if (const Object* caption = shown ? shown->GetObject()->FindChild("Text") : nullptr)
-        caption->GetComponent<Label>()->SetText(LanguageUtils::Caption("rent"));
+        Need<Label>(*caption).SetText(LanguageUtils::Caption("rent"));
 }
 
 void ItemPowerUp::SetWeaponImage(int weaponId) {

@@ -7,6 +7,7 @@
 #include "data/facade/Config.h"
 #include "data/facade/Rooms.h"
 #include "data/tuning/StaminaTuning.h"
+#include "engine/core/Make.h"
 #include "engine/templates/Templates.h"
 #include "engine/ui/layout/Canvases.h"
 #include "engine/values/Case.h"
@@ -58,7 +59,7 @@ void UIHeader::OnStart() {
 void UIHeader::ShowOnLayer(int sortingOrder) {
     SetActive(true);
     isShow = true;
-    GetComponentInChildren<Canvas>()->SetSortingOrder(sortingOrder);
+    NeedBelow<Canvas>(*GetObject()).SetSortingOrder(sortingOrder);
     UpdateUI();
     UpdateCountFx();
 }

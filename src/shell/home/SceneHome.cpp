@@ -17,6 +17,7 @@
 #include "economy/rooms/RoomRules.h"
 #include "economy/shop/ShopUtils.h"
 #include "economy/tasks/EventUtils.h"
+#include "engine/core/Make.h"
 #include "engine/core/UnlessGone.h"
 #include "features/battle_pass/PopupBattlePass.h"
 #include "features/daily/SceneDailyMission.h"
@@ -200,7 +201,7 @@ void SceneHome::CheckCanLevelupHero() {
 
 void SceneHome::OnOfferUpdate() { m_OfferRow->UpdateOfferList(); }
 void SceneHome::OnMailClose() { MyUtils::ShowNoticeOnObject(btnMail.Get(), MailUtils::ShouldNoticeMail()); }
-void SceneHome::OnBPUpdateNoti() { btnBattlePass->GetComponent<ButtonBattlePass>()->UpdateNoti(); }
+void SceneHome::OnBPUpdateNoti() { Need<ButtonBattlePass>(*btnBattlePass).UpdateNoti(); }
 
 void SceneHome::OnChestClose() {
     FROM_SCENE = "";

@@ -1,5 +1,6 @@
 #include "shell/widgets/LocalizeText.h"
 
+#include "engine/core/Make.h"
 #include "engine/core/Notifications.h"
 #include "engine/templates/Templates.h"
 #include "engine/values/Case.h"
@@ -23,7 +24,7 @@ void LocalizeText::OnLocalizeChange() {
 }
 
 void FixedWords::OnCreate() {
-    if (name_code.empty()) name_code = m_Shown = GetComponent<Label>()->GetText();
+    if (name_code.empty()) name_code = m_Shown = Need<Label>(*this).GetText();
 }
 
 void FixedWords::OnLocalizeChange() {

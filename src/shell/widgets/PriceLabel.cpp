@@ -1,5 +1,6 @@
 #include "shell/widgets/PriceLabel.h"
 
+#include "engine/core/Make.h"
 #include "engine/ui/widgets/Theme.h"
 #include "framework/assets/AssetLoaders.h"
 
@@ -43,7 +44,7 @@ void PriceLabel::ShowUnlessFree(Object& row, Label& amount, const Price& price) 
     Show(amount, price);
 }
 
-void PriceLabel::OnCreate() { m_UsualColor = GetComponent<Label>()->m_Color; }
+void PriceLabel::OnCreate() { m_UsualColor = Need<Label>(*this).m_Color; }
 
 void PriceLabel::OnUpdate() {
     if (Time::RealNow() >= m_NextLook) Recolor();
@@ -51,5 +52,5 @@ void PriceLabel::OnUpdate() {
 
 void PriceLabel::Recolor() {
     m_NextLook = Time::RealNow() + kBetweenLooks;
-    GetComponent<Label>()->SetColor(m_Price.CanPay() ? m_UsualColor : Theme::ColorOf("bad"));
+    Need<Label>(*this).SetColor(m_Price.CanPay() ? m_UsualColor : Theme::ColorOf("bad"));
 }

@@ -1,5 +1,6 @@
 #include "shop/chests/BasicSlotAdapter.h"
 
+#include "engine/core/Make.h"
 #include "shell/cards/BasicSlotItem.h"
 
 REFLECT_COMPONENT(BasicSlotAdapter, RecyclingList, FIELDS(), METHODS())
@@ -12,5 +13,5 @@ void BasicSlotAdapter::SetItems(std::vector<BasicSlotItemModel> rows) {
 
 void BasicSlotAdapter::UpdateCellViewsHolder(Object& cell, int index) const {
     const BasicSlotItemModel& row = m_Data.at(static_cast<std::size_t>(index));
-    cell.GetComponentInChildren<BasicSlotItem>()->SetConfigItem(row.itemType, row.configId);
+    NeedBelow<BasicSlotItem>(cell).SetConfigItem(row.itemType, row.configId);
 }

@@ -2,6 +2,7 @@
 
 #include "data/facade/Items.h"
 #include "economy/items/RandomItemCache.h"
+#include "engine/core/Make.h"
 #include "engine/resources/Resources.h"
 #include "engine/values/Number.h"
 #include "framework/objects/ObjectUtils.h"
@@ -12,7 +13,7 @@ namespace {
 
 template <class T>
 T* AddCell(Object& container, const char* path) {
-    return Object::Instantiate(*Resources::LoadTemplate(path), &container)->GetComponent<T>();
+    return Make<T>(Resources::LoadTemplate(path), &container);
 }
 
 void AddReward(Object& container, const ItemRewardData& row) {

@@ -3,6 +3,7 @@
 #include "data/facade/Account.h"
 #include "data/facade/Config.h"
 #include "data/tuning/ChestTuning.h"
+#include "engine/core/Make.h"
 #include "engine/core/UnlessGone.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/widgets/Theme.h"
@@ -62,7 +63,7 @@ void PopupChestOpen::ShowWithChestAnim(const Text& chestType, const Text& titleC
     btnAgain->SetActive(false);
     btnGotoChest->SetActive(false);
     btnChange->SetActive(result.showBtnChange);
-    GetComponentInChildren<Canvas>()->SetSortingOrder(sortingOrder);
+    NeedBelow<Canvas>(*GetObject()).SetSortingOrder(sortingOrder);
     chestAnimation->OnAnimEvent = UnlessGone(this, &PopupChestOpen::ShowItemAfterAnim);
     chestAnimation->ShowOpenAnim(chestType, result.HasHeroShardLegend());
 }

@@ -5,6 +5,7 @@
 #include "data/facade/Account.h"
 #include "data/facade/Shop.h"
 #include "economy/shop/ShopUtils.h"
+#include "engine/core/Make.h"
 #include "engine/core/UnlessGone.h"
 #include "framework/objects/Notices.h"
 #include "framework/objects/ObjectUtils.h"
@@ -125,7 +126,7 @@ void SceneShop::SwitchTo(ShopTab tab) { tabHolder->OnClickTab(static_cast<int>(t
 void SceneShop::OnTabSelected(int tab) {
     const bool isAnother = std::exchange(currentTab, tab) != tab;
     MyUtils::RemoveAllChildrenObject(*gridItemList);
-    if (isAnother) gridItemList->GetComponent<ScrollView>()->ScrollTo(0);
+    if (isAnother) Need<ScrollView>(*gridItemList).ScrollTo(0);
     if (static_cast<ShopTab>(tab) == ShopTab::Offer) {
         LoadOfferShop();
         HMGameLog::LogShopTab("offer");

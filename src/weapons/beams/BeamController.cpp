@@ -1,5 +1,6 @@
 #include "weapons/beams/BeamController.h"
 
+#include "engine/core/Make.h"
 #include "engine/draw/Renderers.h"
 #include "engine/physics/Physics.h"
 #include "framework/objects/GameTag.h"
@@ -29,7 +30,7 @@ PhysicsHit FirstInTheWay(Vec2 start, Vec2 way, float length) {
 void BeamController::OnStart() {
     beamStart = Object::Instantiate(*beamStartPrefab);
     beamEnd = Object::Instantiate(*beamEndPrefab);
-    line = Object::Instantiate(*beamLineRendererPrefab)->GetComponent<LineRenderer>();
+    line = Make<LineRenderer>(beamLineRendererPrefab.Get());
     for (Object* part : {beamStart.Get(), beamEnd.Get(), line->GetObject()}) part->DrawWith(GetObject());
     EndShoot();
     beamStart->SetLocalScale(kEndScale);

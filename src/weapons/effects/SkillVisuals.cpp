@@ -1,5 +1,6 @@
 #include "weapons/effects/SkillVisuals.h"
 
+#include "engine/core/Make.h"
 #include "engine/draw/Renderers.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/tween/Tween.h"
@@ -45,7 +46,7 @@ void DrawCircle::OnLateUpdate() {
     if (m_Points.empty()) return;
     std::vector<Vec2> inTheWorld = m_Points;
     for (Vec2& point : inTheWorld) point = GetObject()->ToWorld(point);
-    GetComponent<LineRenderer>()->SetPoints(std::move(inTheWorld));
+    Need<LineRenderer>(*this).SetPoints(std::move(inTheWorld));
 }
 
 void FXBlink::StartEffect(Vec2 start, int facing, float speed, float time) {

@@ -88,12 +88,13 @@ TEST(Figures, MistakesAreToldWithFileAndLine) {
     ExpectError("x.rig:");
     LogWatch watch;
     figures::FigureLibrary library;
-    library.Add(
-        "x.rig",
-        "rig r\n bone hip - 0 0\n bone leg hips 0 0\n anim idle 1\n  .5 hip 3\n  .2 hip 4\n\nfigure f r\n wear hat");
+    library.Add("x.rig",
+                "rig r\n bone hip - 0 0\n bone leg hips 0 0\n bone arm hip 1e20 0\n anim idle 1\n  .5 hip 3\n  .2 hip "
+                "4\n\nfigure f r\n wear hat");
     EXPECT_TRUE(library.FindFigure("f"));
-    EXPECT_THAT(s_Lines, ElementsAre(HasSubstr("x.rig:3: there is no bone 'hips'"), HasSubstr("x.rig:6: keys"),
-                                     HasSubstr("x.rig:9: there is no item 'hat'")));
+    EXPECT_THAT(s_Lines,
+                ElementsAre(HasSubstr("x.rig:3: there is no bone 'hips'"), HasSubstr("x.rig:4: '1e20' is no number"),
+                            HasSubstr("x.rig:7: keys"), HasSubstr("x.rig:10: there is no item 'hat'")));
 }
 
 TEST(Figures, AnOtherNameOfTheirOwnHidesAnInheritedAnimation) {

@@ -26,7 +26,7 @@ const Course kCourses[] = {
     {"TwoFerries", R"(ground -24 0 10
         chasm 10 0 33
         trap MovablePlatform 12.5 0 to 20.5 0
-        trap MovablePlatform 30.5 1 to 25.5 1
+        trap MovablePlatform 30.5 1 to 25 1
         ground 33 0 70
         zone TriggerFinish 45 0 last)"},
     {"Lift", R"(ground -24 0 14

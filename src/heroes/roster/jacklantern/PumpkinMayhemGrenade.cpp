@@ -1,5 +1,6 @@
 #include "heroes/roster/jacklantern/PumpkinMayhemGrenade.h"
 
+#include "engine/core/Make.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"
 #include "heroes/roster/jacklantern/HeroJackLantern.h"
@@ -13,7 +14,7 @@ constexpr Vec2 kFragsStart{0, 1};
 constexpr float kUp = 90, kBetweenFrags = 10; // degrees
 }
 
-HeroJackLantern& Pumpkin::Thrower() const { return *m_Hero->GetComponent<HeroJackLantern>(); }
+HeroJackLantern& Pumpkin::Thrower() const { return Need<HeroJackLantern>(*m_Hero); }
 
 void Pumpkin::ShowFlying(bool on) {
     m_Grenade->SetActive(on);

@@ -2,6 +2,7 @@
 
 #include "data/models/SkillCodes.h"
 #include "enemies/body/ZombieTargetAttack.h"
+#include "engine/core/Make.h"
 #include "engine/core/Notifications.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"
@@ -48,7 +49,7 @@ void HeroJenny::OnCreate() {
 
 void HeroJenny::OnStart() {
     if (!m_HeroController->IS_INGAME) return;
-    m_FXMelt = Object::Instantiate(*m_PrefabMelt->GetObject())->GetComponent<FXMelt>();
+    m_FXMelt = Make<FXMelt>(m_PrefabMelt->GetObject());
     SkillKit::Stock(*m_HeroController, m_PrefabMegaBullet, kReserve);
     Notifications::Observe(this, NotificationKey::OnBulletKillEnemy);
 }

@@ -1,5 +1,6 @@
 #include "heroes/roster/rediro/RollTheDiceGrenade.h"
 
+#include "engine/core/Make.h"
 #include "engine/draw/Renderers.h"
 
 REFLECT_COMPONENT(RollTheDiceGrenade, SkillGrenade,
@@ -31,6 +32,6 @@ void RollTheDiceGrenade::ShowFlying(bool on) {
 }
 
 void RollTheDiceGrenade::HandOver(const Target& target) {
-    HeroRediro& rediro = *m_Hero->GetComponent<HeroRediro>();
+    HeroRediro& rediro = Need<HeroRediro>(*m_Hero);
     target.Thing() ? rediro.OnExploseObj(target, m_Dicetype) : rediro.OnExplosionEnemy(target, m_Dicetype);
 }

@@ -1,12 +1,13 @@
 #include "heroes/roster/snowy/IceArrowFx.h"
 
+#include "engine/core/Make.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/pool/Pool.h"
 
 REFLECT_COMPONENT(IceArrowFx, Component, FIELDS(m_LifeTime), METHODS(Disapear))
 
 void IceArrowFx::OnEnable() {
-    GetComponent<Skeleton>()->PlayOnce("strike").mixSeconds = 0;
+    Need<Skeleton>(*this).PlayOnce("strike").mixSeconds = 0;
     CancelCalls(&IceArrowFx::Disapear);
     CallLater(&IceArrowFx::Disapear, m_LifeTime);
 }

@@ -2,6 +2,7 @@
 
 #include "data/models/SkillCodes.h"
 #include "data/state/GameDataManager.h"
+#include "engine/core/Make.h"
 #include "heroes/roster/virezav/VirezavDragon.h"
 #include "heroes/skills/SkillKit.h"
 
@@ -52,8 +53,7 @@ void HeroVirezav::LoadPrefabs() {
 }
 
 void HeroVirezav::SummonDragon() {
-    m_Dragon =
-        Object::Instantiate(*m_DragonPref->GetObject(), m_DragonMoveTarget->Position())->GetComponent<VirezavDragon>();
+    m_Dragon = Make<VirezavDragon>(m_DragonPref->GetObject(), m_DragonMoveTarget->Position());
     m_Dragon->m_Hero = this;
     m_Dragon->m_Virezav = this;
     m_Dragon->SetTargetMovement(m_DragonMoveTarget.Get());

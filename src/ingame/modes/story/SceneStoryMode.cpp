@@ -46,7 +46,8 @@ void SceneStoryMode::OnCreate() {
     play.m_GameMode = GameMode::StoryMode;
     if (!play.m_CurMission->m_MissionId) // nobody has chosen one
         if (const auto first = DBHelper::GetMissionModelByActAndNum(1, 1)) play.SetCurMission(*first);
-    IS_ON_TUTORIAL = GetRemoteConfigInt(MyFirebase::TUT_LEVEL) >= DBHelper::GetGameData()->level;
+    const auto save = DBHelper::GetGameData();
+    IS_ON_TUTORIAL = !save || GetRemoteConfigInt(MyFirebase::TUT_LEVEL) >= save->level;
     InGameBase::OnCreate();
     m_Mission = play.m_CurMission;
     m_Mission->Normalize();

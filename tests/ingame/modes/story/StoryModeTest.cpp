@@ -38,6 +38,7 @@
 #include "ingame/traps/Breakables.h"
 #include "ingame/tutorial/InGameTutorialController.h"
 #include "support/Keyboard.h"
+#include "support/LoggedErrors.h"
 #include "support/MissionPlayer.h"
 #include "support/WinMission.h"
 
@@ -504,6 +505,38 @@ TEST_F(Story, LeavingInABossesEntranceBringsItsTutorialNeitherToTheMapNorToAnEnd
     EXPECT_FALSE(TutorialMgr::IsTutorialOpened("meet_mantys"));
     EXPECT_FALSE(InGameManager::IS_PAUSE);
     EXPECT_EQ(Time::Scale(), 1);
+}
+
+TEST_F(Story, AMissionWithoutASaveIsALesson) {
+    DBHelper::ReplaceGameData(nullptr);
+    Resources::LoadScene("StoryMode");
+    Run(0.1);
+    scene = Object::FindOfType<SceneStoryMode>();
+    WalkIn();
+    EXPECT_TRUE(scene->m_IsStartMission);
+    const float full = scene->m_Hero->m_HeroData->m_HP;
+    scene->m_Hero->DoHitted({.m_Dam = 0.85f * full, .m_InstanceID = 7});
+    EXPECT_NEAR(scene->m_Hero->m_HeroDataCurrent->m_HP, 0.25f * full, 0.01f * full) << "a beginner is helped";
+}
+
+TEST_F(Story, ATemplateThatHasLostItsClassIsLoggedAndTheProgramGoesOn) {
+    const struct {
+        const char* path;
+        const char* lost;
+    } cases[] = {{"LevelDesign/ZoneDesign/LockZone", "EnemyZoneController"},
+                 {"Prefabs/GamePlay/Characters/Heroes/Assault/Hank/Hank", "HeroLegs"},
+                 {"Prefabs/GamePlay/GameCamera", "GameCameraController"}};
+    AllowError("could not be made");
+    for (const auto& c : cases) {
+        ExpectError(std::string("has no ") + c.lost);
+        const Object& original = *Resources::LoadTemplate(c.path);
+        const auto isIt = [&](const auto& component) {
+            return component->GetRecord().name == std::string_view(c.lost);
+        };
+        Object::DestroyComponent(std::ranges::find_if(original.Components(), isIt)->get());
+        Resources::LoadScene("StoryMode");
+        Run(3);
+    }
 }
 
 TEST_F(Story, AMissionWithoutAMapLeadsBackToTheStart) {
