@@ -56,10 +56,15 @@ public:
         if (!m_Surface.specks.empty()) Specks();
     }
 
-    void Sides(float leftFrom, float rightFrom) const {
-        const Rect a = m_Area;
-        m_Brush.Fill({a.x - kLineWidth, leftFrom, kLineWidth, a.Top() - leftFrom}, kLine);
-        m_Brush.Fill({a.Right(), rightFrom, kLineWidth, a.Top() - rightFrom}, kLine);
+    void Sides(GroundBlock::Side left, GroundBlock::Side right) const {
+        m_Brush.Fill({m_Area.x - kLineWidth, left.from, kLineWidth, left.to - left.from}, kLine);
+        m_Brush.Fill({m_Area.Right(), right.from, kLineWidth, right.to - right.from}, kLine);
+    }
+    // Broken rock, or the corner stones of what was built.
+    void Flanks(GroundBlock::Side left, GroundBlock::Side right) const {
+        if (m_Surface.flank.empty()) return;
+        Flank(m_Area.x, left, -1);
+        Flank(m_Area.Right(), right, 1);
     }
     void TopAndBottom() const {
         for (const float y : {m_Area.y - kLineWidth, m_Area.Top()})
@@ -111,6 +116,19 @@ private:
         });
     }
 
+    void Flank(float x, GroundBlock::Side free, float side) const {
+        constexpr float kPiece = 2, kRim = 0.05f;
+        const auto seed = static_cast<std::uint32_t>(std::lround(std::abs(x) * 10));
+        EachCell(std::max(free.from, m_Seen.y), std::min(free.to, m_Seen.Top()) - kTouching, kPiece,
+                 [&](int i, float y) {
+                     const float low = std::max(y, free.from), high = std::min(y + kPiece, free.to);
+                     const std::string& picture = OneOf(m_Surface.flank, Chance(seed, i, 0));
+                     const Vec2 size{side, (high - low) / kPiece};
+                     m_Brush.Prop(picture, {x + side * kRim, low}, size, kLine);
+                     m_Brush.Prop(picture, {x, low}, size, Brighter(BodyAt(y), 1.08f));
+                 });
+    }
+
     void Specks() const {
         constexpr float kCell = 1.3f, kMargin = 0.35f;
         const Rect inner{m_Area.x + kMargin, m_Area.y + kMargin, m_Area.w - 2 * kMargin, m_Area.h - 2 * kMargin};
@@ -148,15 +166,20 @@ private:
     Color m_Top, m_Body;
 };
 
-// Up to where the block's own kind of ground goes on beside it, at this x.
-float HeightBeside(const Level& level, const Level::Block& block, float x) {
-    float height = block.area.y;
+// The part of a block's side, at this x, where its own kind of ground doesn't go on beside it, or none of any surface.
+GroundBlock::Side FreeSide(const Level& level, const Level::Block& block, float x, bool ofAny) {
+    GroundBlock::Side side{block.area.y, block.area.Top()};
     const Kind same = block.kind == Kind::Behind ? Kind::Behind : Kind::Solid;
-    for (const Level::Block& other : level.blocks)
-        if (other.kind == same && other.surface.name == block.surface.name &&
-            other.area.Contains({x, block.area.y + kTouching}))
-            height = std::max(height, other.area.Top());
-    return height;
+    for (const Level::Block& other : level.blocks) {
+        const Rect beside = other.area;
+        const bool goesOn = other.kind == same && (ofAny || other.surface.name == block.surface.name);
+        if (!goesOn || x < beside.x || x > beside.Right()) continue;
+        if (beside.y <= block.area.y + kTouching)
+            side.from = std::max(side.from, beside.Top());
+        else
+            side.to = std::min(side.to, beside.y);
+    }
+    return side;
 }
 
 // What the camera sees and a little more, as seen from something that has moved so far.
@@ -183,8 +206,14 @@ void GroundBlock::Show(const Level& level, const Level::Block& block) {
     m_Body = block.surface.body.value_or(level.soil);
     if (block.kind == Kind::Behind && !level.layers.empty())
         m_Body = Color::Lerp(m_Body, level.layers.back().color, kFaded);
-    m_LeftFrom = HeightBeside(level, block, area.x - kTouching);
-    m_RightFrom = HeightBeside(level, block, area.Right() + kTouching);
+    const float left = area.x - kTouching, right = area.Right() + kTouching;
+    m_Left = FreeSide(level, block, left, /*ofAny*/ false);
+    m_Right = FreeSide(level, block, right, /*ofAny*/ false);
+    const bool isRoof = block.kind == Kind::Solid && level.GroundBelow({area.Center().x, area.y});
+    if (isRoof || block.kind == Kind::Behind) {
+        m_LeftFlank = FreeSide(level, block, left, /*ofAny*/ true);
+        m_RightFlank = FreeSide(level, block, right, /*ofAny*/ true);
+    }
     m_Floor = level.GroundBelow({area.Center().x, area.y}).value_or(area.y - kLongestPost);
     for (const float x : {area.x, area.Right()})
         m_Floor = std::min(m_Floor, level.GroundBelow({x, area.y}).value_or(m_Floor));
@@ -209,7 +238,8 @@ void GroundBlock::Draw(Batch& batch, const Affine& worldToCanvas) const {
     }
     if (!view.Overlaps(m_Block.area)) return;
     paint.Body();
-    paint.Sides(m_LeftFrom, m_RightFrom);
+    paint.Sides(m_Left, m_Right);
+    paint.Flanks(m_LeftFlank, m_RightFlank);
     if (m_Block.kind == Kind::Behind) return paint.Crest();
     paint.TopAndBottom();
     paint.Fringe();

@@ -8,6 +8,9 @@
 class GroundBlock : public Renderer {
     COMPONENT(GroundBlock)
 public:
+    struct Side { // the heights between which it ends there
+        float from = 0, to = 0;
+    };
     void Show(const figures::Level& level, const figures::Level::Block& block);
     const figures::Level::Block& Block() const { return m_Block; }
     std::vector<std::string> Props() const; // all that it may draw
@@ -16,8 +19,9 @@ public:
 private:
     figures::Level::Block m_Block; // where it was written: its pattern stays the same when it moves
     Color m_Top, m_Body;
-    float m_LeftFrom = 0, m_RightFrom = 0; // below these heights the same ground goes on
-    float m_Floor = 0;                     // where its posts end
+    Side m_Left, m_Right;
+    Side m_LeftFlank, m_RightFlank; // of a wall or a roof, not of a step in the road
+    float m_Floor = 0;              // where its posts end
 };
 
 // The dark between two brinks, which breaks into the ground on both sides.

@@ -24,6 +24,7 @@ void Read(Surface& surface, const TextLine& line) {
         {"tufts", [](Surface& s, const TextLine& l) { s.tufts = Rest(l); }},
         {"specks", [](Surface& s, const TextLine& l) { s.specks = Rest(l); }},
         {"fringe", [](Surface& s, const TextLine& l) { s.fringe = Rest(l); }},
+        {"flank", [](Surface& s, const TextLine& l) { s.flank = Rest(l); }},
         {"joints", [](Surface& s, const TextLine& l) { s.joints = l.Point(1); }},
         {"posts", [](Surface& s, const TextLine&) { s.hasPosts = true; }},
         {"unseen", [](Surface& s, const TextLine&) { s.isUnseen = true; }},
@@ -51,7 +52,7 @@ Surface Surface::Named(const std::string& name) { return Find(name, 0); }
 
 std::vector<std::string> Surface::Pictures() const {
     std::vector<std::string> all = {edge, crest};
-    for (const auto* some : {&tufts, &specks, &fringe}) all.insert(all.end(), some->begin(), some->end());
+    for (const auto* some : {&tufts, &specks, &fringe, &flank}) all.insert(all.end(), some->begin(), some->end());
     std::erase(all, "");
     return all;
 }

@@ -12,6 +12,7 @@ namespace figures {
 //     specks PICTURE ...                      lie in its body
 //     fringe PICTURE ...                      hang below a platform or a roof
 //     crest PICTURE                           68 units of it, repeated above a wall in the background
+//     flank PICTURE ...                       112 units of it, upwards, where a wall or a roof ends at its right
 //     joints WIDTH HEIGHT                     bricks; width 0: layers, height 0: upright boards
 //     posts                                   a platform stands on them
 //     unseen                                  a prop shows it instead
@@ -19,7 +20,7 @@ struct Surface {
     std::string name;
     std::optional<Color> top, body;
     std::string edge, crest;
-    std::vector<std::string> tufts, specks, fringe;
+    std::vector<std::string> tufts, specks, fringe, flank;
     Vec2 joints;
     bool hasPosts = false, isUnseen = false;
 

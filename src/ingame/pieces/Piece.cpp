@@ -237,6 +237,7 @@ Piece Piece::Read(const TextLine& line) {
 Object* Piece::Build(const figures::Level& look, Object& parent) const {
     const Kind& its = KindOf(kind);
     const Object* original = Resources::LoadTemplate(std::string("LevelDesign/Environment/") + its.original);
+    if (!original) throw std::runtime_error(std::string("there is no template ") + its.original);
     Object* object = Object::Instantiate(*original, at, &parent);
     its.setUp(*object, *this, look);
     return object;

@@ -57,12 +57,16 @@ void GoToSecondMission() {
     ImageCacheMgr::StartLoadCacheGear();
 }
 
+bool IsUpToLevel(int level) {
+    const auto save = DBHelper::GetGameData();
+    return !save || save->level <= level;
+}
+
 // Its weapon isn't offered: the tutorial at home leads to it.
 void LeaveSecondMission() {
     GamePlayerPrefs::SetInt("second_tut", 1);
     const bool showsTerms = IsFirstTime(GamePlayerPrefs::PREF_PLAY_MISSION_1_2) &&
-                            GetRemoteConfigInt(MyFirebase::SHOW_TOS) > 0 &&
-                            DBHelper::GetGameData()->level <= kTermsUpToLevel;
+                            GetRemoteConfigInt(MyFirebase::SHOW_TOS) > 0 && IsUpToLevel(kTermsUpToLevel);
     showsTerms ? PopupTerm::getInstance()->Show() : OpenHub();
 }
 
@@ -224,7 +228,7 @@ void UIMissionComplete::GoHome() {
     if (hasLessons && _mission->m_Number == 2) return LeaveSecondMission();
     if (hasLessons && _mission->m_Number == 1) {
         GamePlayerPrefs::SetInt("first_tut", 1);
-        if (IsFirstTime(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) && DBHelper::GetGameData()->level <= kBeginnersLevel)
+        if (IsFirstTime(GamePlayerPrefs::PREF_PLAY_FIRST_GAME) && IsUpToLevel(kBeginnersLevel))
             return OfferNewWeapon(GoToSecondMission);
     }
     OfferNewWeapon([this] { CheckGoToChest(); });

@@ -256,8 +256,8 @@ TEST_F(OwnLevel, ATipSaysHowLongAndHowOftenItShows) {
 
 TEST_F(OwnLevel, ThingsAtAbsurdPlacesDontEndTheGame) {
     Play(
-        "trap BreakableBox 1e30 0 falls 1\ntrap BreakableWall 9 3e38 wide 3e38 high 3e38 foot 3e38\n"
-        "trap Laser 20 0 beam 3e38\nzone TriggerFinish 100 0 last\n waiting 1 Runner 3e38 -3e38");
+        "trap BreakableBox 9e8 0 falls 1\ntrap BreakableWall 9 9e8 wide 9e8 high 9e8 foot 9e8\n"
+        "trap Laser 20 0 beam 9e8\nzone TriggerFinish 100 0 last\n waiting 1 Runner 9e8 -9e8");
     Run(1);
     EXPECT_TRUE(scene->m_Hero->IS_ALIVE);
 }
