@@ -124,7 +124,7 @@ private:
                      const float low = std::max(y, free.from), high = std::min(y + kPiece, free.to);
                      const std::string& picture = OneOf(m_Surface.flank, Chance(seed, i, 0));
                      const Vec2 size{side, (high - low) / kPiece};
-                     m_Brush.Prop(picture, {x + side * kRim, low}, size, kLine);
+                     m_Brush.Prop(picture, {x + side * kRim, low - kLineWidth}, size, kLine);
                      m_Brush.Prop(picture, {x, low}, size, Brighter(BodyAt(y), 1.08f));
                  });
     }
