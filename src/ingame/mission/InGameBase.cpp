@@ -193,8 +193,9 @@ void InGameBase::LoadHero() {
 
 void InGameBase::PutHeroOnStart(const HeroModel& model) {
     const bool flies = m_CurMission->m_PlayType == PlayType::JetRace;
+    const Vec2 start = m_HeroStartPos->Position();
     m_Hero = BringHero(model, flies ? GameUtils::LoadPrefabShip() : GameUtils::LoadPrefabHero(model),
-                       *m_HeroControlEventHandler, OnTheRoad(m_HeroStartPos->Position()), m_HeroParent.Get());
+                       *m_HeroControlEventHandler, flies ? start : OnTheRoad(start), m_HeroParent.Get());
     InGameManager::getInstance()->m_Hero = m_Hero;
     m_CameraController->ShowHero(m_Hero.Get());
     m_Hero->m_MissionData = m_CurMission->Clone();
