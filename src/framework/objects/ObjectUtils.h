@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/core/Make.h"
 #include "engine/core/Object.h"
 
 class Skeleton;
@@ -22,7 +21,7 @@ void RemoveAllChildrenObject(Object* parent) { // those with a component T; of t
 }
 template <class T>
 T* AddCell(const Ref<T>& original, Object& list) { // a copy, as its last child
-    return Make<T>(original->GetObject(), &list);
+    return Object::Instantiate(*original->GetObject(), &list)->template GetComponent<T>();
 }
 void AnimShowByScale(Object* obj, float delayTime, float targetScale);
 void AnimHideByScale(Object* obj, float delayTime); // it stays active
