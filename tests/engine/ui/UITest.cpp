@@ -190,6 +190,13 @@ TEST_F(Elements, AFingerThrowsAListStopsItAndTapsOnIt) {
     for (const float x : {150.0f, 156.0f, 162.0f}) Touch(1, {x, 150}, true);
     Touch(1, {162, 150}, false);
     EXPECT_NE(clicks, "") << "a thumb rolls while it taps";
+    clicks.clear();
+    list->ScrollTo(1);
+    pull(100);
+    Touch(1, {150, 250}, false);
+    world.Run(0.35);
+    Finger::Tap({150, 200});
+    EXPECT_NE(clicks, "") << "a list thrown at its end stands there";
 }
 
 TEST_F(Elements, OnlyWhatAPlayerCanReachIsPressed) {

@@ -113,7 +113,10 @@ void ScrollView::MeasureSpeed() {
 
 void ScrollView::OnLateUpdate() {
     if (m_IsHeld) return MeasureSpeed();
-    MoveTo(m_Offset + m_Speed * Time::RealDelta()); // also when the content became smaller
-    m_Speed *= std::max(0.0f, 1 - kSlowsDown * Time::RealDelta());
+    const float delta = Time::RealDelta();
+    const Vec2 before = m_Offset;
+    MoveTo(m_Offset + m_Speed * delta);                // also when the content became smaller
+    if (delta > 0 && m_Offset == before) m_Speed = {}; // at its end it stands, and a finger there taps
+    m_Speed *= std::max(0.0f, 1 - kSlowsDown * delta);
     if (m_Speed.Length() < kSlowest) m_Speed = {};
 }
