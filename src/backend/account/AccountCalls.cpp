@@ -224,7 +224,9 @@ void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,
     };
     if (!Unheard::IsAny()) return load();
     // Over a newer game of another device nothing is sent: the load keeps a copy of it.
-    OtherDevices::AskIfPlayed([=](bool havePlayed) { havePlayed ? load() : AskOnceAllIsTold(callBack, load); });
+    OtherDevices::AskIfPlayed([=](OtherDevices::Answer answer) {
+        answer == OtherDevices::Answer::Played ? load() : AskOnceAllIsTold(callBack, load);
+    });
 }
 
 }

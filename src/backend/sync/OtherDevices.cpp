@@ -21,6 +21,9 @@ Text StateOf(const DBGameData& save) {
     return state;
 }
 
+// A backend may begin an account with a save row of its own.
+bool IsUntouched(const DBGameData& save) { return save.level <= 1 && save.exp == 0; }
+
 bool IsAnyRemembered() { return !ReadRows<DBToldSave>({}, 1).empty(); }
 
 }
@@ -31,8 +34,8 @@ void Remember(const Row<DBGameData>& save) {
     if (!save) return;
     const auto told = std::make_shared<DBToldSave>();
     told->state = StateOf(*save);
-    if (ReadRow<DBToldSave>({{"state", told->state}})) return;
     Transaction all;
+    if (const auto known = ReadRow<DBToldSave>({{"state", told->state}})) DBService::DeleteItem(known);
     DBService::InsertNew(told);
     Database::Get().Run("delete from DBToldSave where id <= " + std::to_string(*told->id - kRemembered));
     all.Commit();
@@ -41,7 +44,7 @@ void Remember(const Row<DBGameData>& save) {
 void Forget() { DBService::ReplaceItems(Rows<DBToldSave>::Empty()); }
 
 bool HavePlayed(const Row<DBGameData>& ofAccount) {
-    if (!ofAccount || !IsAnyRemembered()) return false;
+    if (!ofAccount || IsUntouched(*ofAccount) || !IsAnyRemembered()) return false;
     return !ReadRow<DBToldSave>({{"state", StateOf(*ofAccount)}});
 }
 
@@ -50,20 +53,26 @@ bool MayHavePlayed() {
            IsAnyRemembered();
 }
 
-void AskIfPlayed(std::function<void(bool havePlayed)> then) {
-    if (!IsAnyRemembered()) return then(false);
+void AskIfPlayed(std::function<void(Answer answer)> then) {
+    if (!IsAnyRemembered()) return then(Answer::NotPlayed);
     const Text token = APIHelper::GetPlayerToken();
     APIService::getInstance()->SendBaseRequest<LoadAllGearsResponse>(
         APIService::Url("/v2/player/load_player_data",
                         {{"token", token}, {"bp_daily_frame", ""}, {"bp_season_frame", ""}}),
-        [token, then = std::move(then)](bool ok, int, const LoadAllGearsResponse* answer) {
-            bool havePlayed = false;
+        [token, then = std::move(then)](bool ok, int errorCode, const LoadAllGearsResponse* response) {
+            if (!response || errorCode == ErrorCode::SERVER_ERROR) return then(Answer::None);
+            Answer answer = Answer::NotPlayed;
             World::Guard("other devices", [&] {
-                if (!ok || token != APIHelper::GetPlayerToken() || !APIHelper::IsSaveOf(token, answer->data)) return;
-                havePlayed = HavePlayed(answer->data.game_data);
-                if (!havePlayed) NoteAnswer();
+                if (!ok || token != APIHelper::GetPlayerToken() || !APIHelper::IsSaveOf(token, response->data)) return;
+                const auto& save = response->data.game_data;
+                if (HavePlayed(save)) {
+                    answer = Answer::Played;
+                    return;
+                }
+                Remember(save); // as the latest: it may stay there for long, while rows are refused
+                NoteAnswer();
             });
-            then(havePlayed);
+            then(answer);
         });
 }
 

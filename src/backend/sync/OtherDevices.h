@@ -13,9 +13,10 @@ void Forget();                              // this device's game counts, whatev
 // Whether the account's save row is one that this device doesn't know. False while it remembers none.
 bool HavePlayed(const Row<DBGameData>& ofAccount);
 
-// After a silence somebody else may have: then ask before anything is sent. Who can't be asked counts as nobody.
+// After a silence somebody else may have: then ask before anything is sent. Without an answer nobody can tell.
+enum class Answer { Played, NotPlayed, None };
 bool MayHavePlayed();
-void AskIfPlayed(std::function<void(bool havePlayed)> then);
+void AskIfPlayed(std::function<void(Answer answer)> then);
 void NoteAnswer(); // the backend has just heard of this device
 
 }

@@ -170,12 +170,17 @@ void UpdateTaskMgr::Send(const Row<DBUpdateTask>& row) {
 
 void UpdateTaskMgr::AskForOtherDevices() {
     m_IsAsking = true;
-    OtherDevices::AskIfPlayed([self = Ref(this)](bool havePlayed) {
+    OtherDevices::AskIfPlayed([self = Ref(this), isForAll = bool(m_OnAllSent)](OtherDevices::Answer answer) {
+        using enum OtherDevices::Answer;
         self->m_IsAsking = false;
-        self->m_HasAsked = !havePlayed;
-        if (!havePlayed) return self->m_OnAllSent ? self->SendNextOfAll() : self->CheckTask();
+        self->m_HasAsked = answer == NotPlayed;
+        const bool wasTooEarly = answer == None && !isForAll && self->m_OnAllSent;
+        if (answer == NotPlayed || wasTooEarly) return self->m_OnAllSent ? self->SendNextOfAll() : self->CheckTask();
         self->TellResult(false);
-        self->m_OnAllSent ? self->EndSendingAll(false) : self->AskToReload();
+        if (self->m_OnAllSent)
+            self->EndSendingAll(false);
+        else if (answer == Played)
+            self->AskToReload();
     });
 }
 

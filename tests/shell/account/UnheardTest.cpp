@@ -470,6 +470,33 @@ TEST_F(TwoDevices, ThePhoneWasNeverClosed) {
     EXPECT_EQ(OfCopy().gold, kAfter.gold + 5);
 }
 
+TEST_F(TwoDevices, NothingIsSentWhileNobodyTellsWhoPlayed) {
+    Begin();
+    EXPECT_TRUE(SendAll());
+    UpdateTaskMgr::getInstance()->pauseTask = false;
+    backend->PlayElsewhere(kOwn, [](DBGameData& save) { save.gold = 9000; });
+    backend->On("/v2/player/load_player_data", {.status = 500, .body = "{}"});
+    Time::SetWallClock(Time::UtcNow().AddHours(1));
+    Earn(5);
+    ASSERT_TRUE(Until([&] { return backend->Count("/v2/player/load_player_data") >= 2; }));
+    EXPECT_EQ(OfBackend(kOwn).gold, 9000);
+}
+
+TEST_F(TwoDevices, ASaveRowThatTheAccountBeganWithIsNoNewerGame) {
+    constexpr char kLoad[] = "/v2/player/load_player_data";
+    BeginAsGuest();
+    UpdateTaskMgr::getInstance()->pauseTask = false;
+    backend->On("/v2/game_data/update_game_data", {.status = 500, .body = "{}"});
+    backend->On(kLoad, {.body = R"({"success":1,"data":{"game_data":{"id":3,"playerId":7,"level":1,"gold":50}}})"});
+    backend->ComeBack();
+    ASSERT_TRUE(Until([&] { return backend->Count("/v2/game_data/update_game_data") > 0; }));
+    Time::SetWallClock(Time::UtcNow().AddHours(1));
+    ASSERT_TRUE(Until([&] { return backend->Count(kLoad) > 0; }));
+    World::Get().Run(1);
+    EXPECT_FALSE(Finger::IsShown("OK"));
+    EXPECT_EQ(OfDevice(), kBefore);
+}
+
 // A log-in on the same device is like one on another.
 TEST_F(TwoDevices, WhatWasUsedUpTodayStaysSo) {
     const auto bag = [] { return DBHelper::GetShopItemById(12); };
