@@ -21,6 +21,7 @@ constexpr float kClimberInView = 0.4f;
 constexpr float kViewWidth = 18;
 constexpr float kEntranceHeight = 8;                // half of it
 constexpr float kLockedEntrance = 3, kEntrance = 2; // half its width
+constexpr int kMostInGroup = 1000;                  // all of them are made ready as it begins
 
 template <class E>
 E Named(const std::string& word) {
@@ -280,6 +281,7 @@ private:
     Shared<EnemyGroupModel> MakeGroup(const TextLine& line, std::size_t first) const {
         auto group = std::make_shared<EnemyGroupModel>();
         group->m_NumberEnemy = ToInt(line.Number(first));
+        if (group->m_NumberEnemy > kMostInGroup) throw std::invalid_argument("these are too many enemies");
         if (const auto boss = EnumOf<BossClass>(line[first + 1]); boss && *boss != BossClass::None) {
             group->m_BossClass = *boss;
             group->m_EnemyClass = EnemyClass::None;

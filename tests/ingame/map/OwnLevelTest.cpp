@@ -76,6 +76,13 @@ TEST_F(OwnLevel, AnUnfinishedSceneLeadsBackToTheHub) {
     EXPECT_EQ(World::Get().SceneName(), "SceneMission");
 }
 
+TEST_F(OwnLevel, ANumberOfEnemiesThatWouldTakeAllMemoryIsAMistake) {
+    ExpectError("own/level.txt:6: these are too many enemies");
+    EnterWritten("zone MoveRight 2 0\n wave\n1000000000 Runner 12 0");
+    GoTo({2, 0});
+    EXPECT_FALSE(HasEnemies());
+}
+
 TEST_F(OwnLevel, AFixedCameraShowsItsOnlyZoneWhoseWavesComeByThemselves) {
     scene->m_MissionController->m_Mission->m_IsFixedCam = true;
     Play("zone LockScene 6 0 last\n entrance 50 51\n wave\n 1 Runner 12 0");
