@@ -45,8 +45,8 @@ void TakeOver(const Row<DBPlayer>& answer, const Heard& whenAsked) {
 }
 
 // The backend knows the standing, this device everything else, unless he has played on another one.
-void MergeArena(const Row<DBPlayerArena>& answer, const Heard& whenAsked, bool isReloaded) {
-    if (!answer || !(whenAsked.arena && Heard().arena)) return;
+void MergeArena(const Row<DBPlayerArena>& answer, bool isReloaded) {
+    if (!answer) return;
     answer->playerId = DBHelper::GetPlayerId();
     if (isReloaded || DBHelper::IsEmptyArena()) return DBHelper::ReplaceItems(Rows<DBPlayerArena>{answer});
     const auto own = DBHelper::GetPlayerArena(false);
@@ -80,12 +80,13 @@ void LoginDevice(const ResponseCallback<LoginResponse>& onFinish) {
     APIService::getInstance()->SendBaseRequest<LoginResponse>(
         url, Keeping<LoginResponse>(onFinish, [token, heard = Heard()](const LoginResponse& r) {
             if (!IsAccountOf(token, r.data.player)) return false;
-            if (r.data.need_reload || OtherDevices::HavePlayed(r.data.game_data))
-                GamePlayerPrefs::SetReloadPlayerData(1);
+            const bool isElsewhere = OtherDevices::HavePlayed(r.data.game_data);
+            if (r.data.need_reload || isElsewhere) GamePlayerPrefs::SetReloadPlayerData(1);
             const bool isReloaded = GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_SHOULD_RELOAD_PLAYER_DATA) > 0;
             Transaction all;
             TakeOver(r.data.player, heard);
-            MergeArena(r.data.player_arena, heard, isReloaded);
+            // Over another device's game nothing is told, so a purse that waits here would be spent twice.
+            if (isElsewhere || (heard.arena && Heard().arena)) MergeArena(r.data.player_arena, isReloaded);
             return all.Commit(true);
         }));
 }

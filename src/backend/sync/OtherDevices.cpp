@@ -15,8 +15,9 @@ DateTime& s_LastAnswer = Resettable(DateTime());
 // What a backend has no reason to work out anew.
 Text StateOf(const DBGameData& save) {
     std::string state;
-    for (const std::int64_t value :
-         {save.gold, save.ruby, std::int64_t(save.level), std::int64_t(save.exp), save.total_gold})
+    const int chests = save.data ? save.data->chest_opened : 0;
+    for (const std::int64_t value : {save.gold, save.ruby, std::int64_t(save.level), std::int64_t(save.exp),
+                                     save.total_gold, std::int64_t(save.shop_token), std::int64_t(chests)})
         state += std::to_string(value) + " ";
     return state;
 }

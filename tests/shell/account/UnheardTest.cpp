@@ -470,6 +470,25 @@ TEST_F(TwoDevices, ThePhoneWasNeverClosed) {
     EXPECT_EQ(OfCopy().gold, kAfter.gold + 5);
 }
 
+TEST_F(TwoDevices, HaveOnePurseInTheArena) {
+    const auto setTokens = [](int tokens) {
+        const auto arena = DBHelper::GetPlayerArena(false);
+        arena->token = tokens;
+        ArenaUtils::KeepArena(arena);
+    };
+    Begin();
+    setTokens(252);
+    EXPECT_TRUE(SendAll());
+    setTokens(260); // waits as he closes the phone
+    LogInOnTablet();
+    PlayOn(kTablet);
+    setTokens(12);
+    Earn(1);
+    EXPECT_TRUE(SendAll());
+    PlayOn(kPhone);
+    EXPECT_EQ(DBHelper::GetPlayerArena(false)->token, 12);
+}
+
 TEST_F(TwoDevices, NothingIsSentWhileNobodyTellsWhoPlayed) {
     Begin();
     EXPECT_TRUE(SendAll());
