@@ -191,7 +191,9 @@ void HeroControlEventHandler::OnClickJump() {
     Press(m_BtnJump);
 }
 void HeroControlEventHandler::OnClickShootMode() {
-    ActionShootModeSwitch();
+    const bool looksOff = AimsByHand(), isChosen = m_Hero && m_Hero->IS_AUTO_SHOOT;
+    if (looksOff) m_ToggleAutoAim->Set(true);            // nothing fires itself that doesn't aim itself
+    if (!looksOff || !isChosen) ActionShootModeSwitch(); // what looks off is turned on
     Press(m_BtnShootModeSwitch);
     SwitchLayoutShootMode();
 }

@@ -524,6 +524,17 @@ TEST_F(Hero, TheSwitchMakesItFireByItselfAndIsRemembered) {
     GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_AUTO_SHOOT, 1);
 }
 
+TEST_F(Hero, TheSwitchTurnsOnWhatLooksOffWhileThePlayerAims) {
+    for (const bool wasChosen : {true, false}) {
+        hero->IS_AUTO_SHOOT = wasChosen;
+        controls->m_ToggleAutoAim->Set(false);
+        controls->OnClickShootMode();
+        EXPECT_TRUE(hero->IS_AUTO_SHOOT) << wasChosen;
+        EXPECT_TRUE(controls->m_ToggleAutoAim->IsOn()) << wasChosen;
+        EXPECT_TRUE(controls->GetObject()->FindBelow("m_AutoShootAnim")->IsActive()) << wasChosen;
+    }
+}
+
 TEST_F(Hero, StopsFiringByItselfWhenThePlayerTakesOverTheAim) {
     PlayWith([](WeaponModel& weapon) { weapon.m_Bullets = 100; });
     Enemy({6, 1});
