@@ -116,6 +116,7 @@ Object* Make(std::string_view text, const std::string& file, Problems& problems,
         return nullptr;
     }
     const bool isUI = Complete(*root, problems);
+    if (root->name.empty() && !root->type) root->name = file; // the log tells by it what is missing
     return TemplateMaker(problems).Make(*root, isUI, announce);
 }
 
