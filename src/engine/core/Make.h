@@ -4,6 +4,11 @@
 // Copies of templates, and what a template has to have. Where a text lacks it, these throw: the log tells what is
 // missing, and the program goes on.
 
+struct TemplateOrigins {
+    std::map<const Object*, std::string> places; // where each template begins, as "file:line"
+};
+std::string OriginOf(const Object& object); // "file:line: ", for the log; of a copy nothing
+
 [[noreturn]] void ThrowMissing(const Object& object, std::string_view part);
 
 template <class T>
@@ -28,6 +33,6 @@ T* Make(const Object* original, Place... place) {
     if (!original) throw std::runtime_error(std::string("there is no template for ") + reflect::recordOf<T>.name);
     Need<T>(*original);
     const Object* copy = Object::Instantiate(*original, place...);
-    if (copy->IsDying()) throw std::runtime_error(copy->Name() + " could not be made");
+    if (copy->IsDying()) throw std::runtime_error(OriginOf(*original) + copy->Name() + " could not be made");
     return copy->GetComponent<T>();
 }

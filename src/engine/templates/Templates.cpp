@@ -1,5 +1,6 @@
 #include "engine/templates/Templates.h"
 
+#include "engine/core/Make.h"
 #include "engine/draw/Renderers.h"
 #include "engine/draw/Stage.h"
 #include "engine/resources/Resources.h"
@@ -116,8 +117,10 @@ Object* Make(std::string_view text, const std::string& file, Problems& problems,
         return nullptr;
     }
     const bool isUI = Complete(*root, problems);
-    if (root->name.empty() && !root->type) root->name = file; // the log tells by it what is missing
-    return TemplateMaker(problems).Make(*root, isUI, announce);
+    return TemplateMaker(problems).Make(*root, isUI, [&](Object* made) {
+        World::Get().Module<TemplateOrigins>().places[made] = file + ":" + std::to_string(root->line);
+        announce(made);
+    });
 }
 
 }

@@ -526,9 +526,9 @@ TEST_F(Story, ATemplateThatHasLostItsClassIsLoggedAndTheProgramGoesOn) {
     } cases[] = {{"LevelDesign/ZoneDesign/LockZone", "EnemyZoneController"},
                  {"Prefabs/GamePlay/Characters/Heroes/Assault/Hank/Hank", "HeroLegs"},
                  {"Prefabs/GamePlay/GameCamera", "GameCameraController"}};
-    AllowError("could not be made");
+    AllowError("'Hank' has no HeroLegs");
     for (const auto& c : cases) {
-        ExpectError(std::string("has no ") + c.lost);
+        ExpectError(std::string(c.path) + ".ui:"); // where to look
         const Object& original = *Resources::LoadTemplate(c.path);
         const auto isIt = [&](const auto& component) {
             return component->GetRecord().name == std::string_view(c.lost);
