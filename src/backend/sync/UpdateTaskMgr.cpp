@@ -164,8 +164,8 @@ void UpdateTaskMgr::EndSendingAll(bool ok) {
 }
 
 void UpdateTaskMgr::Send(const Row<DBUpdateTask>& row) {
-    const bool hasAsked = std::exchange(m_HasAsked, false);
-    !hasAsked&& OtherDevices::MayHavePlayed() ? AskForOtherDevices() : SendNow(row);
+    const bool mustAsk = !std::exchange(m_HasAsked, false) && OtherDevices::MayHavePlayed();
+    mustAsk ? AskForOtherDevices() : SendNow(row);
 }
 
 void UpdateTaskMgr::AskForOtherDevices() {

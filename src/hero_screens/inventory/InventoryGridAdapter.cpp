@@ -1,4 +1,5 @@
 #include "hero_screens/inventory/InventoryGridAdapter.h"
+
 #include "engine/core/Make.h"
 
 REFLECT_COMPONENT(InventoryGridAdapter, RecyclingList, FIELDS(), METHODS())
