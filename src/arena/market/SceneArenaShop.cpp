@@ -82,7 +82,7 @@ void SceneArenaShop::ClickBuy(const Row<DBArenaShopGenerateItem>& item) {
     HMGameLog::LogArenaShopClickItem(item->item_id, item->item_type, item->id);
     if (item->status > 0)
         return PopupMessage::Show(LanguageUtils::GetLocalizeString("arena_shop_buy_one", "You can only buy one time!"),
-                                  LanguageUtils::Caption("notice"), LanguageUtils::Caption("ok"));
+                                  LanguageUtils::Caption("notice"));
     const auto show = [this, item](const V2_ArenaShopResponse& answer) { ShowBought(*item, answer.data); };
     const auto explain = [](const BaseResponse* refusal) {
         ErrorMgr::ShowError(refusal, nullptr, nullptr, /*showReward*/ true);

@@ -66,7 +66,7 @@ void ShowError(const BaseResponse* response, Action onOk, std::function<void(Buy
                                                  response->ruby_price);
     else if (ShouldBuyRuby(code))
         return PopupBuyRuby::getInstance()->Show(response->ruby_need);
-    PopupError::Show(message, LanguageUtils::Caption("notice"), LanguageUtils::Caption("ok"), std::move(onOk));
+    PopupError::Show(message, LanguageUtils::Caption("notice"), std::move(onOk));
 }
 
 void ShowWithRetry(const BaseResponse* response, Action onRetry, Action onExit) {

@@ -2,12 +2,16 @@
 
 #include "engine/core/Make.h"
 #include "engine/ui/widgets/Theme.h"
+#include "framework/text/LanguageUtils.h"
 
 REFLECT_COMPONENT(PopupError, PopupBase, FIELDS(m_LbMsg, m_LbTitle, m_BtnLeft, m_BtnRight, m_LbLeft, m_LbRight, btnX),
                   METHODS(ClickLeft, ClickRight, ClosePopup))
 
 void PopupError::Show(const Text& msg, const Text& title, const Text& lbButton, Action onClick, bool disableXClose) {
     getInstance()->ShowWithMsg(msg, title, lbButton, std::move(onClick), disableXClose);
+}
+void PopupError::Show(const Text& msg, const Text& title, Action onOk, bool disableXClose) {
+    Show(msg, title, LanguageUtils::Caption("ok"), std::move(onOk), disableXClose);
 }
 void PopupError::Show2Btns(const Text& msg, const Text& title, const Text& lbLeft, Action onClickLeft,
                            const Text& lbRight, Action onClickRight, bool disableXClose) {

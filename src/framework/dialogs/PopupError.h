@@ -13,6 +13,7 @@ public:
 
     static void Show(const Text& msg, const Text& title, const Text& lbButton, Action onClick = nullptr,
                      bool disableXClose = false);
+    static void Show(const Text& msg, const Text& title, Action onOk = nullptr, bool disableXClose = false); // with OK
     static void Show2Btns(const Text& msg, const Text& title, const Text& lbLeft, Action onClickLeft,
                           const Text& lbRight, Action onClickRight, bool disableXClose = false);
 

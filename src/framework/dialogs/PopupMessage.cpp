@@ -3,6 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/UI.h"
 #include "framework/sound/SoundButton.h"
+#include "framework/text/LanguageUtils.h"
 
 REFLECT_COMPONENT(Popup, MessageBox, FIELDS(popup, popupBG), METHODS())
 REFLECT_COMPONENT(PopupMessage, Popup, FIELDS(), METHODS())
@@ -54,6 +55,9 @@ PopupMessage* PopupMessage::getInstance() {
 void PopupMessage::Show(const Text& msg, const Text& title, const Text& lbMiddle, Action onClickMiddle,
                         bool disableHide) {
     getInstance()->ShowWithMsg(msg, title, lbMiddle, std::move(onClickMiddle), disableHide);
+}
+void PopupMessage::Show(const Text& msg, const Text& title, Action onOk) {
+    Show(msg, title, LanguageUtils::Caption("ok"), std::move(onOk));
 }
 void PopupMessage::Show2Btns(const Text& msg, const Text& lbLeft, Action onClickLeft, const Text& lbRight,
                              Action onClickRight, bool disableHide) {

@@ -31,6 +31,7 @@ public:
     // With disableHide a click runs its action and the box stays.
     static void Show(const Text& msg, const Text& title, const Text& lbMiddle, Action onClickMiddle = nullptr,
                      bool disableHide = false);
+    static void Show(const Text& msg, const Text& title, Action onOk = nullptr); // with OK
     static void Show2Btns(const Text& msg, const Text& lbLeft, Action onClickLeft, const Text& lbRight,
                           Action onClickRight, bool disableHide = false);
     static void HidePopup();

@@ -100,7 +100,7 @@ void SceneCraft::LoadListItems() {
 bool SceneCraft::RequireSlot() const {
     if (availSlots > 0) return true;
     const Text full = LanguageUtils::GetLocalizeString("please_get_more_slot", "Please get more slot");
-    PopupMessage::Show(ToUpper(full), "", LanguageUtils::Caption("ok"));
+    PopupMessage::Show(ToUpper(full), "");
     return false;
 }
 

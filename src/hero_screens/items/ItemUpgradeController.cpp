@@ -59,6 +59,5 @@ void ItemUpgradeController::OnUpgraded(const UpgradeItemResponse& answer) {
 }
 
 void ItemUpgradeController::ShowAccLevelRequire() {
-    PopupError::Show(ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_REQUIRE_LEVEL), "",
-                     LanguageUtils::Caption("ok"));
+    PopupError::Show(ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_REQUIRE_LEVEL), "");
 }

@@ -111,8 +111,7 @@ void HeroEquipment::OnClickReplace(const Hero& hero, GearType slot, const Text& 
         GameConfigManager::getInstance()->EQUIP_REQUIRE_LEVEL && LevelOf(slot, chosen) > hero->m_Level;
     if (chosen.empty() || isTooHigh)
         return PopupMessage::Show(LanguageUtils::GetLocalizeShort("hero_level_not_enough_msg"),
-                                  LanguageUtils::GetLocalizeShort("hero_level_not_enough_title"),
-                                  LanguageUtils::Caption("ok"));
+                                  LanguageUtils::GetLocalizeShort("hero_level_not_enough_title"));
     const auto& equip = slot == GearType::Weapon ? APIHelper::EquipWeapon : APIHelper::EquipGear;
     equip(hero->m_PlayerHeroUId, chosen, WhenDone(this, [this](const auto&) { ShowChange(); }));
 }

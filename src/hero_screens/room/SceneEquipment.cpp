@@ -82,7 +82,7 @@ void SceneEquipment::ConvertBadges() {
         UIHeader::getInstance()->UpdateUI();
     });
     PopupMessage::Show(LanguageUtils::GetLocalizeShort("convert_hero_badge_desc"),
-                       LanguageUtils::GetLocalizeShort("convert_hero_badge_title"), LanguageUtils::Caption("ok"),
+                       LanguageUtils::GetLocalizeShort("convert_hero_badge_title"),
                        [show] { APIHelper::ConvertHeroBadgeToOffer(show); });
 }
 

@@ -61,8 +61,7 @@ void UIChallengeComplete::ShowBtnReceive() {
 void UIChallengeComplete::OnClickReceiveReward() {
     btnReceive->SetInteractable(false);
     const auto letTryAgain = [this](const BaseResponse*) {
-        PopupMessage::Show(LanguageUtils::GetLocalizeShort("Error Complete Mission!"), "",
-                           LanguageUtils::Caption("ok"));
+        PopupMessage::Show(LanguageUtils::GetLocalizeShort("Error Complete Mission!"), "");
         btnReceive->SetInteractable(true);
     };
     APIHelper::CompleteChallengeMission(

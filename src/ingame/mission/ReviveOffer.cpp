@@ -86,7 +86,7 @@ void ReviveOffer::OnNoVideo() {
     const Text why = Network::IsReachable()
                          ? GetLocalizeString("no_ad_available", "No Ads Available")
                          : GetLocalizeString("no_internet", "Please turn on your internet connection to view ads!");
-    PopupMessage::Show(why, LanguageUtils::GetLocalizeShort("error"), LanguageUtils::Caption("ok"), GoOnCounting());
+    PopupMessage::Show(why, LanguageUtils::GetLocalizeShort("error"), GoOnCounting());
 }
 
 void ReviveOffer::OnVideoWatched() {

@@ -74,7 +74,7 @@ void AdUtils::ShowRewardedVideo(const Text& buttonName, const Answer& callbackAc
     PopupLoading::Hide();
     PopupMessage::Show(
         LanguageUtils::GetLocalizeString("no_internet", "Please turn on your internet connection to view ads!"),
-        LanguageUtils::GetLocalizeShort("error"), LanguageUtils::Caption("ok"));
+        LanguageUtils::GetLocalizeShort("error"));
     callbackAction(false);
 }
 

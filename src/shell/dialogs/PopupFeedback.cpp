@@ -34,8 +34,7 @@ void PopupFeedback::OnClickSend() {
 }
 
 void PopupFeedback::Thank() {
-    PopupMessage::Show(LanguageUtils::GetLocalizeString("feedback_thank", "Thank you for your feedback!"), "",
-                       LanguageUtils::Caption("ok"));
+    PopupMessage::Show(LanguageUtils::GetLocalizeString("feedback_thank", "Thank you for your feedback!"), "");
     ClickHide();
 }
 

@@ -78,7 +78,7 @@ void SceneHome::clickEvent() {
     HMGameLog::LogClickEvent(isRunning ? 1 : 0);
     if (isRunning) return SceneConfig::LoadScene(SceneConfig::SCENE_EVENT);
     PopupError::Show(LanguageUtils::GetLocalizeString("no_event", "No event at the moment. Stay tuned!"),
-                     LanguageUtils::Caption("notice"), LanguageUtils::Caption("ok"));
+                     LanguageUtils::Caption("notice"));
 }
 
 void SceneHome::ClickLeaderBoard() {

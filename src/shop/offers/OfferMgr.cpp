@@ -160,7 +160,7 @@ void CheckNewVersionMessage() {
     const Text message = LanguageUtils::GetLocalizeString("msg_update_" + std::to_string(kVersion), "");
     if (message.empty() || GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_SHOW_UPDATE_MSG) >= kVersion) return;
     GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_SHOW_UPDATE_MSG, kVersion);
-    PopupMessage::Show(message, "Ok", LanguageUtils::Caption("ok"));
+    PopupMessage::Show(message, LanguageUtils::Caption("ok"));
 }
 
 }

@@ -53,8 +53,7 @@ void PopupOfferLoginFb::OnLoginFBComplete(bool isNewLink) {
 }
 
 void PopupOfferLoginFb::OnLoginFBFail(const Text& error) {
-    if (!error.empty())
-        PopupMessage::Show(error, LanguageUtils::GetLocalizeShort("error"), LanguageUtils::Caption("ok"));
+    if (!error.empty()) PopupMessage::Show(error, LanguageUtils::GetLocalizeShort("error"));
     ClickClose();
 }
 
