@@ -16,7 +16,7 @@ constexpr float kMoveFrom = 0.1f;
 constexpr float kAimFrom = 0.8f; // of the aiming stick
 
 constexpr Key kJumpKeys[] = {Key::Up, Key::W};
-constexpr Key kFireKeys[] = {Key::Space, Key::X, Key::Num0}; // while the game aims; else the mouse fires
+constexpr Key kFireKeys[] = {Key::Space, Key::X, Key::Num0}; // while the game aims
 constexpr Key kReloadKeys[] = {Key::F};
 
 constexpr Key kFirstSkillKeys[] = {Key::E, Key::Num1, Key::C}, kSecondSkillKeys[] = {Key::R, Key::Num2, Key::Z, Key::Q};
@@ -84,12 +84,14 @@ void HeroControlEventHandler::FollowDevice() {
 
 bool HeroControlEventHandler::AimsByHand() const { return m_ToggleAutoAim && !m_ToggleAutoAim->IsOn(); }
 
+bool HeroControlEventHandler::IsAnyTrigger(bool (*isMouse)(int), bool (*isKey)(Key)) const {
+    return (isMouse(0) && !UI::IsPointerOverUI()) || (!AimsByHand() && IsAny(isKey, kFireKeys));
+}
+
 void HeroControlEventHandler::ReadKeys() {
-    const bool usesMouse = AimsByHand();
-    const bool fires = usesMouse ? Input::IsMouseDown(0) && !UI::IsPointerOverUI() : IsAny(Input::IsDown, kFireKeys);
-    if (fires && IsThere(m_BtnFire)) OnTouchShootStart();
-    if ((usesMouse ? Input::IsMouseUp(0) : IsAny(Input::IsUp, kFireKeys)) && !IsHoldingFire()) OnTouchShootEnd();
-    const bool jumps = IsAny(Input::IsDown, kJumpKeys) || (usesMouse && Input::IsDown(Key::Space));
+    if (IsAnyTrigger(Input::IsMouseDown, Input::IsDown) && IsThere(m_BtnFire)) OnTouchShootStart();
+    if (IsAnyTrigger(Input::IsMouseUp, Input::IsUp) && !IsHoldingFire()) OnTouchShootEnd();
+    const bool jumps = IsAny(Input::IsDown, kJumpKeys) || (AimsByHand() && Input::IsDown(Key::Space));
     if (jumps && IsThere(m_BtnJump)) OnClickJump();
     if (IsAny(Input::IsDown, kReloadKeys)) OnClickReload();
     for (int i = 0; i < 2; i++) {
@@ -120,8 +122,7 @@ void HeroControlEventHandler::PressSkill(int index, bool isDown, bool isUp) {
 bool HeroControlEventHandler::IsHoldingFire() const {
     if (!IsThere(m_BtnFire)) return false;
     if (m_FireJoystick && m_FireJoystick->m_IsHolding) return true;
-    if (m_InputType == InputType::PC_Keyboard)
-        return AimsByHand() ? Input::IsMouseHeld(0) && !UI::IsPointerOverUI() : IsAny(Input::IsHeld, kFireKeys);
+    if (m_InputType == InputType::PC_Keyboard) return IsAnyTrigger(Input::IsMouseHeld, Input::IsHeld);
     const PadLayout& pad = m_InputType == InputType::PS4_GamePad ? kPS4 : kXbox;
     return m_InputType != InputType::MobileTouch && IsAny(Input::IsPadHeld, pad.fire);
 }

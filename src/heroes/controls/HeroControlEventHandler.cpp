@@ -72,7 +72,7 @@ void HeroControlEventHandler::OnCreate() {
 }
 
 void HeroControlEventHandler::OnAimChange(bool isAuto) {
-    if (m_InputType == InputType::PC_Keyboard) GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_AUTO_AIM, isAuto);
+    GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_AUTO_AIM, isAuto);
     // Something else fires from now on: nobody would end the burst.
     if (m_Hero && m_Hero->Gun().IsShooting() && !IsHoldingFire()) OnTouchShootEnd();
     ShowLayout();
@@ -191,9 +191,12 @@ void HeroControlEventHandler::OnClickJump() {
     Press(m_BtnJump);
 }
 void HeroControlEventHandler::OnClickShootMode() {
-    const bool looksOff = AimsByHand(), isChosen = m_Hero && m_Hero->IS_AUTO_SHOOT;
-    if (looksOff) m_ToggleAutoAim->Set(true);            // nothing fires itself that doesn't aim itself
-    if (!looksOff || !isChosen) ActionShootModeSwitch(); // what looks off is turned on
+    const bool isChosen = m_Hero && m_Hero->IS_AUTO_SHOOT;
+    if (!isChosen || !AimsByHand()) ActionShootModeSwitch(); // what looks off is turned on
+    if (m_Hero && m_Hero->IS_AUTO_SHOOT) {                   // nothing fires itself that doesn't aim itself
+        m_ToggleAutoAim->Set(true, /*tells*/ false);
+        OnAimChange(true);
+    }
     Press(m_BtnShootModeSwitch);
     SwitchLayoutShootMode();
 }
@@ -210,7 +213,8 @@ void HeroControlEventHandler::SetInputType(InputType type) {
     m_AutoAim = true;
     // The mouse aims by hand, unless the player has said otherwise.
     const bool usesKeys = type == InputType::PC_Keyboard;
-    if (m_ToggleAutoAim) m_ToggleAutoAim->Set(!usesKeys || GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_AUTO_AIM, 0));
+    const bool aims = !usesKeys || GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_AUTO_AIM, 0);
+    if (m_ToggleAutoAim) m_ToggleAutoAim->Set(aims, /*tells*/ false);
     for (const Ref<Object>& hint : m_KeyHints) Show(hint, usesKeys);
     for (const Ref<Object>& dial : m_Dials) dial->GetOrAddComponent<CanvasGroup>()->m_BlocksPointer = !usesKeys;
     ShowLayout();
@@ -230,6 +234,8 @@ void HeroControlEventHandler::ShowLayout() {
     Show(m_MoveJoystick, isTouch);
     Show(m_JumpJoystick, isTouch);
     Show(m_FireJoystick, isTouch && !firesItself);
+    // Who aims with the mouse would hit it instead of what is behind it.
+    Show(m_ShootModeSwitchJoystick, m_InputType != InputType::PC_Keyboard || !AimsByHand());
     Show(m_AutoShootAnim, firesItself);
     if (m_TxtAuto) m_TxtAuto->SetColor(Color{1, 1, 1, firesItself ? 1 : kOff});
 }

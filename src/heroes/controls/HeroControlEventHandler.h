@@ -107,6 +107,7 @@ private:
 
     static InputType TypeOf(InputDevice device);
     void FollowDevice();
+    bool IsAnyTrigger(bool (*isMouse)(int), bool (*isKey)(Key)) const;
     void ReadKeys();
     void ReadPad();
     void PressSkill(int index, bool isDown, bool isUp);

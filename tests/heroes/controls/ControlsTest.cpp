@@ -191,13 +191,15 @@ TEST_F(Controls, TheMouseFiresOutsideOfButtonsAndAimsUntilTheGameDoes) {
     Input::FeedMouse({500, 500}, 0, false);
     EXPECT_THAT(Take(), ElementsAre("hold fire", "stand"));
 
-    const Vec2 grenade = UIRect::Of(*controls->m_BtnSkills[0]->GetObject()).CanvasCenter();
-    Input::FeedMouse(grenade);
-    Take();
-    Input::FeedMouse(grenade, 0, true);
-    EXPECT_THAT(Take(), ElementsAre("shoot", "stand")) << "it has a key";
-    Input::FeedMouse(grenade, 0, false);
-    Take();
+    for (const char* button : {"skill1", "m_BtnShootModeSwitch"}) {
+        const Vec2 place = Part<UIRect>(button).CanvasCenter();
+        Input::FeedMouse(place);
+        Take();
+        Input::FeedMouse(place, 0, true);
+        EXPECT_THAT(Take(), ElementsAre("shoot", "stand")) << "the mouse aims at what is behind " << button;
+        Input::FeedMouse(place, 0, false);
+        Take();
+    }
 
     Finger::Click(*controls->m_ToggleAutoAim->GetObject());
     EXPECT_TRUE(controls->IsAutoAim());
