@@ -182,7 +182,12 @@ void Salvage::CheckForLostTables(const std::string& path, Sqlite& opened) {
     std::vector<const Table*> lacking;
     for (const Table* table : Table::All())
         if (DBService::IsPlayerData(*table) && !MayBeListed(opened, *table, "main")) lacking.push_back(table);
-    if (lacking.empty() || !fs::exists(LastOf(path)) || !Attach(LastOf(path), "older", opened)) return;
+    if (lacking.empty() || !fs::exists(LastOf(path))) return;
+    try {
+        if (!Attach(LastOf(path), "older", opened)) return;
+    } catch (const DatabaseError&) { // the disk refuses the copy, not the game
+        return;
+    }
     const bool hadOne = std::ranges::any_of(lacking, [&](auto* table) { return MayBeListed(opened, *table, "older"); });
     opened.Run("detach older");
     if (hadOne) throw DatabaseError::Damaged("it has lost a table");

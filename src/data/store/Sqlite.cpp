@@ -20,7 +20,7 @@ void KeepToOwner(const std::string& path) {
 DatabaseError DatabaseError::Damaged(const std::string& what) { return {what, SQLITE_CORRUPT}; }
 bool DatabaseError::IsDamaged() const {
     const int primary = code & 0xff;
-    return primary == SQLITE_CORRUPT || primary == SQLITE_NOTADB;
+    return primary == SQLITE_CORRUPT || primary == SQLITE_NOTADB || primary == SQLITE_ERROR;
 }
 
 Sqlite::Sqlite(const std::string& path) {
@@ -34,6 +34,8 @@ Sqlite::Sqlite(const std::string& path) {
         // A commit costs no wait for the disk, and a program that dies loses nothing it had committed.
         Run("pragma journal_mode = wal");
         Run("pragma synchronous = normal");
+        if (sqlite3_db_readonly(m_Connection, "main"))
+            throw DatabaseError::Damaged(path + " says that it is read-only");
     } catch (...) {
         Close();
         throw;

@@ -63,6 +63,11 @@ protected:
     }
     static std::uintmax_t Size() { return fs::file_size(File(DBService::DB_FILE_NAME)); }
     static void CutTo(std::uintmax_t bytes) { fs::resize_file(File(DBService::DB_FILE_NAME), bytes); }
+    static void Flip(std::size_t byte) { // one bit of it
+        std::string bytes = *Files::Read(File(DBService::DB_FILE_NAME));
+        bytes[byte] ^= 0x10;
+        Files::Write(File(DBService::DB_FILE_NAME), bytes);
+    }
     static void RefusePreferences(bool on) {
         on ? fs::create_directory(File("preferences.txt.new")) : fs::remove(File("preferences.txt.new"));
     }
@@ -78,6 +83,12 @@ TEST_F(NothingLost, WhenTheProgramEndsAsTheVictoryShows) {
 
 TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
     ExpectError("is damaged and was set aside");
+    const auto comeFromAnOlderBuild = [] {
+        Sqlite(File(DBService::DB_FILE_NAME)).Run("drop table DBPlayerDailySub");
+        const std::string last = File(DBService::DB_FILE_NAME) + ".last";
+        fs::remove(last);
+        fs::create_directory(last); // as if its rights were another's
+    };
     const auto losePreferences = [] { fs::remove(File("preferences.txt")); };
     const auto loseTheSave = [] { Sqlite(File(DBService::DB_FILE_NAME)).Run("delete from DBGameData"); };
     const auto loseTheLogIn = [=] { // as in a save of an older build
@@ -102,6 +113,8 @@ TEST_F(NothingLost, ThatCanBeSavedFromADamagedFolder) {
          "from your account:\nCAMPAIGN", ".damaged"},
         {"cut in half", false, [] { CutTo(Size() / 2); }, nullptr, ".damaged"},
         {"the last page cut off", false, [] { CutTo(Size() - 4096); }, nullptr, ".damaged"},
+        {"a header that forbids to write", false, [] { Flip(18); }, nullptr, ".damaged"},
+        {"an older build's, its copy unreadable", false, comeFromAnOlderBuild, nullptr, nullptr},
         {"the row of the save gone", false, loseTheSave, "damaged", ".player-1", true},
         {"a guest's preferences gone", false, losePreferences, nullptr, nullptr},
         {"an account's preferences gone", true, losePreferences, nullptr, nullptr},
@@ -149,6 +162,7 @@ TEST_F(NothingLost, WhenTheWholeSaveIs) {
     } cases[] = {
         {"cut to nothing", [] { CutTo(0); }, save + ".damaged"},
         {"cut to one byte", [] { CutTo(1); }, save + ".damaged"},
+        {"in an unknown format", [] { Flip(47); }, save + ".damaged"},
         {"missing", [=] { fs::remove(File(save)); }, ""},
         {"missing, its copy damaged",
          [=] {
