@@ -24,8 +24,7 @@ REFLECT_COMPONENT(ArenaEnemy, Component,
                          m_PrefabArenaHeroCard),
                   METHODS(OnClickAttack))
 REFLECT_COMPONENT(PopupChooseEnemy, PopupBase,
-                  FIELDS(enemyList, m_EmptyHint, txtTimeReset, txtResetPrice, m_PrefabArenaEnemy, myTeam),
-                  METHODS(ClickReset))
+                  FIELDS(enemyList, txtTimeReset, txtResetPrice, m_PrefabArenaEnemy, myTeam), METHODS(ClickReset))
 
 using ArenaUtils::MyArena;
 
@@ -80,7 +79,6 @@ void PopupChooseEnemy::LoadListEnemy() {
         card->SetEnemy(enemy, ++index, myRank);
         card->ClickAttack = std::bind_front(&PopupChooseEnemy::ClickAttack, this);
     }
-    m_EmptyHint->SetActive(enemies.empty());
 }
 
 void PopupChooseEnemy::UpdateTimeReset() {

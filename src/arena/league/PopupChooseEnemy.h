@@ -44,7 +44,6 @@ private:
     void ClickAttack(const Row<DBTopArena>& enemy);
     void ClickReset();
 
-    Ref<Object> m_EmptyHint;
     Ref<Label> txtTimeReset, txtResetPrice;
     Ref<ArenaEnemy> m_PrefabArenaEnemy, myTeam;
     Text m_ShownFrame;

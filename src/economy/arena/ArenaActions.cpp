@@ -1,5 +1,7 @@
 #include "economy/arena/ArenaActions.h"
 
+#include <algorithm>
+
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
@@ -28,9 +30,14 @@ V2_ResetArenaResponse ResetArena(bool needRuby) {
     const Price price = needRuby ? ArenaUtils::PriceOfNewOpponents() : Price();
     if (const auto lack = price.Check(kArenaLack)) return *lack;
 
-    if (!price.IsFree()) price.Pay("arena_reset");
-    const auto save = DBHelper::GetGameData();
+    const auto isNew = [before = DBHelper::GetTopArena(BotUtils::ENEMY_BOARD)](const Row<DBTopArena>& one) {
+        const auto isSame = [&](const auto& old) { return old->id == one->id && old->status == one->status; };
+        return std::ranges::none_of(before, isSame);
+    };
     const auto opponents = EnemyUtils::RandomNewEnemy();
+    const bool bringsSomebody = std::ranges::any_of(opponents, isNew); // a small league may have nobody else
+    if (bringsSomebody && !price.IsFree()) price.Pay("arena_reset");
+    const auto save = DBHelper::GetGameData();
     const auto arena = MyArena();
     arena->enemy = EnemyUtils::JoinPlayerIds(opponents);
     KeepGameData(save);

@@ -35,19 +35,26 @@ Rows<DBTopArena> Where(const Rows<DBTopArena>& rows, auto isWanted) {
 
 bool IsFree(const DBTopArena& row) { return row.status == BotUtils::ENEMY_STATUS_FREE; }
 
-// The players from whom opponents are drawn; none when they are bots.
-std::optional<Rows<DBTopArena>> RealPlayers() {
+Rows<DBTopArena> OthersOf(int board) {
+    return Where(DBHelper::GetTopArena(board), [me = MyArena()->playerId](const DBTopArena& row) {
+        return row.playerId != me && OtherPlayers::HasTeam(row);
+    });
+}
+
+// The players from whom opponents are drawn; without any they are bots. Who is alone in his league counts as unranked.
+Rows<DBTopArena> RealPlayers() {
     const int rank = ArenaUtils::FindMyRank();
-    if (rank >= 0 && rank <= kLastRanked) return Where(DBHelper::GetTopArena(MyArena()->board), OtherPlayers::HasTeam);
-    if (MyArena()->power < GetRemoteConfigInt(MyFirebase::ARENA_MATCHING_POWER)) return std::nullopt;
-    const auto byPower = Where(DBHelper::GetTopArena(BotUtils::ENEMY_POWER_BOARD), OtherPlayers::HasTeam);
+    if (rank >= 0 && rank <= kLastRanked)
+        if (const auto league = OthersOf(MyArena()->board); !league.empty()) return league;
+    if (MyArena()->power < GetRemoteConfigInt(MyFirebase::ARENA_MATCHING_POWER)) return Rows<DBTopArena>::Empty();
+    const auto byPower = OthersOf(BotUtils::ENEMY_POWER_BOARD);
     OtherPlayers::ComputePowers(byPower);
-    return byPower.empty() ? std::nullopt : std::optional(byPower);
+    return byPower;
 }
 
 Rows<DBTopArena> Candidates(const Rows<DBTopArena>& players, const Rows<DBTopArena>& taken) {
-    return Where(players, [&, me = MyArena()->playerId](const DBTopArena& row) {
-        return row.playerId != me && !std::ranges::count(taken, row.playerId, &DBTopArena::playerId);
+    return Where(players, [&](const DBTopArena& row) {
+        return !std::ranges::count(taken, row.playerId, &DBTopArena::playerId);
     });
 }
 
@@ -100,7 +107,7 @@ Rows<DBTopArena> UpdateExistingEnemy() {
     const auto players = RealPlayers();
     for (int free = Where(present, IsFree).Count(); free < kOpponents; ++free) {
         const auto next =
-            players ? DrawOpponent(Candidates(*players, present)) : BotUtils::CreateFakeEnemy(ENEMY_BOARD);
+            players.empty() ? BotUtils::CreateFakeEnemy(ENEMY_BOARD) : DrawOpponent(Candidates(players, present));
         if (!next) break;
         present.Add(next);
     }
@@ -129,7 +136,7 @@ Rows<DBTopArena> GetListArenaEnemy() {
 
 Rows<DBTopArena> RandomNewEnemy() {
     const auto players = RealPlayers();
-    const auto opponents = players ? GetRandomFromTop(*players) : ThreeBots();
+    const auto opponents = players.empty() ? ThreeBots() : GetRandomFromTop(players);
     DBHelper::ReplaceTopArena(ENEMY_BOARD, opponents);
     return opponents;
 }

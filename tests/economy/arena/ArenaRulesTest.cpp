@@ -108,7 +108,6 @@ TEST_F(ArenaRules, OpponentsComeFromThreeWindowsOfPower) {
     } cases[] = {
         {{-61, -60, -11, 10, 11, 89, 110, 111}, {13, 16, 11}},
         {{-20, 50, 500}, {10, 12, 11}}, // somebody weaker, somebody stronger, anybody
-        {{}, {}},
     };
     for (const auto& c : cases) {
         Boards::League league{.top = {Rival{.id = Me(), .rank = 40}}};
@@ -116,6 +115,31 @@ TEST_F(ArenaRules, OpponentsComeFromThreeWindowsOfPower) {
         for (int id = 10; const int more : c.stronger) league.top.push_back(Rival{.id = id++, .power = power + more});
         Download(backend, league);
         EXPECT_EQ(Ids(EnemyUtils::RandomNewEnemy()), c.drawn);
+    }
+}
+
+TEST_F(ArenaRules, WhoIsAloneMeetsTheArenasOwnTeamsAndNewOpponentsCostOnlyWhenTheyAreNew) {
+    Backend backend;
+    UseRemoteValues(R"({"arena_matching_power": 1})");
+    Mine()->power = 1;
+    const Rival me{.id = Me(), .rank = 1}, other{.id = 10}, noTeam{.id = 11, .heroes = {}};
+    const struct {
+        Boards::League league;
+        std::vector<int> opponents;
+        int price;
+    } cases[] = {
+        {{.top = {me}}, {-1, -1, -1}, 50},
+        {{.top = {me, noTeam}, .byPower = {me}}, {-1, -1, -1}, 50},
+        {{.top = {me}, .byPower = {me, other}}, {10}, 0},
+        {{.top = {me, other}}, {10}, 0},
+    };
+    for (const auto& c : cases) {
+        Download(backend, c.league);
+        EnemyUtils::RandomNewEnemy();
+        EXPECT_EQ(Ids(ArenaUtils::GetListEnemy()), c.opponents);
+        const int before = save->ruby;
+        EXPECT_EQ(Ids(OfflineLogic::ResetArena(/*needRuby*/ true).data.list_enemy), c.opponents);
+        EXPECT_EQ(before - save->ruby, c.price);
     }
 }
 
