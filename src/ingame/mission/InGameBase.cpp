@@ -399,4 +399,6 @@ void InGameBase::OnHeroDie() {
     m_Hero->DoDieFX();
     CallLater(&InGameBase::DoHeroDieAction, kDefeatAfter);
 }
-void InGameBase::DoHeroDieAction() { DoMissionFail(); }
+void InGameBase::DoHeroDieAction() {
+    Time::Scale() == 0 ? CallLater(&InGameBase::DoHeroDieAction, 0) : DoMissionFail(); // a pause comes first
+}

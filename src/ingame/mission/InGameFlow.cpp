@@ -190,6 +190,7 @@ void InGameBase::ShowSaveMe(float delay) {
 }
 
 void InGameBase::DoShowSaveMe() {
+    if (Time::Scale() == 0) return ShowSaveMe(0); // a pause has begun in the same frame
     InGameManager::PauseGame();
     const Text location = std::string(EnumName(m_CurMission->m_MissionType)) + "_" +
                           std::to_string(m_CurMission->m_ActId) + "_" + std::to_string(m_CurMission->m_Number);

@@ -115,6 +115,27 @@ TEST_F(Revive, AShopFromTheHeaderNeverLeavesTheFightAndHoldsTheSeconds) {
     }
 }
 
+// He changes to another window in the very frame in which the offer or the defeat is due.
+TEST_F(Revive, WhatFollowsADeathWaitsForTheEndOfAPause) {
+    for (const auto& [revives, next] : {std::pair{1, "m_LbCoolDown"}, {0, "TO THE MAP"}}) {
+        Enter();
+        GameConfigManager::getInstance()->CF_SAVE_ME_STORYMODE_MAX = revives;
+        WalkIn();
+        Hit();
+        Run(1.95);
+        World::Get().FocusApplication(false);
+        World::Get().Frame(0.1);
+        World::Get().FocusApplication(true);
+        Run(5);
+        EXPECT_TRUE(Finger::IsShown("SETTINGS"));
+        EXPECT_FALSE(Finger::IsShown(next));
+        Finger::Click("Close");
+        Run(4);
+        EXPECT_FALSE(Finger::IsShown("SETTINGS"));
+        EXPECT_TRUE(Finger::IsShown(next));
+    }
+}
+
 TEST_F(Revive, AHeroWhoIsBackObeysOnlyAfterTheCountdown) {
     Enter(3);
     WalkIn();
