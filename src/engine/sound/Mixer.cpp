@@ -25,13 +25,14 @@ static int OnEvent(void* hasLostCard, SDL_Event* event) {
 }
 
 Mixer& Mixer::Get() {
-    static Mixer mixer;
+    static Mixer mixer(!Screen::IsHeadless());
     return mixer;
 }
 
 // Its thread must not go on while the program ends around it.
 Mixer::~Mixer() {
     if (m_Card == Card::Open || m_Card == Card::Silent) Mix_CloseAudio();
+    SDL_DelEventWatch(OnEvent, &m_HasLostCard);
 }
 
 bool Mixer::OpenCard() {
@@ -47,16 +48,15 @@ bool Mixer::OpenCard() {
 
 bool Mixer::IsAudible() {
     if (m_Card == Card::Unknown) {
-        m_Card = !Screen::IsHeadless() && OpenCard() ? Card::Open : Card::None;
+        m_Card = OpenCard() ? Card::Open : Card::None;
         if (m_Card == Card::Open) {
             SDL_AddEventWatch(OnEvent, &m_HasLostCard);
             // While its server is away, nothing else may take the card: the server would find it in use.
             SDL_SetHint(SDL_HINT_AUDIODRIVER, SDL_GetCurrentAudioDriver());
         }
-        if (m_Card == Card::None && !Screen::IsHeadless())
-            Log::Info(std::string("There is no sound: ") + SDL_GetError());
+        if (m_Card == Card::None) Log::Info(std::string("There is no sound: ") + SDL_GetError());
     }
-    return m_Card == Card::Open;
+    return m_Card == Card::Open || m_Card == Card::Lost;
 }
 
 Mix_Chunk* Mixer::Read(std::string_view bytes) {
@@ -68,16 +68,17 @@ Mix_Chunk* Mixer::Read(std::string_view bytes) {
 }
 
 void Mixer::FollowCard() {
-    constexpr std::uint64_t kBetweenTries = 2000; // milliseconds
-    if (!m_HasLostCard || SDL_GetTicks64() < m_NextTry) return;
-    m_NextTry = SDL_GetTicks64() + kBetweenTries;
-    Mix_CloseAudio();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO); // which remembers the server that has gone
-    m_HasLostCard = false;
-    if (!OpenCard()) {
-        m_HasLostCard = true;
-        return;
+    constexpr double kBetweenTries = 2; // seconds
+    if (m_HasLostCard.exchange(false) && m_Card == Card::Open) {
+        Mix_AllocateChannels(0); // or a change of the volume would still reach for them
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO); // which remembers the server that has gone
+        m_Card = Card::Lost;
     }
+    if (m_Card != Card::Lost || Time::RealNow() < m_NextTry) return;
+    m_NextTry = Time::RealNow() + kBetweenTries;
+    if (!OpenCard()) return;
+    m_Card = Card::Open;
     for (int i = 0; i < kChannels; i++) {
         if (!m_Channels[i].isLooping) continue;
         Refresh(i);
@@ -87,7 +88,7 @@ void Mixer::FollowCard() {
 
 void Mixer::Play(const AudioSource& owner, const PlayableClip& clip, float share, bool isLooping) {
     if (!IsAudible()) return;
-    if (m_HasLostCard) { // a loop is heard once there is one again
+    if (m_Card == Card::Lost) { // a loop is heard once there is one again
         const auto free = std::ranges::find(m_Channels, false, &Channel::isLooping);
         if (isLooping && free != m_Channels.end()) *free = {&owner, &clip, share, 0, true};
         return;

@@ -11,6 +11,7 @@ class PlayableClip;
 class Mixer {
 public:
     static Mixer& Get();
+    explicit Mixer(bool mayUseCard) : m_Card(mayUseCard ? Card::Unknown : Card::None) {}
     ~Mixer();
 
     // A sound file's; null when it is unreadable.
@@ -38,7 +39,7 @@ private:
 
     std::array<Channel, kChannels> m_Channels;
     float m_MasterVolume = 1;
-    enum class Card { Unknown, None, Silent, Open } m_Card = Card::Unknown;
+    enum class Card { Unknown, None, Silent, Open, Lost } m_Card;
     std::atomic<bool> m_HasLostCard{false};
-    std::uint64_t m_NextTry = 0; // to open it again
+    double m_NextTry = 0; // to open it again
 };

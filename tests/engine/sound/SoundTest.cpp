@@ -1,5 +1,7 @@
 #include "engine/sound/Sound.h"
 
+#include <SDL.h>
+#include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
 #include <thread>
@@ -7,6 +9,7 @@
 #include "engine/resources/Resources.h"
 #include "engine/sound/Clip.h"
 #include "engine/sound/Limiter.h"
+#include "engine/sound/Mixer.h"
 #include "engine/sound/Synth.h"
 #include "engine/sound/Voices.h"
 #include "support/LoggedErrors.h"
@@ -142,6 +145,42 @@ TEST(Sounds, SourcesKeepTimeWithoutASoundCard) {
     EXPECT_TRUE(source->IsPlaying());
     source->SetActive(false);
     EXPECT_FALSE(source->IsPlaying());
+}
+
+TEST(Sounds, ALostCardIsClosedOnceAndItsLoopsGoOnWithTheNext) {
+    const auto offer = [](const char* driver) {
+        SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, driver, SDL_HINT_OVERRIDE);
+    };
+    offer("dummy");
+    SDL_InitSubSystem(SDL_INIT_EVENTS); // as the window does
+    World world;
+    const ClipRef click = Clip::Load("Audio/UI/click");
+    AudioSource* sources[] = {Object::Create("before")->AddComponent<AudioSource>(),
+                              Object::Create("meanwhile")->AddComponent<AudioSource>()};
+    Mixer mixer(/*mayUseCard*/ true);
+    const auto loop = [&](const AudioSource* source) {
+        mixer.Play(*source, static_cast<const PlayableClip&>(*click), 1, /*isLooping*/ true);
+    };
+    loop(sources[0]);
+    EXPECT_EQ(Mix_Playing(-1), 1);
+
+    offer("none");
+    SDL_Event lost{.type = SDL_AUDIODEVICEREMOVED};
+    lost.adevice.which = 2;
+    SDL_PushEvent(&lost);
+    for (int seconds = 0; seconds < 100; seconds++) {
+        mixer.FollowCard();
+        mixer.Hold(seconds % 2);
+        mixer.SetMasterVolume(0.5f);
+        world.Frame(1);
+    }
+    EXPECT_TRUE(SDL_WasInit(SDL_INIT_EVENTS)) << "nothing else reaches the game any more";
+    loop(sources[1]);
+    offer("dummy");
+    world.Frame(2);
+    mixer.FollowCard();
+    EXPECT_EQ(Mix_Playing(-1), 2);
+    SDL_QuitSubSystem(SDL_INIT_EVENTS);
 }
 
 }
