@@ -69,9 +69,14 @@ public:
     }
 
 private:
+    // Where a row number was damaged, two rows may have the same: the second gets a new one.
     void Copy(const std::string& which) {
-        m_Database.Run("insert or replace into main." + m_Table + "(" + m_Columns + ") select " + m_Columns + " from " +
-                       m_Source + which);
+        std::string values = m_Columns;
+        if (const std::size_t id = values.find(kId); id != std::string::npos)
+            values.replace(id, kId.size(), "iif(place = 1, id, null)");
+        m_Database.Run("insert or replace into main." + m_Table + "(" + m_Columns + ") select " + values +
+                       " from (select *, row_number() over (partition by +id) as place from " + m_Source + which +
+                       ") order by place");
     }
 
     // True when an unreadable page has ended it; `from` is then the first id that may be on it.
@@ -108,6 +113,7 @@ private:
         return rows;
     }
 
+    static constexpr std::string_view kId = "\"id\"";
     Sqlite& m_Database;
     std::string m_Table, m_Columns, m_Source;
 };

@@ -84,6 +84,28 @@ TEST_F(DamagedSave, KeepsWhatCanBeReadWhicheverPageIsLost) {
     }
 }
 
+TEST_F(DamagedSave, KeepsBothRowsWhenOneHasTakenTheOthersNumber) {
+    ExpectError("is damaged and was set aside");
+    const Counts before = Count();
+    const std::vector<Page> pages = Pages();
+    const auto leaf = std::ranges::find_if(
+        pages, [](const Page& page) { return page.table == "DBPlayerHero" && page.kind == "leaf"; });
+    Database::Close();
+    std::string bytes = *Files::Read(m_Database.File());
+    const std::size_t page = bytes.size() / pages.size() * static_cast<std::size_t>(leaf - pages.begin());
+    const auto at = [&](std::size_t i) { return static_cast<unsigned char>(bytes[i]); };
+    const auto numberOf = [&](std::size_t row) { // its last byte, behind the row's length
+        std::size_t byte = page + at(page + 8 + 2 * row) * 256u + at(page + 9 + 2 * row);
+        while (at(byte) > 0x7f) byte++;
+        while (at(++byte) > 0x7f) continue;
+        return byte;
+    };
+    bytes[numberOf(0)] = bytes[numberOf(1)];
+    Files::Write(m_Database.File(), bytes);
+    Database::Open(m_Database.File(), Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME);
+    EXPECT_EQ(Count(), before);
+}
+
 TEST_F(DamagedSave, AFailedCopyTakesNoRoom) {
     Salvage::KeepLast();
     const auto before = *Files::Read(m_Database.File() + ".last");
