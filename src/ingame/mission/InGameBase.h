@@ -120,6 +120,7 @@ protected:
     void OnStart() override;
     void OnUpdate() override;
     void OnDestroy() override;
+    void OnApplicationFocus(bool) override { PauseUnattended(); } // a minimised window has no frames
     void OnTriggerEnter(Collider& other) override;
 
     // ---- steps that the modes share

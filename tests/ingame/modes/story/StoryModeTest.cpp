@@ -91,6 +91,9 @@ TEST_F(Story, AFightWaitsForWhoeverChangedToAnotherWindow) {
     EXPECT_FALSE(InGameManager::IS_PAUSE);
     look(false, 0.1);
     comesBackTo("a fight");
+    Run(5);
+    look(false, 0); // a minimised window has no frames
+    comesBackTo("a minimised fight");
 }
 
 TEST_F(Story, AFightPausesWhenThePadIsPulledOut) {
