@@ -133,7 +133,8 @@ void InGameBase::ShowSettings() { PopupSettings::getInstance()->ShowSettings(/*i
 void InGameBase::PauseUnattended() {
     const bool usesPad = Input::LastDevice() == InputDevice::Pad;
     m_HasLostPad |= std::exchange(m_UsesPad, usesPad) && !usesPad && !Input::IsPadConnected();
-    const bool isPlaying = m_IsStartMission && !IS_ENDED_GAME && !InGameManager::IS_PAUSE;
+    const bool isPlaying =
+        m_IsStartMission && !IS_ENDED_GAME && !InGameManager::IS_PAUSE && !World::Get().IsLoadingScene();
     if (isPlaying && (m_HasLostPad || !World::Get().HasFocus())) ShowSettings();
 }
 

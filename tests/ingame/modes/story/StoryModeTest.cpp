@@ -122,6 +122,22 @@ TEST_F(Story, AFightPausesWhenThePadIsPulledOut) {
     EXPECT_FALSE(InGameManager::IS_PAUSE) << "pulled out in a pause, it asks for no other one";
 }
 
+TEST_F(Story, WhoLeavesAMissionWithoutHisPadIsNotAskedBack) {
+    DBHelper::GetGameData()->level = 9; // beginners can't leave
+    Enter(6);
+    Input::FeedPadConnected(true);
+    WalkIn();
+    Input::FeedPadButton(0, true);
+    Run(0.2);
+    Input::FeedPadConnected(false);
+    Run(0.2);
+    Finger::Click("LEAVE MISSION");
+    Run(1);
+    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
+    EXPECT_FALSE(Finger::IsShown("SETTINGS"));
+    EXPECT_FALSE(InGameManager::IS_PAUSE);
+}
+
 TEST_F(Story, AThumbThatWaitsForTheMissionSteersFromWhereItLies) {
     const Vec2 thumb{200, 150};
     Input::FeedTouch(2, thumb, true);
