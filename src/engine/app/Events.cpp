@@ -26,6 +26,8 @@ const std::unordered_map<int, Key> kKeys = {
     {SDLK_RCTRL, Key::Control},
     {SDLK_LALT, Key::Alt},
     {SDLK_RALT, Key::Alt},
+    {SDLK_LGUI, Key::System},
+    {SDLK_RGUI, Key::System},
     {SDLK_BACKSPACE, Key::Backspace},
     {SDLK_DELETE, Key::Delete},
     {SDLK_HOME, Key::Home},

@@ -63,7 +63,8 @@ struct State {
     std::vector<Touch> touches;
     std::uint64_t touchFrame = 0;
     InputDevice lastDevice = InputDevice::Mouse;
-    bool hasKeys = false; // until one is pressed, a mouse is a finger
+    bool isTyping = false;
+    bool hasKeys = false; // until somebody plays with them, a mouse is a finger
 };
 
 State& The() { return World::Get().Module<State>(); }
@@ -129,7 +130,10 @@ const std::vector<Touch>& Touches() {
 InputDevice LastDevice() { return The().lastDevice; }
 std::vector<Keystroke> TakeKeystrokes() { return std::exchange(The().keystrokes, {}); }
 void ExpectText(Rect caret) { The().textPlace = caret; }
-std::optional<Rect> TakeTextPlace() { return std::exchange(The().textPlace, std::nullopt); }
+std::optional<Rect> TakeTextPlace() {
+    The().isTyping = The().textPlace.has_value();
+    return std::exchange(The().textPlace, std::nullopt);
+}
 Vec2 TakeWheel() { return std::exchange(The().wheel, {}); }
 void Vibrate(float seconds) { The().vibration = std::max(The().vibration, seconds); }
 float TakeVibration() { return std::exchange(The().vibration, 0.0f); }
@@ -152,8 +156,14 @@ static void MoveMouse(Vec2 position, int button, bool isDown, bool isMouse) {
     MoveFinger(0, position, Find(The().mouse, 0).isHeld, isMouse);
 }
 
+// Keys for the window, the sound or a menu say nothing about who steers.
+static bool IsForPlaying(Key key) {
+    if (The().isTyping || IsHeld(Key::Control) || IsHeld(Key::Alt) || IsHeld(Key::System)) return false;
+    return (key >= Key::Left && key <= Key::Space) || key == Key::Shift || (key >= Key::A && key <= Key::Num9);
+}
+
 void FeedKey(Key key, bool isDown) {
-    if (isDown && key != Key::Escape) { // a phone has that one, too
+    if (isDown && IsForPlaying(key)) {
         The().hasKeys = true;
         The().lastDevice = InputDevice::Keyboard;
     }

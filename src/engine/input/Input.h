@@ -16,6 +16,7 @@ enum class Key {
     Shift,
     Control,
     Alt,
+    System,
     Backspace,
     Delete,
     Home,

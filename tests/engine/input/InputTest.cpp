@@ -91,6 +91,36 @@ TEST_F(Inputs, AMachineWithATouchScreenExpectsFingersUntilSomethingElseIsPressed
     EXPECT_EQ(Input::LastDevice(), InputDevice::Mouse);
 }
 
+TEST(Input, AMouseStaysAFingerUntilSomebodyPlaysWithKeys) {
+    const struct {
+        const char* what;
+        std::vector<Key> keys;
+        InputDevice clicked; // later, with the mouse
+    } cases[] = {{"another window", {Key::Alt, Key::Tab}, InputDevice::Mouse},
+                 {"the volume", {Key::None}, InputDevice::Mouse},
+                 {"a pause, a menu", {Key::Escape, Key::Enter}, InputDevice::Mouse},
+                 {"a copy", {Key::Control, Key::C}, InputDevice::Mouse},
+                 {"the desktop", {Key::System, Key::D}, InputDevice::Mouse},
+                 {"a letter", {Key::A}, InputDevice::Keyboard},
+                 {"a digit", {Key::Num9}, InputDevice::Keyboard},
+                 {"an arrow", {Key::Left}, InputDevice::Keyboard},
+                 {"a jump", {Key::Space}, InputDevice::Keyboard},
+                 {"a run", {Key::Shift, Key::D}, InputDevice::Keyboard}};
+    for (const auto& c : cases) {
+        const World world;
+        for (const bool isDown : {true, false})
+            for (const Key key : c.keys) Input::FeedKey(key, isDown);
+        Input::FeedMouse({5, 5}, 0, true);
+        EXPECT_EQ(Input::LastDevice(), c.clicked) << c.what;
+    }
+    const World world;
+    Input::ExpectText({});
+    Input::TakeTextPlace();
+    Input::FeedKey(Key::A, true);
+    Input::FeedMouse({5, 5}, 0, true);
+    EXPECT_EQ(Input::LastDevice(), InputDevice::Mouse) << "a name was typed";
+}
+
 TEST_F(Inputs, SticksRestInTheirDeadZone) {
     const struct { float raw, axis; } cases[] = {{0.1f, 0}, {-0.19f, 0}, {0.6f, 0.5f}, {1, 1}, {-1.01f, -1}};
     for (const auto& c : cases) {
