@@ -233,6 +233,7 @@ void InGameTutorialController::PrepareSkill1() {
     m_Hero->CAN_HITTED = false; // he can't get out of the way
     controls.ShowBtnMove(false);
     controls.ShowBtnJump(false);
+    controls.ShowBtnShootMode(false); // it does nothing now
     controls.ShowBtnSkill1(true);
     AskFor(controls.m_BtnSkills[0]);
 }
@@ -308,6 +309,7 @@ void InGameTutorialController::OnSkill1Finish() {
     m_Hero->IS_AUTO_SHOOT = m_WasAutoShoot;
     Controls().ShowBtnMove(true);
     Controls().ShowBtnJump(true);
+    Controls().ShowBtnShootMode(true);
 }
 
 void InGameTutorialController::OnTut_Skill2_Done() {

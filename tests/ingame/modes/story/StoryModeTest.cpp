@@ -224,6 +224,7 @@ TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
     scene->m_Hero->StartControl();
     scene->m_Hero->IS_AUTO_SHOOT = true;
     scene->m_Hero->m_HeroControlEventHandler->ShowBtnSkill1(true);
+    scene->m_Hero->m_HeroControlEventHandler->ShowBtnShootMode(true);
     Run(0.1);
     Finger::Click("skill1"); // the lesson doesn't wait for this one's cooldown
     Run(1);
@@ -240,12 +241,14 @@ TEST_F(Story, AHeroStandsStillUntilHeHasLearntHisSkill) {
     Hit();
     EXPECT_EQ(scene->m_Hero->m_HeroDataCurrent->m_HP, health) << "he can't get out of the way";
     EXPECT_FALSE(scene->m_Hero->IS_AUTO_SHOOT);
+    EXPECT_FALSE(Finger::IsShown("m_BtnShootModeSwitch")) << "what is chosen there now would be lost";
     Input::FeedKey(Key::E, true);
     Run(0.1);
     Input::FeedKey(Key::E, false);
     Run(2);
     EXPECT_GT(walked(), 1);
     EXPECT_TRUE(scene->m_Hero->IS_AUTO_SHOOT);
+    EXPECT_TRUE(Finger::IsShown("m_BtnShootModeSwitch"));
     Hit();
     EXPECT_TRUE(scene->m_Hero->IsDead());
 }
