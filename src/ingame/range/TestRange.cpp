@@ -169,6 +169,7 @@ void TestRange::OnUpdate() {
         m_IsPlayed = true;
         m_Controls->m_MoveJoystick->ResetControl();
         m_Controls->SetInputType(m_Controls->m_InputType); // aims as the device does
+        m_Controls->SwitchLayoutShootMode();               // and fires as before
     }
 }
 void TestRange::Pause() {

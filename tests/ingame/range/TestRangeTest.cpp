@@ -4,7 +4,9 @@
 
 #include "engine/input/Input.h"
 #include "engine/resources/Resources.h"
+#include "engine/ui/pointer/Finger.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/controls/HeroControlEventHandler.h"
 
 namespace {
 
@@ -54,6 +56,14 @@ TEST_F(Range, EveryHeroPlaysUntilSomebodyElseDoes) {
     world.Run(1);
     EXPECT_NEAR(X(), there, 0.1f) << "it waits for the player now";
     EXPECT_EQ(Log::ErrorCount(), errors);
+}
+
+TEST_F(Range, AutoFireLooksAsItIsToWhoeverTakesOver) {
+    HeroControlEventHandler& controls = *range->m_Hero->m_HeroControlEventHandler;
+    controls.SetLayoutShoot(false); // as somebody left it who had turned it off
+    Finger::Tap({600, 600});
+    world.Run(0.2);
+    EXPECT_EQ(controls.GetObject()->FindBelow("m_AutoShootAnim")->IsActive(), range->m_Hero->IS_AUTO_SHOOT);
 }
 
 TEST_F(Range, AButtonPausesAndTheDialogsButtonGoesOn) {
