@@ -28,7 +28,7 @@ Rows<DBDailyGift> GetDailyGiftConfig(const Text& type) {
 Row<DBPlayerDailyGift> GetPlayerDailyGift(const Text& type) {
     const auto found = GetFirstWhere<DBPlayerDailyGift>([&](const auto& row) { return row.type == type; });
     return OrNewRow(found, [&](DBPlayerDailyGift& row) {
-        const DateTime today{Time::LocalNow().Date().ticks}; // without a zone: the day is the same everywhere
+        const DateTime today = DayOf(Time::LocalNow());
         row.type = type;
         row.data = DailyGiftData{.check = Map<int, int>::Empty(), .first_day = today, .last_day = today};
     });

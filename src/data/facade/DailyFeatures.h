@@ -16,6 +16,8 @@ Row<DBPlayerDailyMissionTask> GetListPlayerDailyMissionTaskById(const Text& acti
 // ---- gifts and subscriptions
 Rows<DBDailyGift> GetDailyGiftConfig(const Text& type);
 Row<DBPlayerDailyGift> GetPlayerDailyGift(const Text& type); // its days are local ones
+// A day of the calendar is the same one everywhere, so it is kept without a zone.
+inline DateTime DayOf(const DateTime& time) { return {time.Date().ticks}; }
 Rows<DBDailySub> GetListDailySubs();
 Row<DBDailySub> GetDailySubById(int subId);
 

@@ -7,9 +7,6 @@
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
 
-// A day of the calendar is the same one everywhere, so it is kept without a zone.
-static DateTime DayOf(const DateTime& time) { return {time.Date().ticks}; }
-
 // Rounded: older builds kept a midnight with its zone, which reads some hours off in another one.
 static int DaysBetween(const DateTime& midnight, const DateTime& today) {
     constexpr double kDay = 24 * 3600;
@@ -18,7 +15,7 @@ static int DaysBetween(const DateTime& midnight, const DateTime& today) {
 }
 
 GiftRun GiftRun::Current(const Text& type, const DateTime& now) {
-    const DateTime today = DayOf(now);
+    const DateTime today = DBHelper::DayOf(now);
     const auto days = DBHelper::GetDailyGiftConfig(type);
     const auto stored = DBHelper::GetPlayerDailyGift(type)->data;
     const int sinceFirst = stored ? DaysBetween(stored->first_day, today) : 0;
@@ -39,7 +36,7 @@ ClaimDailyGiftResponse OfflineLogic::ClaimDailyGift(const Row<DBDailyGift>& gift
     const auto row = DBHelper::GetPlayerDailyGift(gift->type);
     row->data = GiftRun::Current(gift->type, askedAt).claims;
     row->data->check[gift->day] = 1;
-    row->data->last_day = DayOf(askedAt);
+    row->data->last_day = DBHelper::DayOf(askedAt);
     DBHelper::AddNewItem(row);
     TaskCreator::AddUpdatePlayerDailyGift(gift->type);
     return all.Commit(Done<ClaimDailyGiftResponse>(GiveReward(bundle, save, "weekly_gift")));
