@@ -1,10 +1,9 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "data/records/Boards.h"
 #include "data/records/ShopConfig.h"
 #include "data/store/TableRows.h"
+#include "engine/resources/Resources.h"
 #include "seed/Seed.h"
 
 namespace {
@@ -21,9 +20,7 @@ chestId  chest_type
 )";
 
 struct SeedTest : testing::Test {
-    std::string file = std::filesystem::temp_directory_path() / ("seed_" + std::to_string(getpid()) + ".db");
-    Sqlite database{file};
-    ~SeedTest() override { std::filesystem::remove(file); }
+    Sqlite database{Resources::PersistentFolder() + "/seed.db"};
 
     std::vector<std::string> Write(const std::string& text) {
         return Seed::Write({{"a.txt", kHeroes}, {"b.txt", kChests}, {"c.txt", text}}, database);
