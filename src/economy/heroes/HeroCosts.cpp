@@ -23,15 +23,15 @@ static bool IsAscension(int newLevel) {
 Price PriceOfNextLevel(int heroId, HeroClass heroClass, int storedLevel, int evolve) {
     const int level = std::max(storedLevel, 1);
     const bool needsBadges = GameConfigManager::getInstance()->CF_ENABLE_HERO_BADGE;
-    const Price usual = Price::Gold(std::floor(MyUtils::fnGoldRequire()({double(level)}))) +
-                        Price::Badges(heroClass, needsBadges ? MyUtils::fnBadgeRequire()({double(evolve)}) : 0);
-    if (!IsAscension(level + 1)) return usual;
+    const Price badges = Price::Badges(heroClass, needsBadges ? MyUtils::fnBadgeRequire()({double(evolve)}) : 0);
+    const Price gold = Price::Gold(std::floor(MyUtils::fnGoldRequire()({double(level)})));
+    if (!IsAscension(level + 1)) return badges + gold;
     const int rarity = DBHelper::GetHeroRarity(heroId);
     const double rubies =
         MyUtils::fnRubyRequire()({double(level + 1), double(DBHelper::GetAscensionHeroRubyCost(rarity))});
     const bool isLegendary = DBHelper::GetHeroDisplayRarity(rarity, level) >= static_cast<int>(ItemRarity::Legendary);
-    return usual + Price::Ruby(rubies) +
-           Price::Shards(heroId, isLegendary ? 0 : DBHelper::GetRaiseTierHeroShardRequire(rarity));
+    const Price shards = Price::Shards(heroId, isLegendary ? 0 : DBHelper::GetRaiseTierHeroShardRequire(rarity));
+    return badges + shards + gold + Price::Ruby(rubies);
 }
 
 Price PriceOfNextLevel(const HeroModel& hero) {

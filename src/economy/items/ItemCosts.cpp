@@ -30,5 +30,5 @@ ItemUpgradeConfig HeroUtils::CostOfNextItemLevel(ItemRarity itemRarity, int leve
 }
 
 Price HeroUtils::PriceOf(const ItemUpgradeConfig& upgrade) {
-    return Price::Gold(upgrade.gold_price) + Price::Material(upgrade.material) + Price::Ruby(upgrade.ruby_price);
+    return Price::Material(upgrade.material) + Price::Gold(upgrade.gold_price) + Price::Ruby(upgrade.ruby_price);
 }

@@ -50,7 +50,9 @@ public:
 
     bool CanPay() const { return !Check(); }
     std::optional<Refusal> Check() const { return Check(Codes()); }
-    std::optional<Refusal> Check(const Codes& codes) const; // for the first cost that the player can't pay
+    // For the first cost that the player can't pay. Missing gold is sold at once, so what rubies
+    // don't buy is named first.
+    std::optional<Refusal> Check(const Codes& codes) const;
 
     // Inside an operation, after its last refusal; throws if the player can't pay. Shard and arena rows are saved and
     // queued here. The operation keeps the save row (KeepGameData). `location` and `details` are for the analytics.

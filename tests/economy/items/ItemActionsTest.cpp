@@ -52,6 +52,8 @@ TEST_F(ItemActions, ChangeThePlayerAndTellTheBackend) {
          "level 1, gold 199, ruby 3, material 10", ""},
         {"too little material", Own(200, 9, 3), Upgrade(0, "gun", dear), ErrorCode::EQUIPMENT_NOT_ENOUGH_MATERIAL,
          "level 1, gold 200, ruby 3, material 9", ""},
+        {"neither is enough", Own(0, 9, 3), Upgrade(0, "gun", dear), ErrorCode::EQUIPMENT_NOT_ENOUGH_MATERIAL,
+         "level 1, ruby 3, material 9", ""},
         {"too few rubies", Own(200, 10, 2), Upgrade(0, "gun", dear), ErrorCode::RUBY_NOT_ENOUGH,
          "level 1, gold 200, ruby 2, material 10", ""},
         {"what was sold", Own(200, 10, 3), Upgrade(1, "gun", dear), ErrorCode::INVENTORY_GEAR_NOT_FOUND,

@@ -90,6 +90,16 @@ TEST_F(HeroRoom, MissingGoldIsNotSoldForTheRubiesOfTheSamePrice) {
     EXPECT_EQ(save->ruby + save->gold, 0);
 }
 
+TEST_F(HeroRoom, GoldIsNotSoldForATierThatShardsAreMissingFor) {
+    Grow(9, 1);
+    save->gold = 0;
+    save->ruby = 500;
+    Enter();
+    Press("btnLevelUp");
+    EXPECT_FALSE(Finger::IsShown("btnRuby"));
+    EXPECT_EQ(Finger::TextOf("m_LbMsg"), ErrorMgr::getErrorCodeString(ErrorCode::EQUIPMENT_NOT_ENOUGH_SHARD));
+}
+
 TEST_F(HeroRoom, AtTheRoomsLimitTheButtonExplainsTheRoom) {
     Configure("level_hero_room_func", "room_level*5");
     Grow(5, 1);
