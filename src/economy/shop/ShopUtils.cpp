@@ -27,12 +27,19 @@ int PlayerLevel() {
     return save ? save->level : 0;
 }
 
+int ShardsToLegendary(const DBPlayerHero& hero) {
+    const int rarity = DBHelper::GetHeroRarity(hero.hero_ref_id);
+    const int tiers = static_cast<int>(ItemRarity::Legendary) - DBHelper::GetHeroDisplayRarity(rarity, hero.level);
+    return tiers * DBHelper::GetRaiseTierHeroShardRequire(rarity);
+}
+
 // Returns how many there were.
 int TakeSpareShards(const DBPlayerHero& hero) {
     if (hero.evolve < HeroUtils::kMostEvolved || HeroUtils::IsFullyGrown(hero)) return 0;
     const auto shards = DBHelper::GetHeroShard(hero.hero_ref_id);
-    if (shards->count <= 0) return 0;
-    const int taken = std::exchange(shards->count, 0);
+    const int taken = shards->count - ShardsToLegendary(hero);
+    if (taken <= 0) return 0;
+    shards->count -= taken;
     DBHelper::SaveHeroShard(shards);
     TaskCreator::AddTaskUpdateHeroShardID(std::to_string(hero.hero_ref_id));
     return taken;

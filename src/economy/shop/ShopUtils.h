@@ -23,6 +23,6 @@ void IncreaseBuy(const DBShopItem& item);
 // At the rate of the shop's bag of gold, rounded down but never free. None when the tables give no rate.
 std::optional<Price> PriceOfGold(int gold);
 
-void ConvertShardToShopToken(); // once for each player: the shards of five-star heroes below Legendary
+void ConvertShardToShopToken(); // what five-star heroes below Legendary need for no tier; once
 
 }

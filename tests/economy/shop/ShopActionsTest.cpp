@@ -193,14 +193,15 @@ TEST_F(ShopActions, ShardsUnlockAHeroOrBecomeTokens) {
 }
 
 TEST_F(ShopActions, SpareShardsBecomeTokensOnceAndTheBackendHearsOfIt) {
-    OwnHero(1, /*level*/ 15, /*stars*/ 5, /*shards*/ 4);
+    Configure("raise_tier_hero_shard_require", "5|5|10|10");
+    OwnHero(1, /*level*/ 9, /*stars*/ 5, /*shards*/ 24);
     OwnHero(2, 20, 5, 30);
     OwnHero(3, 15, 4, 200);
     ShopUtils::ConvertShardToShopToken();
     DBHelper::ForgetEverything();
-    EXPECT_EQ(DBHelper::GetHeroShard(1)->count, 0);
+    EXPECT_EQ(DBHelper::GetHeroShard(1)->count, 20) << "for two tiers";
     EXPECT_EQ(Tasks(), "update_hero_shard_id update_game_data");
-    OwnShards(1, 5);
+    OwnShards(1, 25);
     ShopUtils::ConvertShardToShopToken();
     EXPECT_EQ(Holdings(), "level 1, shop tokens 4");
 }
