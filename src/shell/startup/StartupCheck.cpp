@@ -8,6 +8,7 @@
 #include "data/facade/Shop.h"
 #include "data/tuning/StaminaTuning.h"
 #include "economy/chests/ChestOpenings.h"
+#include "economy/heroes/TierShards.h"
 #include "economy/tasks/EventUtils.h"
 #include "framework/rules/TimeFrames.h"
 #include "framework/settings/Constants.h"
@@ -79,6 +80,7 @@ void StartupCheck::CheckOnOpenGame() {
     const auto save = DBHelper::GetGameData();
     TakeOverMailRewards(save);
     CheckNewDay(save);
+    HeroUtils::GiveTierShards();
     if (!save) return;
     World::Guard("start-up check", [] {
         CheckClearTokenEvent();

@@ -1,6 +1,8 @@
 #include "data/facade/Account.h"
+#include "data/facade/Heroes.h"
 #include "data/store/DBService.h"
 #include "data/store/Database.h"
+#include "economy/heroes/HeroCosts.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Resources.h"
 #include "shell/startup/SceneSplash.h"
@@ -26,13 +28,13 @@ protected:
         m_Before = Read(database, ColumnsOf(database));
     }
 
-    // A new day gives stamina and chests, and is counted.
+    // A new day gives stamina and chests, and is counted. What came once is noted among the free items.
     static std::map<std::string, std::string> ColumnsOf(Sqlite& database) {
         std::map<std::string, std::string> columns;
         auto all = database.Prepare(
             "select t.name, group_concat('quote(' || c.name || ')', '||'',''||') from sqlite_master t, "
             "pragma_table_info(t.name) c where t.type = 'table' and t.name like 'DB%' and c.name not in "
-            "('daily_reset_time', 'db_data', 'db_stamina', 'db_chest_time') group by t.name");
+            "('daily_reset_time', 'db_data', 'db_stamina', 'db_chest_time', 'db_shop_time') group by t.name");
         while (all.Next()) columns[std::string(all.AsText(0))] = all.AsText(1);
         return columns;
     }
@@ -55,6 +57,13 @@ TEST_F(FirstActSave, GoesOnWithAllThatThePlayerHad) {
         Sqlite database(file);
         return ColumnsOf(database);
     }();
+    // Raising a tier took no shards then, and the campaign paid fewer.
+    m_Before["DBHeroShard"] = {"1,14,1,2", "2,1,1,10", "3,1,1,12", "4,2,1,13",
+                               "5,12,1,8", "6,7,1,5",  "7,1,1,4",  "8,10,1,3"};
+    for (const char* told :
+         {"95,'task_update_hero_shard_id','override','5',0,0", "96,'task_update_hero_shard_id','override','3',0,0",
+          "97,'task_update_hero_shard_id','override','8',0,0"})
+        m_Before["DBUpdateTask"].emplace_back(told);
     for (const char* scene : {"Home", "SceneMission", "SceneEquipment", "SceneInventory"}) {
         Start();
         SceneSplash::LeadTo(scene);
@@ -65,6 +74,28 @@ TEST_F(FirstActSave, GoesOnWithAllThatThePlayerHad) {
     const auto save = DBHelper::GetGameData();
     EXPECT_EQ(save->data->skillpoint, 77);
     EXPECT_EQ(save->data->badges.BadgeOfClass(HeroClass::Sniper).m, 26);
+}
+
+TEST_F(FirstActSave, LostPreferencesNeitherGiveNorTakeShards) {
+    constexpr int kMia = 2, kJenny = 3;
+    const std::string preferences = Resources::PersistentFolder() + "/preferences.txt";
+    for (const bool areLost : {false, true}) {
+        if (areLost) std::filesystem::remove(preferences);
+        Start();
+        EXPECT_EQ(Reach(), "Home");
+        m_World->Run(1);
+        EXPECT_EQ(DBHelper::GetHeroShard(kJenny)->count, 10);
+        if (areLost) break;
+        const auto mia = DBHelper::GetDBPlayerHeroByNamecode("Mia");
+        mia->evolve = HeroUtils::kMostEvolved;
+        DBHelper::SavePlayerHero(mia);
+        const auto shards = DBHelper::GetHeroShard(kMia);
+        shards->count = 40;
+        DBHelper::SaveHeroShard(shards);
+        End();
+    }
+    EXPECT_EQ(DBHelper::GetHeroShard(kMia)->count, 40);
+    EXPECT_EQ(DBHelper::GetGameData()->shop_token, 0);
 }
 
 }
