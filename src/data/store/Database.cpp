@@ -49,6 +49,7 @@ std::unique_ptr<Sqlite> Connect(const std::string& path) {
     auto connection = std::make_unique<Sqlite>(path);
     CheckForDamage(*connection);
     Salvage::CheckForLostTables(path, *connection);
+    Salvage::CheckForChangedRows(*connection);
     TableRows::CompleteTables(*connection);
     return connection;
 }

@@ -59,6 +59,16 @@ public:
     Rescue(Sqlite& database, const Table& table, const std::string& columns)
         : m_Database(database), m_Table(Quoted(table.Name())), m_Columns(columns) {}
 
+    // The rows that two of their three places agree on; false when there are none.
+    bool CopyAgreed(const std::string& name) {
+        const std::string second = Salvage::SecondPlaceOf(name);
+        std::string all;
+        for (const std::string& place : {name, second, Salvage::SecondPlaceOf(second)})
+            all += (all.empty() ? "" : " union all ") + ("select " + m_Columns) + " from damaged." + Quoted(place);
+        m_Source = "(select * from (" + all + ") group by " + m_Columns + " having count(*) > 1)";
+        return TryRead([&] { Copy(""); }) && m_Database.Prepare("select 1 from main." + m_Table).Next();
+    }
+
     // Whether every row could be read.
     bool CopyAll(const std::string& source) {
         m_Source = "damaged." + Quoted(source) + " not indexed";
@@ -118,6 +128,12 @@ private:
     std::string m_Table, m_Columns, m_Source;
 };
 
+bool AreTextsReadable(Sqlite& database, const Table& table) {
+    return std::ranges::all_of(TableRows(database, table).Read(), [](const auto& row) {
+        return dynamic_cast<const UnreadableTexts&>(*row).unreadable.empty();
+    });
+}
+
 bool CopyRows(Sqlite& database, const Table& table, bool hasOlder) {
     const std::string name = table.Name(), columns = SharedColumns(database, table, "damaged");
     // In the file of an older build it isn't missing; its copy lacks the table, too.
@@ -125,7 +141,9 @@ bool CopyRows(Sqlite& database, const Table& table, bool hasOlder) {
         return !MayBeListed(database, table, "damaged") && !(hasOlder && MayBeListed(database, table, "older"));
     database.Run("delete from main." + Quoted(name));
     Rescue rescue(database, table, columns);
-    return rescue.CopyAll(name) || (Salvage::IsKeptTwice(table) && rescue.CopyAll(Salvage::SecondPlaceOf(name)));
+    if (!Salvage::IsKeptTwice(table)) return rescue.CopyAll(name);
+    return rescue.CopyAgreed(name) || (rescue.CopyAll(name) && AreTextsReadable(database, table)) ||
+           rescue.CopyAll(Salvage::SecondPlaceOf(name));
 }
 
 bool Attach(const std::string& path, const char* name, Sqlite& to) {
@@ -197,6 +215,17 @@ void Salvage::CheckForLostTables(const std::string& path, Sqlite& opened) {
     const bool hadOne = std::ranges::any_of(lacking, [&](auto* table) { return MayBeListed(opened, *table, "older"); });
     opened.Run("detach older");
     if (hadOne) throw DatabaseError::Damaged("it has lost a table");
+}
+
+void Salvage::CheckForChangedRows(Sqlite& opened) {
+    for (const Table* table : Table::All()) {
+        if (!IsKeptTwice(*table)) continue;
+        const std::string name = table->Name(), second = SecondPlaceOf(name);
+        const std::string changed = "select * from " + Quoted(name) + " except select * from " + Quoted(second);
+        bool isChanged = false;
+        TryRead([&] { isChanged = opened.Prepare(changed).Next(); }); // an older build's file has no second place
+        if (isChanged) throw DatabaseError::Damaged(name + " and its copy differ");
+    }
 }
 
 std::set<std::int64_t> Salvage::OlderRowsOf(const Table& table) {
