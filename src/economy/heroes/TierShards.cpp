@@ -50,6 +50,9 @@ void HeroUtils::GiveTierShards() {
     Transaction all;
     if (save->shop_time.IsNull()) save->shop_time = Map<Text, ShopTime>::Empty();
     save->shop_time[kGiven].last_free_open = Time::UtcNow();
-    OfflineLogic::GiveReward(missing, save, "raise_tier");
+    if (missing.shards.empty())
+        DBHelper::SaveGameData(save); // which the backend needn't hear of
+    else
+        OfflineLogic::GiveReward(missing, save, "raise_tier");
     all.Commit();
 }
