@@ -200,7 +200,7 @@ private:
     HeroHealth* m_Health = nullptr;
 
     bool IS_FEMALE = false;
-    bool m_HasWon = false;
+    bool m_HasWon = false;     // HeroState::Win lasts only until its next move
     bool m_HasControl = false; // as the last one wished who wasn't the pause
     bool m_IsObeying = false;  // it would obey, but for the skills
     bool m_IsAnimWin = false;
