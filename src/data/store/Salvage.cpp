@@ -30,12 +30,12 @@ bool TryRead(Work&& work) {
 std::string Quoted(std::string_view name) { return '"' + std::string(name) + '"'; }
 
 // A file of an older build lacks columns, or the whole table.
-std::string SharedColumns(Sqlite& database, const Table& table, const char* other) {
+std::string SharedColumns(Sqlite& database, const std::string& table, const char* other) {
     std::string columns;
     TryRead([&] {
         auto shared = database.Prepare(
             "select name from pragma_table_info(?1, 'main') intersect select name from pragma_table_info(?1, ?2)");
-        shared.Bind(1, Text(table.Name()));
+        shared.Bind(1, Text(table));
         shared.Bind(2, Text(other));
         while (shared.Next()) columns += (columns.empty() ? "" : ", ") + Quoted(shared.AsText(0));
     });
@@ -135,7 +135,9 @@ bool AreTextsReadable(Sqlite& database, const Table& table) {
 }
 
 bool CopyRows(Sqlite& database, const Table& table, bool hasOlder) {
-    const std::string name = table.Name(), columns = SharedColumns(database, table, "damaged");
+    const std::string name = table.Name();
+    std::string columns = SharedColumns(database, name, "damaged");
+    if (columns.empty()) columns = SharedColumns(database, Salvage::SecondPlaceOf(name), "damaged");
     // In the file of an older build it isn't missing; its copy lacks the table, too.
     if (columns.empty())
         return !MayBeListed(database, table, "damaged") && !(hasOlder && MayBeListed(database, table, "older"));
@@ -156,7 +158,7 @@ bool Attach(const std::string& path, const char* name, Sqlite& to) {
 
 // What a damaged page has taken may still be as it was at the last start.
 void CopyOlderRows(Sqlite& database, const Table& table) {
-    const std::string columns = SharedColumns(database, table, "older");
+    const std::string columns = SharedColumns(database, table.Name(), "older");
     if (columns.empty()) return;
     const std::string name = Quoted(table.Name());
     const bool isQueue = &table == &Table::Of<DBUpdateTask>();

@@ -116,6 +116,17 @@ TEST_F(DamagedSave, KeepsTheSaveRowWhicheverOfItsPlacesHasAWrongBit) {
     }
 }
 
+TEST_F(DamagedSave, KeepsTheSaveRowWhenItsTableIsGone) {
+    ExpectError("it has lost a table");
+    Salvage::KeepLast();
+    Database::Get().Run("update DBGameData set gold = 0"); // the last start doesn't know it
+    Database::Get().Run("alter table DBGameData rename to DBGameDatb");
+    m_Database.Reopen();
+    auto gold = Database::Get().Prepare("select max(gold) from DBGameData");
+    gold.Next();
+    EXPECT_EQ(gold.Whole(0), 0);
+}
+
 // Among them one that differs in its case alone, and the key.
 TEST_F(DamagedSave, KeepsAColumnWhoseNameHasAWrongLetter) {
     const auto levels = [] {
