@@ -20,6 +20,7 @@ namespace {
 
 constexpr double kFrame = 1.0 / 60;
 constexpr double kHaste = 1.1;         // wait a little less than a frame, for the display sets the pace
+constexpr double kLongestUnsaved = 10; // seconds
 constexpr int kMostUndrawnFrames = 10; // one scene may lead straight to the next
 
 using Steady = std::chrono::steady_clock;
@@ -91,6 +92,11 @@ void KeepLastFrame(World& world, const std::string& file) {
 
 }
 
+void App::PassUntilSaved(const std::function<bool()>& isUnsaved) {
+    Stage::Get().Hide(true);
+    for (double passed = 0; isUnsaved() && passed < kLongestUnsaved; passed += kFrame) World::Get().Frame(kFrame);
+}
+
 int App::Run(const Game& game, const std::vector<std::string>& arguments) {
     SetUpAllocator();
     try {
@@ -108,6 +114,7 @@ int App::Run(const Game& game, const std::vector<std::string>& arguments) {
         Begin(game, options.scene);
         options.isHeadless ? PlayHeadless(world, options) : PlayInWindow(world, options);
         if (!options.screenshot.empty()) KeepLastFrame(world, options.screenshot);
+        PassUntilSaved(game.isUnsaved);
         return 0;
     } catch (const std::invalid_argument& mistake) {
         std::cerr << "./play: " << mistake.what() << ". ./play --help tells the options.\n";

@@ -22,7 +22,8 @@ public:
     static inline float& FAKE_SPEED_ENEMY = Resettable(0.0f);
 
     bool CAN_SPAWN_ENEMY = true;
-    bool WAIT_SHOW_MISSION_COMPLETE = false;
+    bool WAIT_SHOW_MISSION_COMPLETE = false; // the result of a victory, which saves it
+    static bool IsVictoryUnsaved() { return Existing() && Existing()->WAIT_SHOW_MISSION_COMPLETE; }
     Ref<GameCameraController> m_Cam;
     Ref<HeroController> m_Hero;
     int m_DamInstanceID = 0; // the last one given out

@@ -4,6 +4,7 @@
 #include "enemies/camera/GameCameraController.h"
 #include "framework/sound/SoundConfig.h"
 #include "heroes/body/HeroController.h"
+#include "heroes/run/InGameManager.h"
 
 REFLECT_COMPONENT(SceneSideMode, InGameBase, FIELDS(), METHODS())
 
@@ -32,5 +33,6 @@ Routine SceneSideMode::IOnMissionComplete() {
     m_CameraController->ZoomCamera(kZoom);
     co_await Seconds(kZoomShown);
     SoundConfig::PlaySoundMissionComplete();
+    InGameManager::getInstance()->WAIT_SHOW_MISSION_COMPLETE = false;
     ShowMissionCompelete();
 }

@@ -150,9 +150,14 @@ void SceneSurvivalMode::ShowAnimCheckPoint() {
 
 void SceneSurvivalMode::ClearArena(float victoryAfter) {
     InGameManager::getInstance()->CAN_SPAWN_ENEMY = false;
+    InGameManager::getInstance()->WAIT_SHOW_MISSION_COMPLETE = true;
     m_Hero->CountAsWinner();
     ForceKillAllZombies();
     CompleteAfter(victoryAfter);
+}
+
+void SceneSurvivalMode::ShowSettings() {
+    if (!m_Hero->HasWon()) InGameBase::ShowSettings(); // nobody leaves a victory by it
 }
 
 void SceneSurvivalMode::OnBossDie(ZombieController& boss) {

@@ -15,6 +15,7 @@ public:
     void StartMission() override;
     void ShowAnimStartMission() override { ShowBanner("survival"); }
     void SetupCameraStartMission() override;
+    void ShowSettings() override;
     void OnBossDie(ZombieController& boss) override;
     void DoHeroRespawn() override;
     void ShowUIMissionFail() override;

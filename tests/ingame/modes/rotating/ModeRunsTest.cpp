@@ -1,11 +1,14 @@
 #include "data/facade/Rows.h"
 #include "enemies/camera/GameCameraController.h"
 #include "enemies/waves/EnemyZoneController.h"
+#include "engine/app/App.h"
 #include "engine/input/Input.h"
 #include "framework/scenes/SceneConfig.h"
 #include "hero_screens/HeroRoom.h"
 #include "ingame/mission/GuideText.h"
 #include "ingame/modes/Modes.h"
+#include "ingame/modes/challenge/SceneChallengeMode.h"
+#include "ingame/modes/story/SceneStoryMode.h"
 
 namespace {
 
@@ -69,6 +72,52 @@ TEST_F(ModeRuns, AStrikeCountsEachEnemyOnceAndPointsToTheLast) {
     last->ForceDie();
     Run(0.1);
     EXPECT_EQ(scene.m_EndGameType, InGameBase::EndGameType::MissionComplete);
+}
+
+TEST_F(ModeRuns, WhoeverClosesTheGameRightAfterTheLastEnemysDeathHasWon) {
+    const auto& run = *InGameManager::getInstance();
+    const auto close = [&] {
+        ASSERT_TRUE(InGameManager::IsVictoryUnsaved());
+        App::PassUntilSaved(&InGameManager::IsVictoryUnsaved);
+        DBHelper::ForgetEverything();
+    };
+    GameDataManager::getInstance()->SetCurMission(*DBHelper::GetMissionModelByActAndNum(1, 6));
+    Load<SceneStoryMode>("StoryMode");
+    auto& story = UntilStarted<SceneStoryMode>();
+    story.m_Hero->SetPosition(story.m_ListEnemyZone.back()->Position() + Vec2{0, 0.3f});
+    Until([&] {
+        if (Finger::IsShown("btnNext")) Finger::Click("btnNext"); // somebody explains the boss
+        if (story.m_Boss) story.m_Hero->SetPosition(story.m_Boss->Position() - Vec2{2, 0});
+        Kill();
+        return story.IS_ENDED_GAME;
+    });
+    const float coins = run.m_CoinCollected;
+    close();
+    EXPECT_GT(run.m_CoinCollected, coins) << "the boss's own";
+    EXPECT_EQ(DBHelper::GetDBPlayerMission(story.m_Mission->m_MissionId, "normal")->getNumStar(), 3);
+
+    Land(13);
+    Kill();
+    Run(0.1);
+    close();
+    EXPECT_EQ(DBHelper::GetList<DBPlayerStrikeMission>()[0]->status, 1);
+
+    SceneSurvivalMode& survival = EnterSurvival(10);
+    KillUntilWave(survival, 9);
+    Until([] {
+        Kill();
+        return InGameManager::IsVictoryUnsaved();
+    });
+    survival.ShowSettings();
+    EXPECT_FALSE(InGameManager::IS_PAUSE) << "he could leave by them, without his reward";
+    close();
+    EXPECT_EQ(DBHelper::GetList<DBPlayerSurvivalMission>()[0]->status, 1);
+
+    GameDataManager::getInstance()->m_CurChallengeMission = DBHelper::GetMissionChallengeModelByPackAndNum(1, 1);
+    Load<SceneChallengeMode>("ChallengeMode");
+    UntilStarted<SceneChallengeMode>().DoMissionComplete();
+    close();
+    EXPECT_EQ(DBHelper::GetList<DBPlayerChallengeMission>()[0]->star, 3);
 }
 
 TEST_F(ModeRuns, AStrikeIsNotWonByWaiting) {
