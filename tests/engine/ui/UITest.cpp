@@ -124,9 +124,11 @@ TEST_F(Elements, WhatAppearsUnderATappingFingerCountsOnceItCouldBeSeen) {
         };
         tapFor(1);
         button->SetActive(true);
+        world.Frame(1); // loading it took so long
         EXPECT_EQ(tapFor(0.2), "");
-        EXPECT_EQ(tapFor(0.4).empty(), !isWayOut) << "a price is to be read";
-        EXPECT_NE(tapFor(1), "");
+        EXPECT_EQ(tapFor(3).empty(), !isWayOut) << "it may cost something";
+        world.Run(0.4);
+        EXPECT_NE(tapFor(0.1), "") << "after a pause";
     }
 }
 

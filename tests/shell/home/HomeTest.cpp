@@ -289,7 +289,7 @@ TEST_F(Home, QuickTapsOnFinishDoNotBuildTheNextLevel) {
             Finger::Tap(finish);
             Run(0.2);
         };
-        for (int taps = 0; taps < 4; taps++) tap();
+        for (int taps = 0; taps < 13; taps++) tap(); // for 3 s
         EXPECT_FALSE(DBHelper::GetPlayerRoom(2)->is_upgrading);
         EXPECT_EQ(save->gold, 5000);
         Run(0.4);

@@ -7,8 +7,9 @@
 
 namespace {
 
-constexpr double kSeen = 0.3, kRead = 1; // seconds that a button stands there
-constexpr double kPause = 0.4;           // between two presses: whoever looks takes longer
+constexpr double kSeen = 0.3;       // seconds that a button stands there
+constexpr double kPause = 0.4;      // between two presses: whoever looks takes longer
+constexpr float kLongestLook = 0.1; // at one frame: while a scene loads, nobody sees what it brings
 constexpr float kFingertip = 50;
 
 struct Offer {
@@ -28,12 +29,18 @@ struct Offer {
     }
 };
 
-// Where the latest press was, and what stands there since when.
+// Where the latest press of a row was.
 struct Spot {
     Vec2 position;
     bool isMouse = false;
-    double pressedAt = -kRead, since = 0;
-    Offer offer, taken; // the latest one that was meant is known, also when it comes back
+    double pause = kPause;           // since then; one of kPause ends the row
+    std::optional<double> changedAt; // since the row began
+    Offer offer, taken;              // the latest one that was meant is known, also when it comes back
+
+    void Look() {
+        const Offer before = std::exchange(offer, Offer::At(position, isMouse));
+        if (before != offer) changedAt = Time::RealNow();
+    }
 };
 Spot& TheSpot() { return World::Get().Module<Spot>(); }
 
@@ -41,25 +48,22 @@ Spot& TheSpot() { return World::Get().Module<Spot>(); }
 
 void QuickPresses::Watch() {
     Spot& spot = TheSpot();
-    const double now = Time::RealNow();
-    if (now >= spot.pressedAt + kRead) return; // the row of presses has ended
-    const Offer before = std::exchange(spot.offer, Offer::At(spot.position, spot.isMouse));
-    if (before != spot.offer) spot.since = now;
+    spot.pause += std::min(Time::RealDelta(), kLongestLook);
+    if (spot.pause < kPause) spot.Look();
 }
 
 bool QuickPresses::IsMeant(Vec2 position, bool isMouse) {
-    Watch();
-    const Spot before = TheSpot();
-    const double now = Time::RealNow(), pause = now - before.pressedAt, stands = now - before.since;
+    Spot& spot = TheSpot();
+    spot.Look();
+    if (spot.pause >= kPause || Vec2::Distance(position, spot.position) > kFingertip) spot.changedAt = {};
     const Offer offer = Offer::At(position, isMouse);
-    const bool isFirst = pause >= kRead || Vec2::Distance(position, before.position) > kFingertip;
-    const bool isKnown = offer == before.taken || stands >= (offer.isFree || pause >= kPause ? kSeen : kRead);
-    const bool isMeant = isFirst || isKnown;
-    TheSpot() = {position, isMouse, now, isFirst ? now - kRead : before.since, offer, isMeant ? offer : before.taken};
+    const bool isSeen = !spot.changedAt || (offer.isFree && Time::RealNow() >= *spot.changedAt + kSeen);
+    const bool isMeant = isSeen || offer == spot.taken;
+    spot = {position, isMouse, 0, spot.changedAt, offer, isMeant ? offer : spot.taken};
     return isMeant;
 }
 
 void QuickPresses::Renew() {
-    TheSpot().since = Time::RealNow();
+    TheSpot().changedAt = Time::RealNow();
     TheSpot().taken = {};
 }
