@@ -380,7 +380,8 @@ void HeroGun::EndReload() {
     if (!m_Hero->CanControl()) return;
     const auto& controls = m_Hero->m_HeroControlEventHandler;
     const bool isHeld = controls && controls->IsHoldingFire();
-    if (isHeld || (m_Hero->IS_AUTO_SHOOT && m_Hero->Aim().HasTarget())) DoStartShoot();
+    const HeroAim& aim = m_Hero->Aim();
+    if (isHeld || (m_Hero->IS_AUTO_SHOOT && aim.AimsByItself() && aim.HasTarget())) DoStartShoot();
 }
 
 void HeroGun::ShowReload(bool on) {

@@ -88,4 +88,15 @@ TEST_F(AutoFire, DoesWhatItLooksLikeAndNeverTakesThePlayersGun) {
                 }
 }
 
+TEST_F(AutoFire, EndsWithAutoAimDuringAReload) {
+    for (const bool takesKeys : {false, true}) {
+        Begin(InputType::MobileTouch, false, true);
+        hero->Gun().ReloadBullet(/*isForced*/ true);
+        world.Run(0.3);
+        takesKeys ? Take(InputType::PC_Keyboard) : Press("m_ToggleAutoAim");
+        world.Run(1);
+        EXPECT_FALSE(hero->Gun().IsShooting()) << (takesKeys ? "the mouse aims" : "the fire stick aims");
+    }
+}
+
 }
