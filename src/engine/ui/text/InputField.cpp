@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/UI.h"
 #include "engine/ui/layout/Canvases.h"
+#include "engine/ui/text/Composition.h"
 #include "engine/ui/text/TypedLines.h"
 #include "engine/ui/widgets/Theme.h"
 #include "engine/values/Utf8.h"
@@ -19,20 +20,12 @@ constexpr std::size_t kLongestPaste = 4000; // characters; a field may have no l
 
 struct Focused {
     Ref<InputField> field; // one at a time
-    // What an input method has put together there. It counts, though the method may still change it.
-    std::size_t composedAt = 0, composed = 0; // in bytes
-    std::string accepted;                     // before the method let go of it: it may yet hand it over
-    bool endsComposing = false;               // the method shall begin anew
+    Composition composed;
     Ref<Image> underline;
-
-    void Accept() {
-        const std::string& text = field->GetText();
-        if (composed) accepted = text.substr(std::min(composedAt, text.size()), composed);
-        composed = 0;
-    }
 };
 Focused& Typing() { return World::Get().Module<Focused>(); }
 Ref<InputField>& TheFocused() { return Typing().field; }
+Composition& Composed() { return Typing().composed; }
 
 // What takes the fingers takes the keys, too: a dialog over it, or the wait for an answer.
 bool IsCovered(const Object& field) {
@@ -54,9 +47,10 @@ Image* AddMark(const char* name, const Label& label) {
 
 void ShowUnderline(const Label& label, Vec2 from, Vec2 to) { // below what is being composed
     Focused& typing = Typing();
-    if (!typing.underline && !typing.composed) return;
+    const bool isComposing = typing.composed.size > 0;
+    if (!typing.underline && !isComposing) return;
     if (!typing.underline) typing.underline = AddMark("Composed", label);
-    typing.underline->SetActive(typing.composed > 0);
+    typing.underline->SetActive(isComposing);
     UIRect& mark = UIRect::Of(*typing.underline->GetObject());
     mark.SetSize({to.x - from.x, kMark});
     mark.SetAnchored((from + to) / 2 - Vec2{0, Font::LineHeight(label.m_FontSize) / 2});
@@ -74,19 +68,16 @@ struct Edit {
     std::string text;
     std::size_t caret;
 };
-// What is typed takes the place of what was composed. Some methods hand that over after the key that ended it.
-std::optional<Edit> Typed(const Keystroke& stroke, const InputField& field, std::size_t caret) {
-    Focused& typing = Typing();
-    if (stroke.text.empty() && !(stroke.isComposed && typing.composed)) return {};
-    if (std::exchange(typing.accepted, "") == stroke.text && !stroke.isComposed) return {};
+// What is typed takes the place of what was composed.
+Edit Typed(const Keystroke& stroke, const InputField& field, std::size_t caret) {
+    Composition& composed = Composed();
     std::string text = field.GetText();
-    const std::size_t composed = typing.composed, at = composed ? std::min(typing.composedAt, text.size()) : caret;
-    if (!stroke.isComposed) typing.composed = 0;
-    if (composed && text.substr(at, composed) == stroke.text) return {};
-    text.erase(at, composed);
+    const std::size_t at = composed.size ? std::min(composed.at, text.size()) : caret;
+    text.erase(at, composed.size);
     const std::string added = Fitting(stroke.text, text, field);
-    if (stroke.isComposed) typing.composedAt = at, typing.composed = added.size();
-    return Edit{text.insert(at, added), at + added.size()};
+    composed.at = at;
+    composed.size = stroke.isComposed ? added.size() : 0;
+    return {text.insert(at, added), at + added.size()};
 }
 }
 
@@ -108,7 +99,7 @@ void InputField::SetSubmit(Component* owner, std::function<void(const Text&)> f)
 void InputField::SetText(const Text& text) {
     const Text kept = m_MaxLength > 0 ? Text(Utf8::First(text, m_MaxLength)) : text;
     m_FirstPlace = 0;
-    if (IsFocused()) Typing().Accept();
+    if (IsFocused()) Composed().Accept(m_Text);
     Change(kept, kept.size());
 }
 
@@ -124,14 +115,14 @@ void InputField::Focus() {
     if (IsFocused()) return;
     if (InputField* other = TheFocused().Get()) other->Leave();
     TheFocused() = this;
-    Typing().endsComposing = true;
+    Composed().beginsAnew = true;
     UI::PushBackHandler(this, [this] { Leave(); });
     Input::TakeKeystrokes(); // what was typed before belongs to nobody
     Show();
 }
 void InputField::Leave() {
     if (!IsFocused()) return;
-    Typing().Accept();
+    Composed().Accept(m_Text);
     if (const Ref<Image> underline = Typing().underline) Object::Destroy(underline->GetObject());
     TheFocused() = nullptr;
     UI::PopBackHandler(this);
@@ -140,8 +131,8 @@ void InputField::Leave() {
 void InputField::OnPointerClick(const PointerEvent& e) {
     if (!m_Interactable) return;
     if (IsFocused()) {
-        Typing().Accept();
-        Typing().endsComposing = true;
+        Composed().Accept(m_Text);
+        Composed().beginsAnew = true;
     }
     if (m_Label) {
         const TypedLines lines = Lines();
@@ -158,10 +149,10 @@ void InputField::OnPointerClick(const PointerEvent& e) {
 void InputField::OnUpdate() {
     if (const Vec2 size{Box().w, Box().h}; std::exchange(m_BoxSize, size) != size) Show();
     if (!IsFocused()) return;
-    if (!World::Get().HasFocus()) Typing().Accept();
+    if (!World::Get().HasFocus()) Composed().Accept(m_Text);
     for (const Keystroke& stroke : Input::TakeKeystrokes())
         if (IsFocused() && !IsCovered(*GetObject())) Take(stroke);
-    if (IsFocused() && !IsCovered(*GetObject()) && !std::exchange(Typing().endsComposing, false))
+    if (IsFocused() && !IsCovered(*GetObject()) && !std::exchange(Composed().beginsAnew, false))
         Input::ExpectText(UIRect::Of(m_CaretMark ? *m_CaretMark->GetObject() : *GetObject()).CanvasRect());
     if (m_CaretMark) m_CaretMark->SetActive(IsFocused() && std::fmod(Time::RealNow() - m_MovedAt, 2 * kBlink) < kBlink);
 }
@@ -169,12 +160,14 @@ void InputField::OnUpdate() {
 // ---- editing
 
 void InputField::Take(const Keystroke& stroke) {
-    if (stroke.key != Key::None) Typing().accepted.clear();
+    if (stroke.key != Key::None) Composed().accepted.clear();
     m_Caret = std::min(m_Caret, m_Text.size());
     switch (stroke.key) {
-        case Key::None:
-            if (const auto edit = Typed(stroke, *this, m_Caret)) return Change(edit->text, edit->caret);
-            return Show(); // the underline may go
+        case Key::None: {
+            if (!Composed().Take(stroke, m_Text)) return Show(); // the underline may go
+            const Edit edit = Typed(stroke, *this, m_Caret);
+            return Change(edit.text, edit.caret);
+        }
         case Key::V:
             if (stroke.withControl) Insert(Utf8::First(Clipboard::Read(), kLongestPaste));
             return;
@@ -269,7 +262,8 @@ void InputField::ShowCaret() {
     };
     UIRect::Of(*m_CaretMark->GetObject()).SetAnchored(spotOf(m_Caret));
     if (!IsFocused()) return;
-    const std::size_t end = std::min(Typing().composedAt + Typing().composed, m_Text.size());
+    const Composition& composed = Composed();
+    const std::size_t end = std::min(composed.at + composed.size, m_Text.size());
     const std::size_t lineStart = lines.Start(lines.LineOf(end));
-    ShowUnderline(*m_Label, spotOf(std::max({Typing().composedAt, lineStart, m_FirstPlace})), spotOf(end));
+    ShowUnderline(*m_Label, spotOf(std::max({composed.at, lineStart, m_FirstPlace})), spotOf(end));
 }
