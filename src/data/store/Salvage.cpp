@@ -72,7 +72,12 @@ public:
     // Whether every row could be read.
     bool CopyAll(const std::string& source) {
         m_Source = "damaged." + Quoted(source) + " not indexed";
-        if (TryRead([&] { Copy(""); })) return true;
+        bool isWhole = false; // a page that stands in another one's place, too, brings its rows twice
+        const auto copy = [&] {
+            Copy("");
+            isWhole = Count(m_Source) == Count("main." + m_Table);
+        };
+        if (TryRead(copy)) return isWhole;
         for (std::int64_t from = std::numeric_limits<std::int64_t>::min(); CopyFrom(from) && FindNext(from);) {
         }
         return false;
@@ -81,12 +86,22 @@ public:
 private:
     // Where a row number was damaged, two rows may have the same: the second gets a new one.
     void Copy(const std::string& which) {
-        std::string values = m_Columns;
-        if (const std::size_t id = values.find(kId); id != std::string::npos)
-            values.replace(id, kId.size(), "iif(place = 1, id, null)");
-        m_Database.Run("insert or replace into main." + m_Table + "(" + m_Columns + ") select " + values +
-                       " from (select *, row_number() over (partition by +id) as place from " + m_Source + which +
-                       ") order by place");
+        const std::string each = "select * from " + m_Source + which + " group by " + ColumnsWithId("+id");
+        m_Database.Run("insert or replace into main." + m_Table + "(" + m_Columns + ") select " +
+                       ColumnsWithId("iif(place = 1, id, null)") +
+                       " from (select *, row_number() over (partition by +id) as place from (" + each +
+                       ")) order by place");
+    }
+    std::string ColumnsWithId(std::string_view instead) const {
+        constexpr std::string_view kId = "\"id\"";
+        std::string columns = m_Columns;
+        if (const std::size_t id = columns.find(kId); id != std::string::npos) columns.replace(id, kId.size(), instead);
+        return columns;
+    }
+    std::int64_t Count(const std::string& table) {
+        auto count = m_Database.Prepare("select count(*) from " + table);
+        count.Next();
+        return count.Whole(0);
     }
 
     // True when an unreadable page has ended it; `from` is then the first id that may be on it.
@@ -123,7 +138,6 @@ private:
         return rows;
     }
 
-    static constexpr std::string_view kId = "\"id\"";
     Sqlite& m_Database;
     std::string m_Table, m_Columns, m_Source;
 };

@@ -58,6 +58,25 @@ protected:
         return pages;
     }
 
+    static std::size_t PageOf(const char* table, const char* kind) { // where the first one begins
+        const std::vector<Page> pages = Pages();
+        const auto page =
+            std::ranges::find_if(pages, [&](const Page& each) { return each.table == table && each.kind == kind; });
+        return kPageSize * static_cast<std::size_t>(page - pages.begin());
+    }
+    static std::size_t CellAt(const std::string& bytes, std::size_t page, std::size_t pointer) {
+        const auto at = [&](std::size_t i) { return static_cast<unsigned char>(bytes[page + pointer + i]); };
+        return page + at(0) * 256u + at(1);
+    }
+    void ChangeFile(const std::function<void(std::string&)>& change) {
+        Database::Close();
+        std::string bytes = *Files::Read(m_Database.File());
+        change(bytes);
+        Files::Write(m_Database.File(), bytes);
+        Database::Open(m_Database.File(), Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME);
+    }
+
+    static constexpr std::size_t kPageSize = 4096;
     OpenDatabase m_Database{Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME};
 };
 
@@ -145,23 +164,34 @@ TEST_F(DamagedSave, KeepsAColumnWhoseNameHasAWrongLetter) {
 TEST_F(DamagedSave, KeepsBothRowsWhenOneHasTakenTheOthersNumber) {
     ExpectError("is damaged and was set aside");
     const Counts before = Count();
-    const std::vector<Page> pages = Pages();
-    const auto leaf = std::ranges::find_if(
-        pages, [](const Page& page) { return page.table == "DBPlayerHero" && page.kind == "leaf"; });
-    Database::Close();
-    std::string bytes = *Files::Read(m_Database.File());
-    const std::size_t page = bytes.size() / pages.size() * static_cast<std::size_t>(leaf - pages.begin());
-    const auto at = [&](std::size_t i) { return static_cast<unsigned char>(bytes[i]); };
-    const auto numberOf = [&](std::size_t row) { // its last byte, behind the row's length
-        std::size_t byte = page + at(page + 8 + 2 * row) * 256u + at(page + 9 + 2 * row);
-        while (at(byte) > 0x7f) byte++;
-        while (at(++byte) > 0x7f) continue;
-        return byte;
-    };
-    bytes[numberOf(0)] = bytes[numberOf(1)];
-    Files::Write(m_Database.File(), bytes);
-    Database::Open(m_Database.File(), Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME);
+    const std::size_t page = PageOf("DBPlayerHero", "leaf");
+    ChangeFile([&](std::string& bytes) {
+        const auto numberOf = [&](std::size_t row) { // its last byte, behind the row's length
+            std::size_t byte = CellAt(bytes, page, 8 + 2 * row);
+            while (bytes[byte] & 0x80) byte++;
+            while (bytes[++byte] & 0x80) continue;
+            return byte;
+        };
+        bytes[numberOf(0)] = bytes[numberOf(1)];
+    });
     EXPECT_EQ(Count(), before);
+}
+
+TEST_F(DamagedSave, TakesThePageThatAnotherOneHidesFromTheLastStart) {
+    ExpectError("is damaged and was set aside");
+    Salvage::KeepLast();
+    const auto chests = [] {
+        auto all =
+            Database::Get().Prepare("select group_concat(uid) from (select uid from DBPlayerChest order by uid)");
+        all.Next();
+        return std::string(all.AsText(0));
+    };
+    const std::string before = chests();
+    const std::size_t page = PageOf("DBPlayerChest", "internal");
+    ChangeFile([&](std::string& bytes) { // where the first leaf is said to be
+        bytes.replace(CellAt(bytes, page, 12), 4, bytes, CellAt(bytes, page, 14), 4);
+    });
+    EXPECT_EQ(chests(), before);
 }
 
 TEST_F(DamagedSave, AFailedCopyTakesNoRoom) {
