@@ -95,10 +95,18 @@ void Backend::Keep(Row<T>& known, const std::string& told) {
 }
 
 template <class T>
+static bool IsSame(const T& one, const T& other) {
+    return one.getId() == other.getId();
+}
+static bool IsSame(const DBPlayerMission& one, const DBPlayerMission& other) {
+    return one.mission_ref_id == other.mission_ref_id && one.difficulty == other.difficulty;
+}
+
+template <class T>
 void Backend::Merge(Rows<T>& known, const Rows<T>& told) {
     for (const auto& row : told) {
         row->id = ++m_LastRow;
-        std::erase_if(known.Items(), [&](const Row<T>& old) { return old->getId() == row->getId(); });
+        std::erase_if(known.Items(), [&](const Row<T>& old) { return IsSame(*old, *row); });
         known.Add(row);
     }
 }

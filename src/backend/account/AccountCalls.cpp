@@ -164,7 +164,7 @@ static void ReplaceOwn(const Row<T>& row) {
 static void ReplaceDailyGifts(const Rows<DBPlayerDailyGift>& gifts) {
     for (const auto& gift : gifts) {
         for (const auto& own : ReadRows<DBPlayerDailyGift>({{"type", gift->type}})) DBService::DeleteItem(own);
-        gift->id.reset(); // which another type may have here
+        DBService::GiveUpTakenId(gift);
         DBService::AddNewItem(gift);
     }
 }

@@ -15,8 +15,11 @@ void DBWrites::SavePlayerHeros(const Rows<DBPlayerHero>& heros) {
     Transaction all;
     ReplaceItems(heros);
     RowsOf<DBHeroEquipment>().DeleteAll();
-    for (const auto& hero : heros)
-        if (hero->HeroEquipment) SaveHeroEquipment(hero->HeroEquipment);
+    for (const auto& hero : heros) {
+        if (!hero->HeroEquipment) continue;
+        GiveUpTakenId(hero->HeroEquipment);
+        SaveHeroEquipment(hero->HeroEquipment);
+    }
     all.Commit();
 }
 void DBWrites::SaveHeroEquipment(const Row<DBHeroEquipment>& equipment) {

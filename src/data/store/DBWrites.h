@@ -28,6 +28,12 @@ struct DBWrites {
         RowsOf<T>().Delete(*row);
     }
 
+    // A row of the player keeps the number under which the backend knows it, unless another one has that here.
+    template <class T>
+    static void GiveUpTakenId(const Row<T>& row) {
+        if (ReadRow<T>({{"id", ToSql(row->id.value_or(0))}})) row->id.reset();
+    }
+
     // ---- lists
     template <class T>
     static Rows<T> GetList() {
@@ -49,7 +55,13 @@ struct DBWrites {
     static void ReplaceItems(const Rows<T>& rows) { // absent or empty: the table ends empty
         Transaction all;
         RowsOf<T>().DeleteAll();
-        AddOfflineItems(rows);
+        for (const auto& row : rows)
+            if constexpr (requires { row->id.reset(); }) {
+                GiveUpTakenId(row);
+                AddNewItem(row);
+            } else {
+                InsertNew(row);
+            }
         all.Commit();
     }
     template <class T>

@@ -11,6 +11,7 @@
 #include "data/facade/Arena.h"
 #include "data/facade/Config.h"
 #include "data/facade/HeroSkills.h"
+#include "data/facade/Heroes.h"
 #include "data/facade/Rows.h"
 #include "data/state/PlayerToken.h"
 #include "engine/resources/Files.h"
@@ -184,6 +185,30 @@ TEST_F(Account, LoadingReplacesThePlayer) {
     EXPECT_EQ(DBHelper::GetList<DBPlayerHero>().size(), 1u);
     EXPECT_EQ(DBHelper::GetList<DBPlayerDailyGift>().size(), 2u);
     EXPECT_EQ(m_Backend.Changes().size(), 1u) << "it heard first of what waited";
+}
+
+// The backend may know a row by its number, and may have got one from two devices.
+TEST_F(Account, LoadedRowsKeepTheirNumbersAndNoneReplacesAnother) {
+    Put<DBPlayerDailyGift>([](auto& row) { row.type = "own"; });
+    m_Backend.On("/v2/player/load_player_data", {.body = R"({"success":1,"data":{"game_data":{"id":9,"playerId":7},
+        "rooms":[{"room_ref_id":1},{"id":5,"room_ref_id":2},{"id":3,"room_ref_id":3},{"id":3,"room_ref_id":4}],
+        "player_missions":[{"id":2,"mission_ref_id":1,"difficulty":"normal"},
+                           {"id":2,"mission_ref_id":1,"difficulty":"hard"}],
+        "player_heros":[{"id":4,"uid":"a","HeroEquipment":{"id":6,"hero_uid":"a"}},
+                        {"id":8,"uid":"b","HeroEquipment":{"id":6,"hero_uid":"b"}}],
+        "player_daily_gift":[{"id":1,"type":"week"}]}})"});
+    for (int load = 0; load < 2; load++) {
+        EXPECT_EQ(Load(), (Outcome{true, 0, true}));
+        EXPECT_EQ(DBHelper::GetGameData()->id, 9);
+        EXPECT_EQ(DBService::GetPlayerRoom(2)->id, 5);
+        EXPECT_EQ(DBService::GetPlayerRoom(3)->id, 3);
+        EXPECT_EQ(DBHelper::GetDBPlayerHeroById("b")->id, 8);
+        EXPECT_EQ(DBService::GetHeroEquipment("a")->id, 6);
+        EXPECT_EQ(DBHelper::GetList<DBPlayerRoom>().size(), 4u);
+        EXPECT_EQ(DBHelper::GetList<DBPlayerMission>().size(), 2u);
+        EXPECT_EQ(DBHelper::GetListHeroEquipment().size(), 2u);
+        EXPECT_EQ(DBHelper::GetList<DBPlayerDailyGift>().size(), 2u);
+    }
 }
 
 TEST_F(Account, ARefusedChangeHoldsNoReloadUpAndIsKeptInACopy) {
