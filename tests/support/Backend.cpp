@@ -216,8 +216,8 @@ HttpServer::Answer Backend::LoadPlayer(const HttpServer::Request& request) {
     LoadAllGearsResponse response;
     response.success = 1;
     response.data = ProgressOf(id);
-    if (!Knows(token) || (!response.data.game_data && id != m_SocialPlayer)) return Take(request);
+    if (!Knows(token)) return Refuse(ErrorCode::TOKEN_INVALID);
     response.data.player = PlayerOf(id);
-    if (!response.data.game_data) response.data.game_data = SaveOf(id, kLevel);
+    if (!response.data.game_data && id == m_SocialPlayer) response.data.game_data = SaveOf(id, kLevel);
     return {.body = json::ToText(response)};
 }

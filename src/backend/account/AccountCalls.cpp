@@ -11,6 +11,7 @@
 #include "data/facade/Arena.h"
 #include "data/facade/Rows.h"
 #include "data/state/PlayerToken.h"
+#include "economy/kit/OfflineMgr.h"
 #include "framework/objects/SimpleLog.h"
 #include "framework/rules/GameDataUtils.h"
 #include "framework/settings/Constants.h"
@@ -209,6 +210,16 @@ static void ReplacePlayer(const GearsData& all) {
     UsedUp::TakeFrom(*all.game_data);
 }
 
+// Nobody has played this account yet, neither here nor elsewhere.
+static void BeginGame(const Text& token) {
+    const auto player = DBHelper::GetPlayer();
+    Unheard::KeepOldGame(Unheard::Next::NewGame);
+    OfflineMgr::InitData();
+    SetPlayerToken(token);
+    NewPlayer::FinishInterruptedMove();
+    DBHelper::SavePlayer(player);
+}
+
 void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,
                     const ResponseCallback<LoadAllGearsResponse>& callBack) {
     const auto load = [=] {
@@ -218,7 +229,12 @@ void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,
             {{"token", token}, {"bp_daily_frame", bp_daily_frame}, {"bp_season_frame", bp_season_frame}});
         APIService::getInstance()->SendBaseRequest<LoadAllGearsResponse>(
             url, Keeping<LoadAllGearsResponse>(callBack, [token](const LoadAllGearsResponse& r) {
-                if (token != GetPlayerToken() || !IsSaveOf(token, r.data)) return false;
+                if (token != GetPlayerToken()) return false;
+                if (IsAccountOf(token, r.data.player) && !r.data.game_data && !DBHelper::GetGameData()) {
+                    BeginGame(token);
+                    return true;
+                }
+                if (!IsSaveOf(token, r.data)) return false;
                 ReplacePlayer(r.data);
                 return true;
             }));

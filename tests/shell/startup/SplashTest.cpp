@@ -373,6 +373,17 @@ TEST_F(Splash, AnAccountThatComesBackWithoutAHeroGetsTheFirstOne) {
     EXPECT_EQ(DBHelper::GetListUnlockedHero().size(), 1u);
 }
 
+TEST_F(Splash, AnAccountThatNobodyHasPlayedBeginsItsGame) {
+    APIHelper::SetPlayerToken(Backend::TokenOf(7));
+    Backend backend;
+    Start();
+    EXPECT_EQ(Reach(), "StoryMode");
+    EXPECT_EQ(APIHelper::GetPlayerToken(), Backend::TokenOf(7));
+    EXPECT_EQ(DBHelper::GetPlayer()->username, "Player 7");
+    EXPECT_TRUE(Await(*m_World, [&] { return !backend.ProgressOf(7).player_heros.empty(); }));
+    EXPECT_EQ(backend.Count("/v2/player/create_player"), 0);
+}
+
 TEST_F(Splash, ALogOutLeavesNoDialogToTheNextPlayer) {
     Start();
     Reach();
