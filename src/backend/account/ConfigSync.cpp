@@ -106,10 +106,21 @@ void UpdateNewVersion(const Rows<DBConfigVersion>& answered, Tables tables) {
     }
 }
 
+bool CanPlay() {
+    const auto isKnown = [](const auto& hero) { return DBService::GetHeroById(hero->hero_ref_id) != nullptr; };
+    return std::ranges::any_of(DBService::GetPlayerHeros(), isKnown) && DBService::GetMissionConfigByActAndNum(1, 1) &&
+           DBService::GetMissionConfigByActAndNum(1, 2);
+}
+
 void Save(const UpdateData& all, std::initializer_list<Tables> groups, Tables versioned) {
     Transaction transaction;
+    const bool couldPlay = CanPlay();
     for (const Tables tables : groups)
         for (const ConfigTable& table : tables) table.save(all);
+    if (couldPlay && !CanPlay())
+        throw std::runtime_error(
+            "the backend's tables lack the first missions or the player's heroes. "
+            "They must come whole, not only the rows that changed");
     UpdateNewVersion(all.versions, versioned);
     transaction.Commit();
     DBHelper::ClearCache();

@@ -365,6 +365,24 @@ TEST_F(Account, ConfigurationTablesChangeTogetherWithTheirVersions) {
     EXPECT_FALSE(UpdateConfiguration());
 }
 
+TEST_F(Account, TablesWithoutWhichNobodyCanPlayAreRefused) {
+    ExpectError("They must come whole");
+    for (const int number : {1, 2})
+        Put<DBMissionConfig>([&](auto& row) {
+            row.id = row.missionId = row.number = number;
+            row.act_ref_id = 1;
+        });
+    Put<DBHeroConfig>([](auto& row) { row.id = row.heroId = 4; });
+    Put<DBPlayerHero>([](auto& row) { row.hero_ref_id = 4; });
+    for (const char* changed :
+         {R"("missions":[{"id":1,"missionId":1,"act_ref_id":1,"number":1}])", R"("heros":[{"id":5,"heroId":5}])"}) {
+        m_Backend.On("/api/update_version", {.body = R"({"success":1,"data":{)" + std::string(changed) + "}}"});
+        EXPECT_FALSE(UpdateConfiguration());
+        EXPECT_TRUE(DBService::GetMissionConfigByActAndNum(1, 2));
+        EXPECT_TRUE(DBService::GetHeroById(4));
+    }
+}
+
 TEST_F(Account, TheCountryIsEmptyWhenNobodyKnowsIt) {
     ExpectError("country: JSON");
     const struct {
