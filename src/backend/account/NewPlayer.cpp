@@ -67,8 +67,14 @@ void NewPlayer::Register(const Row<DBUpdateTask>& row, TaskRunner::OnComplete on
         [row, onComplete](bool ok, int errorCode, const V2_CreatePlayerResponse* response) {
             if (!ok) return onComplete({.errorCode = errorCode});
             const CreatePlayerResponseData& account = response->data;
-            if (!APIHelper::IsAccountOf(account.token, account.player))
+            if (!APIHelper::IsAccountOf(account.token, account.player)) {
+                // It would make another such account at every poll.
+                Log::Error(
+                    "The new account's token isn't the player's id, above 1, then \"|\" and a secret. "
+                    "Until its next start the game plays without the backend");
+                APIService::API_ENDPOINT = "";
                 return onComplete({.errorCode = ErrorCode::kNoAnswer});
+            }
             if (!TaskRunner::IsQueued(row)) return onComplete({.ok = true}); // the account of a player who is gone
             bool isMoved = false;                                            // else the next poll does it
             World::Guard("new player", [&] {

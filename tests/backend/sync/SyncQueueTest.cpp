@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "backend/api/APIHelper.h"
+#include "backend/api/APIService.h"
 #include "backend/sync/TaskCreator.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/OpenDatabase.h"
@@ -382,12 +383,20 @@ TEST_F(SyncQueue, AnAccountForAPlayerWhoIsGoneIsDropped) {
     EXPECT_EQ(DBHelper::GetPlayer()->id, 9);
 }
 
-TEST_F(SyncQueue, AGuestStaysOneUntilTheAccountIsWhole) {
+TEST_F(SyncQueue, AGuestWhoseAccountCantBeUsedStaysOneAndAsksAgainAtTheNextStart) {
+    ExpectError("The new account's token");
+    constexpr char kCreate[] = "/v2/player/create_player";
     TaskCreator::AddTaskCreatePlayer();
+    const Text backend = APIService::API_ENDPOINT;
+    int asked = 0;
     for (const char* data :
-         {R"({"token":"","player":{"id":8}})", R"({"token":"8|x"})", R"({"token":"8|x","player":{}})"}) {
-        m_Backend.On("/v2/player/create_player", {.body = R"({"success":1,"data":)" + std::string(data) + "}"});
-        EXPECT_FALSE(SendNext());
+         {R"({"token":"","player":{"id":8}})", R"({"token":"8|x"})", R"({"token":"8|x","player":{}})",
+          R"({"token":"secret","player":{"id":8}})", R"({"token":"1|x","player":{"id":1}})"}) {
+        SCOPED_TRACE(data);
+        APIService::API_ENDPOINT = backend; // as the settings have it at each start
+        m_Backend.On(kCreate, {.body = R"({"success":1,"data":)" + std::string(data) + "}"});
+        for (int poll = 0; poll < 3; poll++) EXPECT_FALSE(SendNext());
+        EXPECT_EQ(m_Backend.Count(kCreate), ++asked);
         EXPECT_EQ(APIHelper::GetPlayerToken(), "");
         ASSERT_EQ(Pending().size(), 1u);
         EXPECT_EQ(Pending()[0]->retry_count, 0) << "everything else needs it, so it is never left behind";
