@@ -132,7 +132,7 @@ struct DBGameData : CachableObject {
     std::optional<DBStamina> stamina;
     std::optional<MaterialData> material;
     std::optional<ChestTime> chest_time;
-    Map<Text, ShopTime> shop_time; // by "free_item_" + the shop item's id
+    Map<Text, ShopTime> shop_time; // by "free_item_" + the shop item's id, or what came once
     Map<Text, int> tokens;         // of events, by name
 
     std::string getId() const override { return std::to_string(playerId); }
