@@ -150,8 +150,8 @@ void SceneSurvivalMode::ShowAnimCheckPoint() {
 
 void SceneSurvivalMode::ClearArena(float victoryAfter) {
     InGameManager::getInstance()->CAN_SPAWN_ENEMY = false;
-    InGameManager::getInstance()->WAIT_SHOW_MISSION_COMPLETE = true;
     m_Hero->CountAsWinner();
+    InGameManager::getInstance()->WAIT_SHOW_MISSION_COMPLETE = m_Hero->HasWon(); // the dead may be revived first
     ForceKillAllZombies();
     CompleteAfter(victoryAfter);
 }

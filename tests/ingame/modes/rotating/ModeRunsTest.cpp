@@ -120,6 +120,15 @@ TEST_F(ModeRuns, WhoeverClosesTheGameRightAfterTheLastEnemysDeathHasWon) {
     EXPECT_EQ(DBHelper::GetList<DBPlayerChallengeMission>()[0]->star, 3);
 }
 
+TEST_F(ModeRuns, WhoDiesWithTheLastEnemyHasWonNoSurvivalYet) {
+    EnterSurvival(10);
+    auto& scene = UntilStarted<SceneSurvivalMode>();
+    Until([] { return Object::FindOfType<ZombieController>(); });
+    scene.m_Hero->DoHitted(DeadlyBlow());
+    scene.OnBossDie(*Object::FindOfType<ZombieController>());
+    EXPECT_FALSE(InGameManager::IsVictoryUnsaved()) << "who closes the game now would lose his revive";
+}
+
 TEST_F(ModeRuns, AStrikeIsNotWonByWaiting) {
     constexpr int kWhenAllDieOfAge = 120;
     SceneStrikeMode& scene = Land(13);
