@@ -1,7 +1,5 @@
 #include "data/store/TableRows.h"
 
-#include <numeric>
-
 #include "data/store/Salvage.h"
 #include "data/store/Transaction.h"
 #include "engine/json/Json.h"
@@ -132,8 +130,6 @@ const char* Operator(Condition::Is is) {
     }
 }
 
-using ColumnNames = std::set<std::pair<std::string, std::string>>; // each with its table
-
 std::string Declaration(const Table& table, const Column& column) {
     std::string text = Quoted(column.name) + " " + table.SqlType(column);
     if (&column != &table.Key()) return text;
@@ -144,17 +140,6 @@ void CreateTable(Sqlite& database, const Table& table) {
     std::vector<std::string> columns;
     for (const Column& column : table.Columns()) columns.push_back(Declaration(table, column));
     database.Run("create table if not exists " + Quoted(table.Name()) + "(" + Join(columns, ", ") + ")");
-}
-
-// The file's column that has one wrong letter in this one's name: a new one would be empty. None is an empty text.
-std::string Misspelt(const ColumnNames& existing, const Table& table, const std::string& name) {
-    for (const auto& [owner, other] : existing) {
-        if (owner != table.Name() || other.size() != name.size()) continue;
-        const int wrong =
-            std::inner_product(name.begin(), name.end(), other.begin(), 0, std::plus(), std::not_equal_to());
-        if (wrong == 1 && std::ranges::count(table.Columns(), other, &Column::name) == 0) return other;
-    }
-    return "";
 }
 
 void KeepTwice(Sqlite& database, const std::string& table, bool hasNewColumns) {
@@ -282,7 +267,7 @@ std::vector<Row<CachableObject>> TableRows::Read(const std::vector<Condition>& w
 }
 
 void TableRows::CompleteTables(Sqlite& database) {
-    ColumnNames existing;
+    std::set<std::pair<std::string, std::string>> existing;
     auto columns = database.Prepare(
         "select m.name, c.name from sqlite_master m join pragma_table_info(m.name) c where m.type = 'table'");
     while (columns.Next()) existing.emplace(columns.AsText(0), columns.AsText(1));
@@ -292,12 +277,6 @@ void TableRows::CompleteTables(Sqlite& database) {
     for (const Table* table : Table::All()) {
         const std::string name = table->Name();
         const auto lacks = [&](const Column& column) { return !existing.contains({name, column.name}); };
-        for (const Column& column : table->Columns()) {
-            const std::string wrong = lacks(column) ? Misspelt(existing, *table, column.name) : "";
-            if (wrong.empty()) continue;
-            database.Run("alter table " + Quoted(name) + " rename " + Quoted(wrong) + " to " + Quoted(column.name));
-            existing.emplace(name, column.name);
-        }
         const bool hasNewColumns = std::ranges::any_of(table->Columns(), lacks);
         if (!existing.contains({name, table->Key().name}))
             CreateTable(database, *table);

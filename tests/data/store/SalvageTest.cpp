@@ -146,21 +146,6 @@ TEST_F(DamagedSave, KeepsTheSaveRowWhenItsTableIsGone) {
     EXPECT_EQ(gold.Whole(0), 0);
 }
 
-// Among them one that differs in its case alone, and the key.
-TEST_F(DamagedSave, KeepsAColumnWhoseNameHasAWrongLetter) {
-    const auto levels = [] {
-        auto all = Database::Get().Prepare("select group_concat(id || ' ' || level) from DBPlayerHero");
-        all.Next();
-        return std::string(all.AsText(0));
-    };
-    const std::string before = levels();
-    for (const char* change : {"level to levem", "level to Level", "id to ie"}) {
-        Database::Get().Run("alter table DBPlayerHero rename " + std::string(change));
-        m_Database.Reopen();
-        EXPECT_EQ(levels(), before) << change;
-    }
-}
-
 TEST_F(DamagedSave, KeepsBothRowsWhenOneHasTakenTheOthersNumber) {
     ExpectError("is damaged and was set aside");
     const Counts before = Count();
