@@ -28,22 +28,31 @@ void CopyFrom(Sqlite& seed) {
     for (const auto& row : TableRows::Of<T>(seed).Read()) own.InsertOrReplace(*row);
 }
 
+// What players own and read never shrinks by half: such an answer holds only the rows that changed.
+template <class T, void (*Save)(const Rows<T>&) = DBService::SaveConfigs<T>>
+void SaveWhole(const Rows<T>& rows) {
+    if (!rows.empty() && rows.size() * 2 < DBService::GetList<T>().size())
+        throw std::runtime_error(std::string("the backend's ") + Table::Of<T>().Name() +
+                                 " must come whole, not only the rows that changed");
+    Save(rows);
+}
+
 template <class T, Rows<T> UpdateData::*Answered, void (*Save)(const Rows<T>&) = DBService::SaveConfigs<T>>
 constexpr ConfigTable Named(const char* name) {
     return {name, [](const UpdateData& all) { Save(all.*Answered); }, CopyFrom<T>};
 }
 
 constexpr ConfigTable kMain[] = {
-    Named<DBHeroConfig, &UpdateData::heros>("hero"),
-    Named<DBWeaponConfig, &UpdateData::weapons>("weapon"),
-    Named<DBGearConfig, &UpdateData::gears>("gear"),
-    Named<DBEnemyConfig, &UpdateData::enemies>("enemy"),
+    Named<DBHeroConfig, &UpdateData::heros, SaveWhole>("hero"),
+    Named<DBWeaponConfig, &UpdateData::weapons, SaveWhole>("weapon"),
+    Named<DBGearConfig, &UpdateData::gears, SaveWhole>("gear"),
+    Named<DBEnemyConfig, &UpdateData::enemies, SaveWhole>("enemy"),
     Named<DBActConfig, &UpdateData::acts>("act"),
-    Named<DBMissionConfig, &UpdateData::missions, DBService::SaveMissionConfigs>("mission"),
-    Named<DBMissionReward, &UpdateData::misison_rewards>("mission_reward"),
-    Named<DBHeroSkill, &UpdateData::hero_skills, DBService::SaveHeroSkills>("hero_skill"), // may become empty
+    Named<DBMissionConfig, &UpdateData::missions, SaveWhole<DBMissionConfig, DBService::SaveMissionConfigs>>("mission"),
+    Named<DBMissionReward, &UpdateData::misison_rewards, SaveWhole>("mission_reward"),
+    Named<DBHeroSkill, &UpdateData::hero_skills, SaveWhole<DBHeroSkill, DBService::SaveHeroSkills>>("hero_skill"),
     Named<DBChestConfig, &UpdateData::chests>("chest"),
-    Named<DBGameConfig, &UpdateData::game_configs>("game_config"),
+    Named<DBGameConfig, &UpdateData::game_configs, SaveWhole>("game_config"),
     Named<DBShopItem, &UpdateData::shops>("shop"),
     Named<DBComposeGearConfig, &UpdateData::compose_gears>("compose_gear"),
     Named<DBComposeMaterialConfig, &UpdateData::compose_materials>("compose_material"),
@@ -74,7 +83,7 @@ constexpr ConfigTable kLowPriority[] = {
     Named<DBErrorCode, &UpdateData::error_codes>("error_code"),
     Named<DBTutorial, &UpdateData::tutorials>("tutorial"),
     Named<DBTutorialAction, &UpdateData::tutorial_actions>("tutorial_action"),
-    Named<DBGameLanguage, &UpdateData::languages>("language"),
+    Named<DBGameLanguage, &UpdateData::languages, SaveWhole>("language"),
 };
 using Tables = std::span<const ConfigTable>;
 

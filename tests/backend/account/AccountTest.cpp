@@ -383,6 +383,24 @@ TEST_F(Account, TablesWithoutWhichNobodyCanPlayAreRefused) {
     }
 }
 
+TEST_F(Account, OfTablesThatNobodyCanDoWithoutTheChangedRowsAloneAreRefused) {
+    ExpectError("must come whole");
+    for (const int id : {1, 2, 3}) {
+        Put<DBMissionConfig>([&](auto& row) { row.id = id; });
+        Put<DBHeroConfig>([&](auto& row) { row.id = id; });
+        Put<DBGameLanguage>([&](auto& row) { row.id = id; });
+    }
+    const auto answer = [&](const std::string& rows) {
+        m_Backend.On("/api/update_version", {.body = R"({"success":1,"data":{)" + rows + "}}"});
+    };
+    for (const std::string table : {R"("missions":)", R"("heros":)", R"("languages":)"}) {
+        answer(table + R"([{"id":1}])");
+        EXPECT_FALSE(UpdateConfiguration()) << table;
+        answer(table + R"([{"id":1},{"id":2}])");
+        EXPECT_TRUE(UpdateConfiguration()) << table;
+    }
+}
+
 TEST_F(Account, TheCountryIsEmptyWhenNobodyKnowsIt) {
     ExpectError("country: JSON");
     const struct {
