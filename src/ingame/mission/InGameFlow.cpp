@@ -93,6 +93,7 @@ void InGameBase::OnBossDie(ZombieController&) {
 
 void InGameBase::PauseGame() {
     StopRoutine(m_Resume);
+    m_TimerResume = 0;
     if (m_UITimerResume) m_UITimerResume->SetActive(false);
     for (CharacterBase* combatant : Object::FindAllOfType<CharacterBase>()) combatant->DoPause();
     HideUIInGame();
@@ -133,8 +134,8 @@ void InGameBase::ShowSettings() { PopupSettings::getInstance()->ShowSettings(/*i
 void InGameBase::PauseUnattended() {
     const bool usesPad = Input::LastDevice() == InputDevice::Pad;
     m_HasLostPad |= std::exchange(m_UsesPad, usesPad) && !usesPad && !Input::IsPadConnected();
-    const bool isPlaying =
-        m_IsStartMission && !IS_ENDED_GAME && !InGameManager::IS_PAUSE && !World::Get().IsLoadingScene();
+    const bool isRunning = !InGameManager::IS_PAUSE || m_TimerResume > 0; // or will soon
+    const bool isPlaying = m_IsStartMission && !IS_ENDED_GAME && isRunning && !World::Get().IsLoadingScene();
     if (isPlaying && (m_HasLostPad || !World::Get().HasFocus())) ShowSettings();
 }
 

@@ -94,6 +94,9 @@ TEST_F(Story, AFightWaitsForWhoeverChangedToAnotherWindow) {
     Run(5);
     look(false, 0); // a minimised window has no frames
     comesBackTo("a minimised fight");
+    Run(1);
+    look(false, 0);
+    comesBackTo("a minimised countdown");
 }
 
 TEST_F(Story, AFightPausesWhenThePadIsPulledOut) {
