@@ -60,7 +60,12 @@ HttpServer::Answer Backend::GiveAccount() {
     return {.body = json::ToText(response)};
 }
 
-bool Backend::Knows(const std::string& token) const { return token == TokenOf(std::atoi(token.c_str())); }
+bool Backend::Knows(const std::string& token) const { return token.starts_with(TokenOf(std::atoi(token.c_str()))); }
+bool Backend::HasMissed(const std::string& token) const {
+    const auto seen = m_Seen.find(token);
+    const auto all = m_Revisions.find(std::atoi(token.c_str()));
+    return all != m_Revisions.end() && all->second > (seen == m_Seen.end() ? 0 : seen->second);
+}
 
 HttpServer::Answer Backend::LogIn(const HttpServer::Request& request) const {
     const std::string token = request.Query("token");
@@ -69,8 +74,8 @@ HttpServer::Answer Backend::LogIn(const HttpServer::Request& request) const {
     response.success = 1;
     const int id = std::atoi(token.c_str());
     response.data.player = PlayerOf(id);
-    response.data.need_reload = m_WantsReload;
     std::lock_guard hold(m_Lock);
+    response.data.need_reload = HasMissed(token);
     if (const auto arena = m_Arenas.find(id); arena != m_Arenas.end()) response.data.player_arena = arena->second;
     if (const auto known = m_Progress.find(id); known != m_Progress.end())
         response.data.game_data = known->second.game_data;
@@ -78,12 +83,16 @@ HttpServer::Answer Backend::LogIn(const HttpServer::Request& request) const {
 }
 
 HttpServer::Answer Backend::Take(const HttpServer::Request& request) {
-    if (!Knows(request.Query("token"))) return Refuse(ErrorCode::TOKEN_INVALID);
+    const std::string token = request.Query("token");
+    if (!Knows(token)) return Refuse(ErrorCode::TOKEN_INVALID);
     const Text digest = MyUtils::Md5Sum(request.body + kSalt);
     if (request.Header("hash") != digest) return Refuse(ErrorCode::MD5_CHECK_FAILED);
     std::lock_guard hold(m_Lock);
+    if (HasMissed(token)) return Refuse(ErrorCode::ALREADY_LOGIN_ANOTHER_DEVICE);
+    const int player = std::atoi(token.c_str());
+    m_Seen[token] = ++m_Revisions[player];
     m_Changes.push_back({request.path, request.body});
-    Note(std::atoi(request.Query("token").c_str()), m_Changes.back());
+    Note(player, m_Changes.back());
     return {.body = R"({"success":1})"};
 }
 
@@ -132,6 +141,7 @@ void Backend::PlayElsewhere(int playerId, const std::function<void(DBGameData&)>
     auto& save = m_Progress.at(playerId).game_data;
     save = std::make_shared<DBGameData>(*save);
     play(*save);
+    m_Revisions[playerId]++;
 }
 
 GearsData Backend::ProgressOf(int playerId) const {
@@ -219,5 +229,7 @@ HttpServer::Answer Backend::LoadPlayer(const HttpServer::Request& request) {
     if (!Knows(token)) return Refuse(ErrorCode::TOKEN_INVALID);
     response.data.player = PlayerOf(id);
     if (!response.data.game_data && id == m_SocialPlayer) response.data.game_data = SaveOf(id, kLevel);
+    std::lock_guard hold(m_Lock);
+    m_Seen[token] = m_Revisions[id];
     return {.body = json::ToText(response)};
 }

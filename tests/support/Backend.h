@@ -34,9 +34,9 @@ public:
     // As its changes add up: save row, heroes, weapons, missions, strike, survival and daily gifts. The rows have
     // numbers of its own.
     GearsData ProgressOf(int playerId) const;
-    void PlayElsewhere(int playerId, const std::function<void(DBGameData&)>& play); // on a device that runs, too
+    // On another device. One that hasn't seen it must load the player before it may change anything.
+    void PlayElsewhere(int playerId, const std::function<void(DBGameData&)>& play);
     int TrophiesOf(int playerId) const;
-    void AskForReload() { m_WantsReload = true; } // of whoever logs in from now on
 
     // What it knows beyond accounts. Every name is free but "Taken".
     void SendMail(const DBMail& mail);
@@ -44,7 +44,7 @@ public:
     void GiveSocialAccountTo(int playerId); // there is one; a player that is loaded whole is of kLevel
     static constexpr int kLevel = 20;
 
-    static std::string TokenOf(int playerId) {
+    static std::string TokenOf(int playerId) { // another device of his has some more letters
         return std::to_string(playerId) + "|a secret/" + std::to_string(playerId);
     }
 
@@ -65,6 +65,7 @@ private:
     void Merge(Rows<T>& known, const Rows<T>& told);
     Row<DBPlayer> PlayerOf(int id) const;
     bool Knows(const std::string& token) const;
+    bool HasMissed(const std::string& token) const;
 
     Text m_EndpointBefore, m_SaltBefore;
     mutable std::mutex m_Lock;
@@ -72,8 +73,9 @@ private:
     std::map<int, GearsData> m_Progress; // by player
     std::map<int, Row<DBPlayerArena>> m_Arenas;
     std::map<int, Text> m_Names;
-    std::atomic<bool> m_WantsReload = false;
-    std::vector<std::string> m_Mails; // as JSON
+    std::map<int, int> m_Revisions;    // changes by player
+    std::map<std::string, int> m_Seen; // how many of them, by token
+    std::vector<std::string> m_Mails;  // as JSON
     std::map<std::string, std::string> m_GiftCodes;
     std::atomic<int> m_SocialPlayer = 0;
     int m_LastId = kFirstId - 1, m_LastRow = 500;

@@ -5,8 +5,8 @@
 #include "backend/account/UsedUp.h"
 #include "backend/api/APIService.h"
 #include "backend/api/Keeping.h"
-#include "backend/sync/OtherDevices.h"
 #include "backend/sync/TaskCreator.h"
+#include "backend/sync/WholePlayer.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
 #include "data/facade/Rows.h"
@@ -45,17 +45,22 @@ void TakeOver(const Row<DBPlayer>& answer, const Heard& whenAsked) {
     DBHelper::SavePlayer(answer);
 }
 
-// The backend knows the standing, this device everything else, unless he has played on another one.
-void MergeArena(const Row<DBPlayerArena>& answer, bool isReloaded) {
+// The log-in brings it, the load of the account's game doesn't.
+Row<DBPlayerArena>& s_ArenaToLoad = Resettable(Row<DBPlayerArena>());
+
+// The backend knows the standing, this device everything else.
+void MergeArena(const Row<DBPlayerArena>& answer) {
     if (!answer) return;
     answer->playerId = DBHelper::GetPlayerId();
-    if (isReloaded || DBHelper::IsEmptyArena()) return DBHelper::ReplaceItems(Rows<DBPlayerArena>{answer});
+    if (DBHelper::IsEmptyArena()) return DBHelper::ReplaceItems(Rows<DBPlayerArena>{answer});
     const auto own = DBHelper::GetPlayerArena(false);
     own->changes = answer->changes;
     own->board = answer->board;
     own->trophy = answer->trophy;
     DBHelper::AddNewItem(own);
 }
+
+DBUserProperty CountersOf(const Row<DBGameData>& save) { return save && save->data ? *save->data : DBUserProperty(); }
 
 // For a request whose answer brings another state of the player.
 template <class Response>
@@ -81,13 +86,13 @@ void LoginDevice(const ResponseCallback<LoginResponse>& onFinish) {
     APIService::getInstance()->SendBaseRequest<LoginResponse>(
         url, Keeping<LoginResponse>(onFinish, [token, heard = Heard()](const LoginResponse& r) {
             if (!IsAccountOf(token, r.data.player)) return false;
-            const bool isElsewhere = OtherDevices::HavePlayed(r.data.game_data);
-            if (r.data.need_reload || isElsewhere) GamePlayerPrefs::SetReloadPlayerData(1);
-            const bool isReloaded = GamePlayerPrefs::GetInt(GamePlayerPrefs::PREF_SHOULD_RELOAD_PLAYER_DATA) > 0;
+            const bool isOlder = CountersOf(DBHelper::GetGameData()).told < CountersOf(r.data.game_data).told;
+            if (r.data.need_reload || isOlder) GamePlayerPrefs::SetReloadPlayerData(GamePlayerPrefs::kPlayedElsewhere);
             Transaction all;
             TakeOver(r.data.player, heard);
-            // Over another device's game nothing is told, so a purse that waits here would be spent twice.
-            if (isElsewhere || (heard.arena && Heard().arena)) MergeArena(r.data.player_arena, isReloaded);
+            const bool isElsewhere = GamePlayerPrefs::IsPlayedElsewhere();
+            s_ArenaToLoad = isElsewhere ? r.data.player_arena : nullptr;
+            if (!isElsewhere && heard.arena && Heard().arena) MergeArena(r.data.player_arena);
             return all.Commit(true);
         }));
 }
@@ -120,7 +125,6 @@ void RegisterWithFB(const FBLoginInfo& info, const ResponseCallback<FBRegisterRe
             DBHelper::ClearAllPlayerData();
             DBHelper::SavePlayer(r.data.player);
             DBHelper::SaveGameData(r.data.game_data);
-            OtherDevices::Remember(r.data.game_data);
             all.Commit();
             SetPlayerToken(r.data.token);
             return true;
@@ -171,7 +175,12 @@ static void ReplaceDailyGifts(const Rows<DBPlayerDailyGift>& gifts) {
 }
 
 static void ReplacePlayer(const GearsData& all) {
-    Unheard::KeepRest(Unheard::Next::AccountsGame);
+    const DBUserProperty own = CountersOf(DBHelper::GetGameData()), other = CountersOf(all.game_data);
+    if (other.choices > own.choices || Unheard::IsAny()) {
+        TaskCreator::AddTaskUpdateGameData(); // then he is asked again, should he put the copy back
+        Unheard::KeepOldGame(Unheard::Next::AccountsGame);
+    }
+    if (all.game_data->data) all.game_data->data->told = std::max(own.told, other.told);
     Transaction replacement;
     DBService::ReplaceItems(Rows<DBUpdateTask>::Empty()); // they would change the loaded state
     if (all.player) DBHelper::SavePlayer(all.player);
@@ -203,8 +212,8 @@ static void ReplacePlayer(const GearsData& all) {
     // Skill levels come back from the loaded save row; this device's rows would overwrite them at its next save.
     if (all.game_data->data && !all.game_data->data->hero_skill.IsNull())
         DBService::ReplaceItems(Rows<DBPlayerHeroSkill>::Empty());
+    ReplaceOwn(s_ArenaToLoad);
     NewPlayer::MigrateNewPlayerId(all.game_data->playerId); // some of it was told when he was a guest
-    OtherDevices::Remember(all.game_data);
     replacement.Commit();
     DBHelper::ForgetEverything();
     UsedUp::TakeFrom(*all.game_data);
@@ -220,30 +229,51 @@ static void BeginGame(const Text& token) {
     DBHelper::SavePlayer(player);
 }
 
+static bool IsOwnSave(const GearsData& all) { return IsSaveOf(GetPlayerToken(), all); }
+static bool TakePlayer(const GearsData& all) {
+    const Text token = GetPlayerToken();
+    if (IsAccountOf(token, all.player) && !all.game_data && !DBHelper::GetGameData()) {
+        BeginGame(token);
+        return true;
+    }
+    if (!IsOwnSave(all)) return false;
+    ReplacePlayer(all);
+    return true;
+}
+
+static void AskForPlayer(const Text& bp_daily_frame, const Text& bp_season_frame,
+                         const ResponseCallback<LoadAllGearsResponse>& callBack, bool (*take)(const GearsData& all)) {
+    const Text token = GetPlayerToken();
+    const auto url =
+        APIService::Url("/v2/player/load_player_data",
+                        {{"token", token}, {"bp_daily_frame", bp_daily_frame}, {"bp_season_frame", bp_season_frame}});
+    APIService::getInstance()->SendBaseRequest<LoadAllGearsResponse>(
+        url, Keeping<LoadAllGearsResponse>(callBack, [token, take](const LoadAllGearsResponse& r) {
+            return token == GetPlayerToken() && take(r.data);
+        }));
+}
+
 void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,
                     const ResponseCallback<LoadAllGearsResponse>& callBack) {
-    const auto load = [=] {
-        const Text token = GetPlayerToken();
-        const auto url = APIService::Url(
-            "/v2/player/load_player_data",
-            {{"token", token}, {"bp_daily_frame", bp_daily_frame}, {"bp_season_frame", bp_season_frame}});
-        APIService::getInstance()->SendBaseRequest<LoadAllGearsResponse>(
-            url, Keeping<LoadAllGearsResponse>(callBack, [token](const LoadAllGearsResponse& r) {
-                if (token != GetPlayerToken()) return false;
-                if (IsAccountOf(token, r.data.player) && !r.data.game_data && !DBHelper::GetGameData()) {
-                    BeginGame(token);
-                    return true;
-                }
-                if (!IsSaveOf(token, r.data)) return false;
-                ReplacePlayer(r.data);
-                return true;
-            }));
-    };
-    if (!Unheard::IsAny()) return load();
-    // Over a newer game of another device nothing is sent: the load keeps a copy of it.
-    OtherDevices::AskIfPlayed([=](OtherDevices::Answer answer) {
-        answer == OtherDevices::Answer::Played ? load() : AskOnceAllIsTold(callBack, load);
-    });
+    const auto load = [=] { AskForPlayer(bp_daily_frame, bp_season_frame, callBack, &TakePlayer); };
+    GamePlayerPrefs::IsPlayedElsewhere() ? load() : AskOnceAllIsTold(callBack, load);
+}
+
+void LookAtPlayerData(const ResponseCallback<LoadAllGearsResponse>& callBack) {
+    AskForPlayer("", "", callBack, &IsOwnSave);
+}
+
+void KeepOwnGame(const Row<DBGameData>& ofAccount) {
+    const auto save = DBHelper::GetGameData();
+    const DBUserProperty other = CountersOf(ofAccount);
+    Transaction all;
+    if (!save->data) save->data.emplace();
+    save->data->told = std::max(save->data->told, other.told);
+    save->data->choices = other.choices + 1;
+    DBHelper::SaveGameData(save);
+    WholePlayer::TellAgain();
+    all.Commit();
+    GamePlayerPrefs::SetReloadPlayerData(0);
 }
 
 }

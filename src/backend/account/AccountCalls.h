@@ -12,7 +12,7 @@ bool IsAccount(const Row<DBPlayer>& player); // numbered by the backend
 // An answer about anybody else isn't believed. The token names its owner.
 bool IsAccountOf(const Text& token, const Row<DBPlayer>& player);
 bool IsSaveOf(const Text& token, const GearsData& all);
-// Also flags a reload when the backend asks for one, or knows a game that this device doesn't.
+// Notes when the account was played elsewhere: the backend says so, or this device's database is an older one.
 void LoginDevice(const ResponseCallback<LoginResponse>& onFinish);
 void LoginWithFB(const FBLoginInfo& info, int type, const ResponseCallback<FBLoginResponse>& callBack);
 void RegisterWithFB(const FBLoginInfo& info, const ResponseCallback<FBRegisterResponse>& callBack);
@@ -22,4 +22,7 @@ void RequestCountry(std::function<void(const Text& country)> callback);         
 // The frames name the battle pass's current day and season.
 void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,
                     const ResponseCallback<LoadAllGearsResponse>& callBack);
+// For a choice between that and this device's game. From then on the backend takes this device for up to date.
+void LookAtPlayerData(const ResponseCallback<LoadAllGearsResponse>& callBack);
+void KeepOwnGame(const Row<DBGameData>& ofAccount); // in place of that one
 }

@@ -1,6 +1,6 @@
 #include "backend/account/Unheard.h"
 
-#include "backend/sync/SyncTask.h"
+#include "backend/sync/TaskCreator.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
 #include "data/store/DBService.h"
@@ -41,7 +41,10 @@ Text Explain(Unheard::Next next) {
 
 namespace Unheard {
 
-bool IsAny() { return !DBService::GetPendingUpdateTask(/*retryCount*/ 0).empty(); }
+bool IsAny() {
+    return std::ranges::any_of(DBService::GetPendingUpdateTask(/*retryCount*/ 0),
+                               [](const auto& row) { return row->data != TaskCreator::kTimePassed; });
+}
 bool IsAny(const SyncTask& change) {
     return !DBService::GetPendingTaskByNameCode(change.name, change.type, /*retryCount*/ 0).empty();
 }

@@ -9,7 +9,7 @@ class SyncTask;
 // it, goes through here: a log-in's answer, a reload, another account, a log-out.
 namespace Unheard {
 
-bool IsAny();
+bool IsAny();                       // of what he has done
 bool IsAny(const SyncTask& change); // whether a change of this kind still waits, or was refused
 
 // Sends every waiting row, then goes on. Rows that were refused to the last try hold nothing up. When others can't be

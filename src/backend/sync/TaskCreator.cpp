@@ -1,11 +1,14 @@
 #include "backend/sync/TaskCreator.h"
 
+#include "backend/account/Unheard.h"
 #include "backend/account/UsedUp.h"
 #include "backend/records/ItemResponses.h"
+#include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
 #include "data/facade/DailyFeatures.h"
 #include "data/facade/Heroes.h"
+#include "data/facade/Rows.h"
 #include "engine/json/Json.h"
 #include "engine/values/Number.h"
 
@@ -36,8 +39,11 @@ static Text CurrentProfile(const Text& fields) {
 static Text CurrentGameData(const Text&) {
     DBHelper::UpdateHeroStats(); // the leaderboards rank by it, and levels of heroes, items and skills count too
     const auto gameData = DBHelper::GetGameData();
-    if (gameData) UsedUp::NoteIn(*gameData);
-    return gameData ? Text(json::ToText(gameData)) : nullptr;
+    if (!gameData) return nullptr;
+    UsedUp::NoteIn(*gameData);
+    gameData->data->told++;
+    DBHelper::AddNewItem(gameData); // before it leaves: the backend may take it, and its answer get lost
+    return json::ToText(gameData);
 }
 static Text CurrentArena(const Text&) { return json::ToText(DBHelper::GetPlayerArena(false)); }
 static Text CurrentHero(const Text& uid) { return Alone(DBHelper::GetDBPlayerHeroById(uid)); }
@@ -141,6 +147,11 @@ static const SyncTask s_Old[] = {
 
 void AddDecomposeItems(const List<Text>& listGears, const List<Text>& listWeapons) {
     AddDecomposed({.weapon_list = listWeapons.Clone(), .gear_list = listGears.Clone()});
+}
+
+void AddTaskTimePassed() {
+    if (Unheard::IsAny(AddTaskUpdateGameData)) return;
+    UpdateTaskMgr::CreateTask(AddTaskUpdateGameData.name, TYPE_OVERRIDE, kTimePassed);
 }
 
 void UpdateReward(const BaseRewardData& reward) {

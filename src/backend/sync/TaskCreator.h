@@ -22,6 +22,8 @@ void UpdateReward(const BaseRewardData& reward); // all that a grant changed
 extern const State<> AddTaskCreatePlayer;
 extern const State<Map<Text, Text>> AddTaskUpdatePlayerData; // fields by name
 extern const State<> AddTaskUpdateGameData;
+void AddTaskTimePassed(); // the same after a new day or some stamina: nobody has played for it
+inline constexpr char kTimePassed[] = "time passed";
 
 // Owned things
 extern const Change<Rows<DBPlayerWeapon>> AddTaskUpdateWeapon;

@@ -1,9 +1,7 @@
 #include "backend/sync/TaskRunner.h"
 
 #include "backend/account/NewPlayer.h"
-#include "backend/sync/OtherDevices.h"
 #include "backend/sync/TaskCreator.h"
-#include "data/facade/Account.h"
 #include "data/state/PlayerToken.h"
 #include "data/store/DBService.h"
 
@@ -19,7 +17,5 @@ void TaskRunner::Run(const SyncTask& task, const Row<DBUpdateTask>& row, OnCompl
     const bool isAsTold = row->type == TaskConstant::TYPE_INCREMENT && row->retry_count == 0;
     const Text body = isAsTold ? row->data : task.body(row->data);
     if (body.IsNull()) return onComplete({.ok = true});
-    // Before it leaves: the backend may take it, and its answer get lost.
-    if (&task == &TaskCreator::AddTaskUpdateGameData) OtherDevices::Remember(DBHelper::GetGameData());
     APIService::getInstance()->V2_BaseUpdate(token, task.path, body, std::move(onComplete));
 }

@@ -3,7 +3,6 @@
 #include "backend/account/NewPlayer.h"
 #include "backend/api/APIService.h"
 #include "backend/api/ErrorMgr.h"
-#include "backend/sync/OtherDevices.h"
 #include "backend/sync/TaskCreator.h"
 #include "data/state/GameDataManager.h"
 #include "data/store/DBService.h"
@@ -34,15 +33,18 @@ std::vector<Condition> Pending(int mostRetries) {
     if (mostRetries > 0) where.push_back({"retry_count", ToSql(mostRetries), Condition::Is::AtMost});
     return where;
 }
-Row<DBUpdateTask> Oldest(const std::vector<Condition>& where) {
-    const auto oldest = ReadRows<DBUpdateTask>(where, 1, "id");
+// The save row goes last: where its gold arrives alone, what was bought for it is lost to another device.
+Row<DBUpdateTask> Oldest(std::vector<Condition> where) {
+    where.push_back({"name_code", Text(TaskCreator::AddTaskUpdateGameData.name), Condition::Is::Other});
+    auto oldest = ReadRows<DBUpdateTask>(where, 1, "id");
+    where.pop_back();
+    if (oldest.empty()) oldest = ReadRows<DBUpdateTask>(where, 1, "id");
     return oldest.empty() ? nullptr : oldest[0];
 }
 Row<DBUpdateTask> OldestPending(int mostRetries) { return Oldest(Pending(mostRetries)); }
 // Of another kind: a later row of its own may tell how the same thing went on, and must not arrive first.
 Row<DBUpdateTask> OldestBehind(const DBUpdateTask& stuck, int mostRetries) {
     auto where = Pending(mostRetries);
-    where.push_back({"id", ToSql(stuck.id.value_or(0) + 1), Condition::Is::AtLeast});
     where.push_back({"name_code", stuck.name_code, Condition::Is::Other});
     return Oldest(where);
 }
@@ -114,8 +116,12 @@ void UpdateTaskMgr::ImmediatelyRunTask(ResultCallback callback) {
     CheckTask();
 }
 
+bool UpdateTaskMgr::IsHeld() const {
+    return pauseTask || m_Question || m_OnAllSent || GamePlayerPrefs::IsPlayedElsewhere();
+}
+
 void UpdateTaskMgr::CheckTask() {
-    if (m_IsReading || m_IsAsking || m_Sending || IsHeld()) return SimpleLog::Log("Check task has task running");
+    if (m_IsReading || m_Sending || IsHeld()) return SimpleLog::Log("Check task has task running");
     if (APIService::API_ENDPOINT.empty() || !Network::IsReachable()) return TellResult(false);
     StartRoutine(DoCheckTask());
 }
@@ -142,21 +148,21 @@ void UpdateTaskMgr::SendAll(ResultCallback onFinish) {
     GiveRefusedOnesALastTry();
     m_OnAllSent = std::move(onFinish);
     m_GivesUpAt = Time::RealNow() + kSendsAllWithin;
-    if (!m_IsReading && !m_IsAsking) SendNextOfAll(); // else when the poll has got so far
+    if (!m_IsReading) SendNextOfAll(); // else when the poll has got so far
 }
 
 // A row's answer calls this again; the loop only passes over rows of an unknown kind.
 void UpdateTaskMgr::SendNextOfAll() {
-    if (Time::RealNow() > m_GivesUpAt) return EndSendingAll(false);
+    if (Time::RealNow() > m_GivesUpAt || GamePlayerPrefs::IsPlayedElsewhere()) return EndSendingAll(false);
     bool isDone = false;
     World::Guard("sync queue", [&] {
-        while (m_OnAllSent && !m_Sending && !m_IsAsking && !isDone) {
+        while (m_OnAllSent && !m_Sending && !isDone) {
             const auto row = OldestPending(MostRetries());
             isDone = !row;
             if (row) Send(row);
         }
     });
-    if (!m_Sending && !m_IsAsking) EndSendingAll(isDone);
+    if (!m_Sending) EndSendingAll(isDone);
 }
 
 void UpdateTaskMgr::EndSendingAll(bool ok) {
@@ -164,27 +170,6 @@ void UpdateTaskMgr::EndSendingAll(bool ok) {
 }
 
 void UpdateTaskMgr::Send(const Row<DBUpdateTask>& row) {
-    const bool mustAsk = !std::exchange(m_HasAsked, false) && OtherDevices::MayHavePlayed();
-    mustAsk ? AskForOtherDevices() : SendNow(row);
-}
-
-void UpdateTaskMgr::AskForOtherDevices() {
-    m_IsAsking = true;
-    OtherDevices::AskIfPlayed([self = Ref(this), isForAll = bool(m_OnAllSent)](OtherDevices::Answer answer) {
-        using enum OtherDevices::Answer;
-        self->m_IsAsking = false;
-        self->m_HasAsked = answer == NotPlayed;
-        const bool wasTooEarly = answer == None && !isForAll && self->m_OnAllSent;
-        if (answer == NotPlayed || wasTooEarly) return self->m_OnAllSent ? self->SendNextOfAll() : self->CheckTask();
-        self->TellResult(false);
-        if (self->m_OnAllSent)
-            self->EndSendingAll(false);
-        else if (answer == Played)
-            self->AskToReload();
-    });
-}
-
-void UpdateTaskMgr::SendNow(const Row<DBUpdateTask>& row) {
     const SyncTask* task = SyncTask::Find(row->name_code);
     if (!task) {
         Log::Error("No task runner for " + row->name_code);
@@ -220,7 +205,6 @@ void UpdateTaskMgr::OnTaskComplete(const UpdateResult& result) {
     SimpleLog::Log("task complete", row->name_code, result.ok, result.errorCode);
     if (!TaskRunner::IsQueued(row)) return; // it was about a player who is gone
     CountAnswer(row, result);
-    if (result.ok || result.isRefusal) OtherDevices::NoteAnswer();
     if (!result.ok && ErrorMgr::ShouldLogout(result.errorCode)) AskToLogOut(result.errorCode);
     TellResult(result.ok);
 }
@@ -247,19 +231,6 @@ void UpdateTaskMgr::TellResult(bool ok) const {
 void UpdateTaskMgr::AskToLogOut(int errorCode) {
     PopupError::Show(ErrorMgr::getErrorCodeString(errorCode), LanguageUtils::GetLocalizeShort("notice"),
                      LanguageUtils::Caption("ok"), &Logout);
-    m_Question = PopupError::getInstance();
-}
-
-// His newer game is there. What was done here since stays in a copy, of which the splash screen tells.
-void UpdateTaskMgr::AskToReload() {
-    PopupError::Show(
-        LanguageUtils::GetLocalizeString("played_elsewhere", "Your account was played on another device."),
-        LanguageUtils::GetLocalizeShort("notice"), LanguageUtils::Caption("ok"),
-        [] {
-            GamePlayerPrefs::SetReloadPlayerData(1);
-            Logout();
-        },
-        /*disableXClose*/ true);
     m_Question = PopupError::getInstance();
 }
 

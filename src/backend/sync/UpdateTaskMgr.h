@@ -33,11 +33,9 @@ protected:
 private:
     static bool WillBeTold(const Text& name_code, const Text& data);
     void Poll();
-    bool IsHeld() const { return pauseTask || m_Question || m_OnAllSent; }
+    bool IsHeld() const;
     Routine DoCheckTask();
     void Send(const Row<DBUpdateTask>& row);
-    void SendNow(const Row<DBUpdateTask>& row);
-    void AskForOtherDevices();
     bool IsSending(const Row<DBUpdateTask>& row) const { return m_Sending && m_Sending->id == row->id; }
     void CountAnswer(const Row<DBUpdateTask>& row, const UpdateResult& result);
     void SendNextOfAll();
@@ -45,11 +43,9 @@ private:
     void TellResult(bool ok) const;
     void OnTaskComplete(const UpdateResult& result);
     void AskToLogOut(int errorCode);
-    void AskToReload();
 
     float m_Interval = 0; // seconds between polls
     bool m_IsReading = false;
-    bool m_IsAsking = false, m_HasAsked = false; // whether the account was played on another device
     Row<DBUpdateTask> m_Sending;
     Row<DBUpdateTask> m_Stuck; // neither taken nor refused, m_StuckTimes in a row
     int m_StuckTimes = 0;

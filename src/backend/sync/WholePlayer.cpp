@@ -9,11 +9,12 @@ using namespace TaskCreator;
 
 namespace {
 
-// An account's rows of the last start say nothing new: the backend has heard of them, or the queue holds them.
+// In a mended database an account's rows of the last start say nothing new: the backend has heard of them, or the queue
+// holds them.
 template <class T>
 Rows<T> News() {
-    const auto older =
-        APIHelper::GetPlayerToken().empty() ? std::set<std::int64_t>() : Salvage::OlderRowsOf(Table::Of<T>());
+    const bool hasOlder = Salvage::Noted() && !APIHelper::GetPlayerToken().empty();
+    const auto older = hasOlder ? Salvage::OlderRowsOf(Table::Of<T>()) : std::set<std::int64_t>();
     return DBHelper::GetListWhere<T>([&](const T& row) { return !older.contains(row.id.value_or(0)); });
 }
 

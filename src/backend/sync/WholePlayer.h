@@ -1,6 +1,7 @@
 #pragma once
 
-// Queues all that the player has, for a device that has lost its queue. What belongs to a period goes by with it.
+// Queues all that the player has, for a device that has lost its queue, or whose game takes the place of the account's.
+// What belongs to a period goes by with it.
 namespace WholePlayer {
 void TellAgain();
 }

@@ -13,7 +13,7 @@ REFLECT(DBBadge, badge_assault, badge_sniper, badge_tanker, badge_hitman, badge_
 REFLECT(BPSeason, time_frame, token, purchase)
 REFLECT(DBUserProperty, ad_watched, gold_spent, ruby_spent, chest_opened, login_day_count, purchase_count,
         ad_watched_step, mail_rewards, badges, skillpoint, hero_skill, user_segment, bp_time_frame, bp_token,
-        bp_purchase, bp_left, used_up)
+        bp_purchase, bp_left, used_up, told, choices)
 REFLECT(DBStamina, type, value, start_time)
 REFLECT(MaterialData, m)
 REFLECT(ChestTimeData, reset_time, last_free_open, free_open)

@@ -65,6 +65,8 @@ struct DBUserProperty {
     Text bp_purchase;        // the season whose premium pass was bought
     BPSeason bp_left;        // the one before, as it was left: a wrong clock may lead back to it
     Map<Text, Text> used_up; // preferences that follow the player, by name
+    int told = 0;            // times that a backend may have heard of it: an older database has fewer
+    int choices = 0;         // times that he gave up his account's other game for this one
 };
 
 struct DBStamina {

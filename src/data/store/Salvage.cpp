@@ -4,7 +4,6 @@
 
 #include <numeric>
 
-#include "data/records/ToldSave.h"
 #include "data/store/DBService.h"
 #include "engine/resources/Files.h"
 #include "engine/resources/Preferences.h"
@@ -210,10 +209,7 @@ Salvage::Tables Salvage::CarryPlayerOver(const std::string& damagedPath, Sqlite&
     for (const Table* table : Table::All()) {
         if (!DBService::IsPlayerData(*table) || (isAttached && CopyRows(to, *table, hasOlder))) continue;
         incomplete.push_back(table->Name());
-        // Older ones would make this device's own latest save look like another's.
-        const bool isTold = table == &Table::Of<DBToldSave>();
-        const bool isOld = std::ranges::count(incomplete, Table::Of<DBGameData>().Name()) > 0;
-        if (hasOlder && (!isTold || isOld)) CopyOlderRows(to, *table);
+        if (hasOlder) CopyOlderRows(to, *table);
     }
     return incomplete;
 }

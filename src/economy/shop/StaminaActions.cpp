@@ -26,7 +26,8 @@ GainStaminaResponse GainStamina() {
         save->stamina->value = after;
         GameTracking::TrackAssetIncrease(*save, "stamina", "hourly", {gain, before, after});
         save->stamina->start_time = Time::UtcNow();
-        KeepGameData(save);
+        DBHelper::SaveGameData(save);
+        TaskCreator::AddTaskTimePassed();
     }
     return all.Commit(Done<GainStaminaResponse>({.game_data = save}));
 }

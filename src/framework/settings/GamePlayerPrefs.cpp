@@ -80,7 +80,10 @@ void SetWatchedIntro() { SetInt(PREF_WATCHED_INTRO, 1); }
 int GetOpenGameCount() { return GetInt(PREF_OPEN_GAME_COUNT); }
 void IncreaseOpenGameCount() { SetInt(PREF_OPEN_GAME_COUNT, AddHeld(GetOpenGameCount(), 1)); }
 bool IsShouldReloadPlayerData() { return GetInt(PREF_SHOULD_RELOAD_PLAYER_DATA, 1) > 0; }
-void SetReloadPlayerData(int value) { SetInt(PREF_SHOULD_RELOAD_PLAYER_DATA, value); }
+void SetReloadPlayerData(int value) {
+    if (value == 0 || !IsPlayedElsewhere()) SetInt(PREF_SHOULD_RELOAD_PLAYER_DATA, value);
+}
+bool IsPlayedElsewhere() { return GetInt(PREF_SHOULD_RELOAD_PLAYER_DATA) == kPlayedElsewhere; }
 
 void SetMailRead(int mailId) { SetList(MAIL_READ, std::to_string(mailId)); }
 bool IsMailRead(int mailId) { return IsInList(MAIL_READ, std::to_string(mailId)); }

@@ -132,6 +132,8 @@ int GetOpenGameCount();
 void IncreaseOpenGameCount();
 bool IsShouldReloadPlayerData(); // also when nobody has said so yet
 void SetReloadPlayerData(int value);
+constexpr int kPlayedElsewhere = 2; // the account's game is another one: nothing is sent until one of them goes on
+bool IsPlayedElsewhere();
 
 void SetMailRead(int mailId);
 bool IsMailRead(int mailId);

@@ -4,7 +4,6 @@
 #include "backend/account/NewPlayer.h"
 #include "backend/account/Unheard.h"
 #include "backend/api/ErrorMgr.h"
-#include "backend/sync/OtherDevices.h"
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
 #include "data/facade/Rows.h"
@@ -122,7 +121,6 @@ void AccountLink::OnLoggedIn(const FBLoginData& account) const {
 void AccountLink::OnChosen(Mode mode, const FBLoginData& account) const {
     const bool keepsDevice = mode == Mode::OverrideServer;
     if (!(keepsDevice ? GoOnAs(account) : BecomeAnother(account))) return Fail(nullptr);
-    if (keepsDevice) OtherDevices::Forget();
     GoToFlashScreen(m_From, keepsDevice && m_From == From::Profile ? Reload::No : Reload::Yes);
 }
 

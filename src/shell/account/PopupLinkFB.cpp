@@ -1,9 +1,18 @@
 #include "shell/account/PopupLinkFB.h"
 
 #include "data/facade/Account.h"
+#include "data/facade/Rows.h"
+#include "engine/values/Number.h"
+#include "framework/text/LanguageUtils.h"
 
-REFLECT_COMPONENT(PopupLinkFB, PopupBase, FIELDS(txtLevel, txtRuby, m_TxtOwnLevel, m_TxtOwnRuby),
+REFLECT_COMPONENT(PopupLinkFB, PopupBase,
+                  FIELDS(m_TxtWhy, txtLevel, txtRuby, m_TxtGold, m_TxtMissions, m_TxtOwnLevel, m_TxtOwnRuby,
+                         m_TxtOwnGold, m_TxtOwnMissions, m_More),
                   METHODS(OnClickSyncServer, OnClickOverrideServer, ClickClose))
+
+static std::string CountWon(const Rows<DBPlayerMission>& missions) {
+    return std::to_string(std::ranges::count_if(missions, [](const auto& mission) { return mission->is_complete; }));
+}
 
 void PopupLinkFB::ShowInfo(const LinkFBInfo& info) {
     const auto save = DBHelper::GetGameData();
@@ -11,6 +20,15 @@ void PopupLinkFB::ShowInfo(const LinkFBInfo& info) {
     txtRuby->SetText(std::to_string(info.sruby));
     m_TxtOwnLevel->SetText(std::to_string(save ? save->level : 0));
     m_TxtOwnRuby->SetText(std::to_string(save ? save->ruby : 0));
+    for (const auto& more : m_More) more->SetActive(info.gold.has_value());
+    if (info.gold && save) {
+        m_TxtWhy->SetText(LanguageUtils::GetLocalizeString(
+            "played_elsewhere", "Your account was played on another device. The game that you don't choose is kept."));
+        m_TxtGold->SetText(Grouped(double(*info.gold)));
+        m_TxtMissions->SetText(CountWon(info.missions));
+        m_TxtOwnGold->SetText(Grouped(double(save->gold)));
+        m_TxtOwnMissions->SetText(CountWon(DBHelper::GetList<DBPlayerMission>()));
+    }
     Show();
 }
 

@@ -67,6 +67,8 @@ void DamagedSave::Explain(std::function<void()> next) {
     };
     const std::string missing = NamesOf(damage->incomplete);
     const bool hasAccount = !APIHelper::GetPlayerToken().empty(), hasSave = DBHelper::GetGameData() != nullptr;
+    const bool isOlder = std::ranges::count(damage->incomplete, "DBGameData") > 0;
+    if (hasAccount && isOlder) GamePlayerPrefs::SetReloadPlayerData(GamePlayerPrefs::kPlayedElsewhere);
     if (hasAccount && !missing.empty()) GamePlayerPrefs::SetReloadPlayerData(1);
     if (hasSave ? missing.empty() : hasAccount) return goOn();
     PopupError::Show(Message(*damage, missing, hasAccount), Caption("notice"), Caption("ok"), goOn,

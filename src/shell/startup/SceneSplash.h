@@ -38,6 +38,8 @@ private:
     void CheckInternet();
     void PlayAnyway();
     void LoadGears(); // all that the player owns, where this device lacks it
+    void LoadAccountsGame();
+    void AskWhichGame();
     void GoToHomeScene();
     void LoadBundleAfter();
 

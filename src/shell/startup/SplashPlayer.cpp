@@ -24,6 +24,7 @@
 #include "services/analytics/HMGameLog.h"
 #include "services/remote/MyFirebase.h"
 #include "services/social/OneSignalManager.h"
+#include "shell/account/PopupLinkFB.h"
 #include "shell/home/SceneHome.h"
 #include "shell/startup/OnlineRule.h"
 #include "shell/startup/SceneCheckAssets.h"
@@ -109,6 +110,27 @@ void SceneSplash::AskRetryLogin(int errorCode) {
 void SceneSplash::LoadGears() {
     NextPhrase();
     if (!ShouldLoadPlayer()) return GoToHomeScene();
+    const bool areTwo = GamePlayerPrefs::IsPlayedElsewhere() && DBHelper::GetGameData() && Unheard::IsAny();
+    areTwo ? AskWhichGame() : LoadAccountsGame();
+}
+
+void SceneSplash::AskWhichGame() {
+    APIHelper::LookAtPlayerData([self = Ref(this)](bool ok, int, const LoadAllGearsResponse* response) {
+        if (!ok) return self->GoToHomeScene(); // the next start asks
+        const GearsData& all = response->data;
+        const auto& save = *all.game_data;
+        PopupLinkFB* question = PopupLinkFB::getInstance();
+        question->ShowInfo({save.level, save.exp, int(save.ruby), save.gold, all.player_missions});
+        question->ActionSyncServer = [self] { self->LoadAccountsGame(); };
+        question->ActionOverrideServer = [self, other = all.game_data] {
+            APIHelper::KeepOwnGame(other);
+            self->GoToHomeScene();
+        };
+        question->ActionClose = [self] { self->GoToHomeScene(); };
+    });
+}
+
+void SceneSplash::LoadAccountsGame() {
     const auto onLoaded = [self = Ref(this)](bool ok, int errorCode, const LoadAllGearsResponse* response) {
         if (!ok && CanPlayOn()) return self->GoToHomeScene(); // the next start tries again
         if (!ok)

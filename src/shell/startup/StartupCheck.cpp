@@ -49,7 +49,7 @@ void BeginDay(const Save& save, bool isFirstDay) {
     save->daily_reset_time = Time::UtcNow();
     if (save->tokens.IsNull()) save->tokens = Map<Text, int>::Empty();
     DBHelper::SaveGameData(save);
-    TaskCreator::AddTaskUpdateGameData();
+    TaskCreator::AddTaskTimePassed();
     all.Commit();
 }
 

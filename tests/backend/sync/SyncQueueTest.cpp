@@ -97,9 +97,10 @@ TEST_F(SyncQueue, SendsEveryChangeInOrderAlsoAfterAnOutage) {
     const auto save = DBHelper::GetGameData();
     ASSERT_TRUE(save);
     EXPECT_EQ(save->gold, 500);
-    EXPECT_THAT(m_Backend.Changes(), testing::ElementsAre(Backend::Change{kSaved, json::ToText(save)},
+    EXPECT_THAT(m_Backend.Changes(), testing::ElementsAre(Backend::Change{"/v2/weapon/add_new_weapon", weapons},
                                                           Backend::Change{"/v2/weapon/add_new_weapon", weapons},
-                                                          Backend::Change{"/v2/weapon/add_new_weapon", weapons}));
+                                                          Backend::Change{kSaved, json::ToText(save)}))
+        << "the gold is gone only once the weapon has arrived";
     const auto request = m_Backend.Requests().back();
     EXPECT_EQ(request.Header("_hm_platform"), "android");
     EXPECT_EQ(request.Header("_hm_version"), "64");
@@ -201,6 +202,10 @@ TEST_F(SyncQueue, SmallChangesAreSentAsTheyWereTold) {
 TEST_F(SyncQueue, OnlyARefusalUsesUpATry) {
     ExpectError("answer of the backend: JSON");
     HaveAccount();
+    constexpr char kHero[] = "/v2/hero/add_new_hero";
+    const auto hero = std::make_shared<DBPlayerHero>();
+    hero->uid = "h";
+    DBHelper::SavePlayerHero(hero);
     const HttpServer::Answer refusal{.body = R"({"success":0,"error_code":24})"};
     const struct {
         HttpServer::Answer answer;
@@ -210,14 +215,14 @@ TEST_F(SyncQueue, OnlyARefusalUsesUpATry) {
         {{.status = 502}, 0},   {{.status = 404}, 0},      {refusal, 1},
         {{.hangsUp = true}, 0},
     };
-    TaskCreator::AddTaskUpdateGameData();
+    TaskCreator::AddTaskUpdateHeroId("h");
     APIHelper::ClearPlayerToken();
     EXPECT_FALSE(SendNext());
     EXPECT_EQ(Pending()[0]->retry_count, 0) << "without a token nobody was asked";
     APIHelper::SetPlayerToken(Backend::TokenOf(Backend::kFirstId));
     int tries = 0;
     for (const auto& c : cases) {
-        m_Backend.On(kSaved, c.answer);
+        m_Backend.On(kHero, c.answer);
         EXPECT_FALSE(SendNext());
         tries += c.tries;
         ASSERT_EQ(Pending().size(), 1u);
@@ -225,22 +230,22 @@ TEST_F(SyncQueue, OnlyARefusalUsesUpATry) {
     }
 
     // One that is refused too often lets the others pass.
-    m_Backend.On(kSaved, refusal);
+    m_Backend.On(kHero, refusal);
     TaskCreator::AddUpdateAct(std::make_shared<DBPlayerAct>());
     EXPECT_TRUE(Until([&] { return !m_Backend.Changes().empty(); }));
     EXPECT_EQ(Pending()[0]->retry_count, 6);
-    TaskCreator::AddTaskUpdateGameData();
+    TaskCreator::AddTaskUpdateHeroId("h");
     EXPECT_EQ(Pending().back()->retry_count, 0) << "the next change doesn't count on the one that was left behind";
 
-    m_Backend.On(kSaved, {.body = R"({"success":1})"});
+    m_Backend.On(kHero, {.body = R"({"success":1})"});
     Restart();
     EXPECT_TRUE(Until(&IsEmpty)) << "the next start tries again";
 }
 
 TEST_F(SyncQueue, ARowThatTheBackendStumblesOverLetsTheOthersPass) {
     HaveAccount();
-    m_Backend.On(kSaved, {.status = 500});
-    TaskCreator::AddTaskUpdateGameData();
+    m_Backend.On("/v2/mission/update_mission", {.status = 500});
+    TaskCreator::AddTaskUpdateMission(std::make_shared<DBPlayerMission>());
     constexpr int kOthers = 8;
     for (int i = 0; i < kOthers; i++) TaskCreator::AddUpdateAct(std::make_shared<DBPlayerAct>());
     EXPECT_TRUE(Until([&] { return Pending().size() == 1; }));

@@ -10,6 +10,7 @@
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
 #include "data/facade/Shop.h"
+#include "data/store/Salvage.h"
 #include "economy/arena/ArenaUtils.h"
 #include "economy/kit/OfflineLogic.h"
 #include "economy/shop/ShopUtils.h"
@@ -61,6 +62,7 @@ protected:
     void AwaitHome() {
         ASSERT_TRUE(Until([&] {
             if (Finger::IsShown("OK")) PressOk();
+            if (Finger::IsShown("LOAD IT") && answer) Choose();
             return World::Get().SceneName() == "Home";
         })) << World::Get().SceneName();
         World::Get().Run(1);
@@ -70,6 +72,13 @@ protected:
         told += PopupError::getInstance()->m_LbMsg->GetText();
         TakePicture("unheard" + std::to_string(told.size()));
         Finger::Click("OK");
+        World::Get().Run(1);
+    }
+    void Choose() {
+        World::Get().Run(1);
+        asked++;
+        TakePicture("which-game");
+        Finger::Click(answer);
         World::Get().Run(1);
     }
     static bool Until(auto condition) { return Await(World::Get(), condition, /*seconds*/ 30); }
@@ -145,7 +154,9 @@ protected:
     }
 
     std::optional<Backend> backend;
-    std::string told; // by the dialogs on the way
+    std::string told;               // by the dialogs on the way
+    const char* answer = "LOAD IT"; // to the question whose game goes on
+    int asked = 0;
     void TearDown() override { End(); }
 };
 
@@ -185,7 +196,6 @@ void CutBehindTheToken(const std::string& file) {
 
 const Restart kRestarts[] = {
     {"PlainStart", [](Backend&) {}, [] {}},
-    {"NeedReload", [](Backend& backend) { backend.AskForReload(); }, [] {}},
     {"FlaggedReload", [](Backend&) { GamePlayerPrefs::SetReloadPlayerData(1); }, [] {}},
     {"PreferencesCut", [](Backend&) {}, [] { CutBehindTheToken(PreferencesFile()); }},
     {"PreferencesLost", [](Backend&) {}, [] { fs::remove(PreferencesFile()); }},
@@ -302,7 +312,7 @@ protected:
         return asks() || leaves();
     }
     // While the last answer is on its way, he earns a little more.
-    void Choose(Choice choice) {
+    void ChooseAtLink(Choice choice) {
         const int asked = backend->Count("/api/login_with_fb");
         backend->SetDelay(0.3);
         (choice == Choice::Device ? PopupLinkFB::Existing()->ActionOverrideServer
@@ -332,7 +342,7 @@ TEST_P(UnheardAtALink, StaysOrIsKept) {
         }
         Holdings all = kAfter;
         if (link.choice != Choice::NotAsked) {
-            Choose(link.choice);
+            ChooseAtLink(link.choice);
             all.gold += kMore;
             all.weapons++;
         }
@@ -391,8 +401,8 @@ protected:
     static void LogInOnTablet() {
         const fs::path tablet = fs::path(PreferencesFile()).parent_path() / kTablet;
         fs::create_directory(tablet);
-        fs::copy(PreferencesFile(), tablet);
-        CutBehindTheToken(tablet / "preferences.txt");
+        Files::Write(tablet / "preferences.txt", std::string(GamePlayerPrefs::PREF_GAME_PLAYER_TOKEN) + "\t" +
+                                                     Backend::TokenOf(kOwn) + " of the tablet\n");
     }
     void PlayOn(const char* device) {
         TakeDevice(device);
@@ -423,10 +433,12 @@ protected:
     }
 };
 
-TEST_F(TwoDevices, TheNewerGameStaysAndTheOtherIsKept) {
+TEST_F(TwoDevices, HeChoosesWhichGameGoesOnAndTheOtherIsKept) {
     for (const bool isTabletOffline : {false, true})
-        for (const bool asksBackendForReload : {false, true}) {
+        for (const bool keepsPhone : {false, true}) {
             SCOPED_TRACE(isTabletOffline ? "the tablet plays offline" : "the tablet plays online");
+            SCOPED_TRACE(answer = keepsPhone ? "KEEP IT" : "LOAD IT");
+            asked = 0;
             Begin(); // the rest waits as he closes the phone
             LogInOnTablet();
             PlayOn(kTablet);
@@ -439,35 +451,136 @@ TEST_F(TwoDevices, TheNewerGameStaysAndTheOtherIsKept) {
                 PlayOn(kTablet);
             }
             EXPECT_TRUE(SendAll());
-            const Holdings newest = OfDevice();
-            EXPECT_GT(newest.gold, 5000);
+            const Holdings ofTablet = OfDevice();
+            EXPECT_GT(ofTablet.gold, 5000);
+            EXPECT_EQ(asked, 0);
             EXPECT_EQ(told, "");
 
-            if (asksBackendForReload) backend->AskForReload();
             PlayOn(kPhone);
-            EXPECT_EQ(OfDevice(), newest);
-            EXPECT_EQ(OfBackend(kOwn), newest);
-            EXPECT_EQ(OfCopy(), kAfter);
+            EXPECT_EQ(asked, 1);
+            EXPECT_EQ(OfDevice(), keepsPhone ? kAfter : ofTablet);
+            EXPECT_EQ(OfCopy(), keepsPhone ? Holdings() : kAfter);
+            EXPECT_TRUE(SendAll());
+            PlayOn(kTablet);
+            EXPECT_EQ(asked, 1);
+            EXPECT_EQ(OfDevice().gold, keepsPhone ? kAfter.gold : ofTablet.gold);
+            EXPECT_EQ(OfCopy(), keepsPhone ? ofTablet : Holdings());
             EXPECT_THAT(told, testing::HasSubstr(".player-7"));
         }
 }
 
-TEST_F(TwoDevices, ThePhoneWasNeverClosed) {
+TEST_F(TwoDevices, ACopyThatIsPutBackAsksAgain) {
+    Begin();
+    backend->PlayElsewhere(kOwn, [](DBGameData& save) { save.gold = 9000; });
+    ComeHome();
+    Earn(5);
+    EXPECT_TRUE(SendAll());
+    const std::string database = Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME;
+    End();
+    fs::rename(database + ".player-7", database);
+    answer = "KEEP IT";
+    ComeHome();
+    EXPECT_EQ(asked, 2);
+    EXPECT_EQ(OfDevice(), kAfter);
+}
+
+// All that he earned elsewhere is material, and here a new day began.
+TEST_F(TwoDevices, WhereNothingWaitsTheAccountsGameIsLoadedWithoutAWord) {
     Begin();
     EXPECT_TRUE(SendAll());
-    UpdateTaskMgr::getInstance()->pauseTask = false;
+    backend->GoDown();
+    m_StartsAt = Time::UtcNow().AddHours(30);
+    ComeHome();
+    backend->ComeBack();
+    backend->PlayElsewhere(kOwn, [](DBGameData& save) { save.material = MaterialData{55}; });
+    ComeHome();
+    EXPECT_EQ(DBHelper::GetGameData()->material->m, 55);
+    EXPECT_EQ(asked, 0);
+    EXPECT_EQ(told, "");
+}
+
+TEST_F(TwoDevices, AChangeOverAnotherDevicesGameLeadsBackToTheLogIn) {
+    Begin();
+    EXPECT_TRUE(SendAll());
     backend->PlayElsewhere(kOwn, [](DBGameData& save) { save.gold = 9000; });
-    Time::SetWallClock(Time::UtcNow().AddHours(1));
+    UpdateTaskMgr::getInstance()->pauseTask = false;
     Earn(5);
     ASSERT_TRUE(Until([] { return Finger::IsShown("OK"); }));
     SceneSplash::LeadTo("Home");
     PressOk();
     EXPECT_THAT(told, testing::HasSubstr("another device"));
-    ASSERT_TRUE(Until([] { return Finger::IsShown("OK"); }));
+    ASSERT_TRUE(Until([] { return World::Get().SceneName() != "Home"; }));
     AwaitHome();
+    EXPECT_EQ(asked, 1);
     EXPECT_EQ(OfDevice().gold, 9000);
     EXPECT_EQ(OfBackend(kOwn).gold, 9000);
     EXPECT_EQ(OfCopy().gold, kAfter.gold + 5);
+}
+
+// The backend takes the phone for up to date as soon as it was asked for the other game.
+TEST_F(TwoDevices, NothingIsSentBeforeHeHasChosen) {
+    for (const bool isClosed : {true, false}) {
+        SCOPED_TRACE(isClosed ? "he closes the question" : "the program ends under it");
+        Begin();
+        backend->PlayElsewhere(kOwn, [](DBGameData& save) { save.gold = 9000; });
+        answer = isClosed ? "Close" : nullptr;
+        Start();
+        SceneSplash::LeadTo("Home");
+        if (isClosed) {
+            AwaitHome();
+            Earn(5);
+            World::Get().Run(20);
+            EXPECT_FALSE(SendAll());
+        } else {
+            ASSERT_TRUE(Until([] { return Finger::IsShown("LOAD IT"); }));
+        }
+        EXPECT_EQ(OfBackend(kOwn).gold, 9000);
+        answer = "LOAD IT";
+        asked = 0;
+        ComeHome();
+        EXPECT_EQ(asked, 1);
+        EXPECT_EQ(OfDevice().gold, 9000);
+    }
+}
+
+TEST_F(TwoDevices, WithoutRoomForTheCopyHePlaysOnAndNothingIsSent) {
+    ExpectError("player-7.new");
+    Begin();
+    backend->PlayElsewhere(kOwn, [](DBGameData& save) { save.gold = 9000; });
+    const fs::path obstacle = Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME + ".player-7.new";
+    fs::create_directory(obstacle);
+    ComeHome();
+    ASSERT_TRUE(Until([] { return Finger::IsShown("OK"); }));
+    PressOk();
+    EXPECT_THAT(told, testing::HasSubstr("disk"));
+    EXPECT_EQ(OfDevice(), kAfter);
+    EXPECT_FALSE(SendAll());
+    EXPECT_EQ(OfBackend(kOwn).gold, 9000);
+    fs::remove(obstacle);
+    ComeHome();
+    EXPECT_EQ(OfDevice().gold, 9000);
+    EXPECT_EQ(OfCopy(), kAfter);
+}
+
+// A backup, or a loss of power.
+TEST_F(TwoDevices, AnOlderDatabaseIsLikeAnotherDevice) {
+    for (const bool keepsBackup : {false, true}) {
+        answer = keepsBackup ? "KEEP IT" : "LOAD IT";
+        asked = 0;
+        Begin();
+        const std::string database = Resources::PersistentFolder() + "/" + DBService::DB_FILE_NAME;
+        Salvage::CopyDatabase(database + ".backup");
+        Earn(5000);
+        EXPECT_TRUE(SendAll());
+        const Holdings newest = OfDevice();
+        End();
+        fs::rename(database + ".backup", database);
+        ComeHome();
+        EXPECT_EQ(asked, 1);
+        EXPECT_EQ(OfDevice(), keepsBackup ? kAfter : newest);
+        EXPECT_TRUE(SendAll());
+        EXPECT_EQ(OfBackend(kOwn).gold, OfDevice().gold);
+    }
 }
 
 TEST_F(TwoDevices, HaveOnePurseInTheArena) {
@@ -487,33 +600,6 @@ TEST_F(TwoDevices, HaveOnePurseInTheArena) {
     EXPECT_TRUE(SendAll());
     PlayOn(kPhone);
     EXPECT_EQ(DBHelper::GetPlayerArena(false)->token, 12);
-}
-
-TEST_F(TwoDevices, NothingIsSentWhileNobodyTellsWhoPlayed) {
-    Begin();
-    EXPECT_TRUE(SendAll());
-    UpdateTaskMgr::getInstance()->pauseTask = false;
-    backend->PlayElsewhere(kOwn, [](DBGameData& save) { save.gold = 9000; });
-    backend->On("/v2/player/load_player_data", {.status = 500, .body = "{}"});
-    Time::SetWallClock(Time::UtcNow().AddHours(1));
-    Earn(5);
-    ASSERT_TRUE(Until([&] { return backend->Count("/v2/player/load_player_data") >= 2; }));
-    EXPECT_EQ(OfBackend(kOwn).gold, 9000);
-}
-
-TEST_F(TwoDevices, ASaveRowThatTheAccountBeganWithIsNoNewerGame) {
-    constexpr char kLoad[] = "/v2/player/load_player_data";
-    BeginAsGuest();
-    UpdateTaskMgr::getInstance()->pauseTask = false;
-    backend->On("/v2/game_data/update_game_data", {.status = 500, .body = "{}"});
-    backend->On(kLoad, {.body = R"({"success":1,"data":{"game_data":{"id":3,"playerId":7,"level":1,"gold":50}}})"});
-    backend->ComeBack();
-    ASSERT_TRUE(Until([&] { return backend->Count("/v2/game_data/update_game_data") > 0; }));
-    Time::SetWallClock(Time::UtcNow().AddHours(1));
-    ASSERT_TRUE(Until([&] { return backend->Count(kLoad) > 0; }));
-    World::Get().Run(1);
-    EXPECT_FALSE(Finger::IsShown("OK"));
-    EXPECT_EQ(OfDevice(), kBefore);
 }
 
 // A log-in on the same device is like one on another.
@@ -548,7 +634,6 @@ TEST_F(TwoDevices, HaveTheSameProgressThoughTheBackendNumbersItsRows) {
     PlayOn(kTablet);
     GetOn(/*strikeLevel*/ 1, /*day*/ 1, /*tokens*/ 12);
     EXPECT_TRUE(SendAll());
-    backend->AskForReload();
     PlayOn(kPhone);
     GetOn(9, 5, 252);
     const std::string newest = Standing();

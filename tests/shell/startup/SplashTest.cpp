@@ -106,6 +106,7 @@ TEST_F(Splash, TheBackendMayAskForAReload) {
     Start();
     Reach();
     Earn(77);
+    Database::Get().Run("delete from DBUpdateTask"); // all was told
     APIHelper::SetPlayerToken(Backend::TokenOf(7));
     Backend backend;
     backend.On("/api/login_device", {.body = R"({"success":1,"data":{"need_reload":true,"player":{"id":7}}})"});
