@@ -49,8 +49,8 @@ std::unique_ptr<Sqlite> Connect(const std::string& path) {
     auto connection = std::make_unique<Sqlite>(path);
     CheckForDamage(*connection);
     Salvage::CheckForLostTables(path, *connection);
-    Salvage::CheckForChangedRows(*connection);
     TableRows::CompleteTables(*connection);
+    Salvage::RestoreTexts(*connection);
     return connection;
 }
 

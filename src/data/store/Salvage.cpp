@@ -58,16 +58,6 @@ public:
     Rescue(Sqlite& database, const Table& table, const std::string& columns)
         : m_Database(database), m_Table(Quoted(table.Name())), m_Columns(columns) {}
 
-    // The rows that two of their three places agree on; false when there are none.
-    bool CopyAgreed(const std::string& name) {
-        const std::string second = Salvage::SecondPlaceOf(name);
-        std::string all;
-        for (const std::string& place : {name, second, Salvage::SecondPlaceOf(second)})
-            all += (all.empty() ? "" : " union all ") + ("select " + m_Columns) + " from damaged." + Quoted(place);
-        m_Source = "(select * from (" + all + ") group by " + m_Columns + " having count(*) > 1)";
-        return TryRead([&] { Copy(""); }) && m_Database.Prepare("select 1 from main." + m_Table).Next();
-    }
-
     // Whether every row could be read.
     bool CopyAll(const std::string& source) {
         m_Source = "damaged." + Quoted(source) + " not indexed";
@@ -141,12 +131,6 @@ private:
     std::string m_Table, m_Columns, m_Source;
 };
 
-bool AreTextsReadable(Sqlite& database, const Table& table) {
-    return std::ranges::all_of(TableRows(database, table).Read(), [](const auto& row) {
-        return dynamic_cast<const UnreadableTexts&>(*row).unreadable.empty();
-    });
-}
-
 bool CopyRows(Sqlite& database, const Table& table, bool hasOlder) {
     const std::string name = table.Name();
     std::string columns = SharedColumns(database, name, "damaged");
@@ -156,9 +140,7 @@ bool CopyRows(Sqlite& database, const Table& table, bool hasOlder) {
         return !MayBeListed(database, table, "damaged") && !(hasOlder && MayBeListed(database, table, "older"));
     database.Run("delete from main." + Quoted(name));
     Rescue rescue(database, table, columns);
-    if (!Salvage::IsKeptTwice(table)) return rescue.CopyAll(name);
-    return rescue.CopyAgreed(name) || (rescue.CopyAll(name) && AreTextsReadable(database, table)) ||
-           rescue.CopyAll(Salvage::SecondPlaceOf(name));
+    return rescue.CopyAll(name) || (Salvage::IsKeptTwice(table) && rescue.CopyAll(Salvage::SecondPlaceOf(name)));
 }
 
 bool Attach(const std::string& path, const char* name, Sqlite& to) {
@@ -229,14 +211,12 @@ void Salvage::CheckForLostTables(const std::string& path, Sqlite& opened) {
     if (hadOne) throw DatabaseError::Damaged("it has lost a table");
 }
 
-void Salvage::CheckForChangedRows(Sqlite& opened) {
+void Salvage::RestoreTexts(Sqlite& opened) {
+    const auto isWhole = [](const auto& row) { return dynamic_cast<const UnreadableTexts&>(*row).unreadable.empty(); };
     for (const Table* table : Table::All()) {
-        if (!IsKeptTwice(*table)) continue;
-        const std::string name = table->Name(), second = SecondPlaceOf(name);
-        const std::string changed = "select * from " + Quoted(name) + " except select * from " + Quoted(second);
-        bool isChanged = false;
-        TryRead([&] { isChanged = opened.Prepare(changed).Next(); }); // an older build's file has no second place
-        if (isChanged) throw DatabaseError::Damaged(name + " and its copy differ");
+        if (!IsKeptTwice(*table) || std::ranges::all_of(TableRows(opened, *table).Read(), isWhole)) continue;
+        const std::string name = table->Name();
+        TryRead([&] { opened.Run("replace into " + Quoted(name) + " select * from " + Quoted(SecondPlaceOf(name))); });
     }
 }
 

@@ -15,8 +15,8 @@ using Tables = std::vector<std::string>;
 Tables CarryPlayerOver(const std::string& damagedPath, Sqlite& to);
 // Throws when one of the player's tables is gone that the last start had: SQLite sees no fault in that.
 void CheckForLostTables(const std::string& path, Sqlite& opened);
-// Throws when the player's row or his save's isn't as it was written: SQLite sees no fault in a wrong letter either.
-void CheckForChangedRows(Sqlite& opened);
+// Rows that are kept twice come back from their second place when a text can't be read: SQLite sees no fault in that.
+void RestoreTexts(Sqlite& opened);
 void CopyDatabase(const std::string& path); // the open one, as it is now
 
 // A copy from each start. Rows that a damaged page takes later come from there, and the game whose database is gone.
@@ -26,8 +26,8 @@ void ForgetLast(); // it belongs to a player who is gone
 
 bool IsOfTheDisk(const DatabaseError& error); // the file itself may be whole
 
-// All else hangs on the rows of the player and his save, so no damage may cost them: another table has them too, and
-// that one's own second place tells which of the two is right.
+// All else hangs on the rows of the player and his save, so a damaged page mustn't cost them: another table has them
+// too.
 bool IsKeptTwice(const Table& table);
 inline std::string SecondPlaceOf(const std::string& table) { return table + "_copy"; }
 

@@ -285,9 +285,7 @@ void TableRows::CompleteTables(Sqlite& database) {
                 if (!existing.contains({name, column.name}))
                     database.Run("alter table " + Quoted(name) + " add column " + Declaration(*table, column));
         IndexByFrame(database, *table);
-        if (!Salvage::IsKeptTwice(*table)) continue;
-        KeepTwice(database, name, hasNewColumns);
-        KeepTwice(database, Salvage::SecondPlaceOf(name), hasNewColumns);
+        if (Salvage::IsKeptTwice(*table)) KeepTwice(database, name, hasNewColumns);
     }
     all.Commit();
 }

@@ -103,36 +103,25 @@ TEST_F(DamagedSave, KeepsWhatCanBeReadWhicheverPageIsLost) {
     }
 }
 
-TEST_F(DamagedSave, KeepsTheSaveRowWhicheverOfItsPlacesHasAWrongBit) {
-    ExpectError("is damaged and was set aside");
+TEST_F(DamagedSave, KeepsTheSaveRowWhenOneOfItsTwoTextsCantBeRead) {
     const auto texts = [] {
         auto all = Database::Get().Prepare("select group_concat(db_data) from DBGameData");
         all.Next();
         return std::string(all.AsText(0));
     };
     const std::string before = texts(), skillpoint = before.substr(before.find("\"skillpoint\":"), 18);
-    const struct {
-        const char* what;
-        std::size_t byte;
-        int places;
-    } cases[] = {{"a digit", 15, 3}, {"a quote, in an older build's file", 0, 2}};
-    for (const auto& c : cases) {
-        if (c.places == 2) Database::Get().Run("drop table DBGameData_copy_copy");
+    Database::Close();
+    const std::string whole = *Files::Read(m_Database.File());
+    int places = 0;
+    for (auto at = whole.find(skillpoint); at != std::string::npos; at = whole.find(skillpoint, at + 1), places++) {
+        std::string bytes = whole;
+        bytes[at] ^= 1; // the quote
+        Files::Write(m_Database.File(), bytes);
+        m_Database.Reopen();
+        EXPECT_EQ(texts(), before) << "in place " << places;
         Database::Close();
-        const std::string whole = *Files::Read(m_Database.File());
-        int places = 0;
-        for (auto at = whole.find(skillpoint); at != std::string::npos; at = whole.find(skillpoint, at + 1), places++) {
-            std::string bytes = whole;
-            bytes[at + c.byte] ^= 1;
-            Files::Write(m_Database.File(), bytes);
-            Database::Open(m_Database.File(), Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME);
-            EXPECT_EQ(texts(), before) << c.what << " in place " << places;
-            Database::Close();
-        }
-        EXPECT_EQ(places, c.places) << c.what;
-        Files::Write(m_Database.File(), whole);
-        Database::Open(m_Database.File(), Resources::BuiltFolder() + "/" + DBService::DB_FILE_NAME);
     }
+    EXPECT_EQ(places, 2);
 }
 
 TEST_F(DamagedSave, KeepsTheSaveRowWhenItsTableIsGone) {
