@@ -28,14 +28,16 @@ bool TryRead(Work&& work) {
 
 std::string Quoted(std::string_view name) { return '"' + std::string(name) + '"'; }
 
-// A file of an older build lacks columns, or the whole table.
-std::string SharedColumns(Sqlite& database, const std::string& table, const char* other) {
+// All but the id. A file of an older build lacks columns, or the whole table.
+std::string SharedColumns(Sqlite& database, const Table& table, const char* other) {
     std::string columns;
     TryRead([&] {
         auto shared = database.Prepare(
-            "select name from pragma_table_info(?1, 'main') intersect select name from pragma_table_info(?1, ?2)");
-        shared.Bind(1, Text(table));
+            "select name from pragma_table_info(?1, ?2) union select name from pragma_table_info(?3, ?2) "
+            "intersect select name from pragma_table_info(?1, 'main') where pk = 0");
+        shared.Bind(1, Text(table.Name()));
         shared.Bind(2, Text(other));
+        shared.Bind(3, Text(Salvage::SecondPlaceOf(table.Name())));
         while (shared.Next()) columns += (columns.empty() ? "" : ", ") + Quoted(shared.AsText(0));
     });
     return columns;
@@ -61,12 +63,11 @@ public:
     // Whether every row could be read.
     bool CopyAll(const std::string& source) {
         m_Source = "damaged." + Quoted(source) + " not indexed";
-        bool isWhole = false; // a page that stands in another one's place, too, brings its rows twice
-        const auto copy = [&] {
-            Copy("");
-            isWhole = Count(m_Source) == Count("main." + m_Table);
-        };
-        if (TryRead(copy)) return isWhole;
+        if (TryRead([&] { Copy(""); })) // a page that stands in another one's place, too, brings its rows twice
+            return m_Database
+                .Prepare("select 1 where (select count(*) from " + m_Source + ") = (select count(*) from main." +
+                         m_Table + ")")
+                .Next();
         for (std::int64_t from = std::numeric_limits<std::int64_t>::min(); CopyFrom(from) && FindNext(from);) {
         }
         return false;
@@ -75,22 +76,10 @@ public:
 private:
     // Where a row number was damaged, two rows may have the same: the second gets a new one.
     void Copy(const std::string& which) {
-        const std::string each = "select * from " + m_Source + which + " group by " + ColumnsWithId("+id");
-        m_Database.Run("insert or replace into main." + m_Table + "(" + m_Columns + ") select " +
-                       ColumnsWithId("iif(place = 1, id, null)") +
-                       " from (select *, row_number() over (partition by +id) as place from (" + each +
-                       ")) order by place");
-    }
-    std::string ColumnsWithId(std::string_view instead) const {
-        constexpr std::string_view kId = "\"id\"";
-        std::string columns = m_Columns;
-        if (const std::size_t id = columns.find(kId); id != std::string::npos) columns.replace(id, kId.size(), instead);
-        return columns;
-    }
-    std::int64_t Count(const std::string& table) {
-        auto count = m_Database.Prepare("select count(*) from " + table);
-        count.Next();
-        return count.Whole(0);
+        m_Database.Run("insert or replace into main." + m_Table + "(id, " + m_Columns +
+                       ") select iif(row_number() over (partition by id) = 1, id, null) as number, " + m_Columns +
+                       " from (select distinct +id as id, " + m_Columns + " from " + m_Source + which +
+                       ") order by number is null");
     }
 
     // True when an unreadable page has ended it; `from` is then the first id that may be on it.
@@ -132,9 +121,7 @@ private:
 };
 
 bool CopyRows(Sqlite& database, const Table& table, bool hasOlder) {
-    const std::string name = table.Name();
-    std::string columns = SharedColumns(database, name, "damaged");
-    if (columns.empty()) columns = SharedColumns(database, Salvage::SecondPlaceOf(name), "damaged");
+    const std::string name = table.Name(), columns = SharedColumns(database, table, "damaged");
     // In the file of an older build it isn't missing; its copy lacks the table, too.
     if (columns.empty())
         return !MayBeListed(database, table, "damaged") && !(hasOlder && MayBeListed(database, table, "older"));
@@ -153,7 +140,7 @@ bool Attach(const std::string& path, const char* name, Sqlite& to) {
 
 // What a damaged page has taken may still be as it was at the last start.
 void CopyOlderRows(Sqlite& database, const Table& table) {
-    const std::string columns = SharedColumns(database, table.Name(), "older");
+    const std::string columns = SharedColumns(database, table, "older");
     if (columns.empty()) return;
     const std::string name = Quoted(table.Name());
     const bool isQueue = &table == &Table::Of<DBUpdateTask>();
@@ -161,7 +148,7 @@ void CopyOlderRows(Sqlite& database, const Table& table) {
                              (isQueue ? " and status = 0" : "");
     TryRead([&] {
         database.Run("insert into main.OlderRows select '" + std::string(table.Name()) + "', rowid" + lost);
-        database.Run("insert or ignore into main." + name + "(" + columns + ") select " + columns + lost);
+        database.Run("insert or ignore into main." + name + "(id, " + columns + ") select id, " + columns + lost);
     });
     // The backend may have heard of later changes: it is told how their things are by now.
     if (isQueue) database.Run("update DBUpdateTask set retry_count = 1 where retry_count = 0");
