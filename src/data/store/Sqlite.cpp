@@ -20,7 +20,7 @@ void KeepToOwner(const std::string& path) {
 DatabaseError DatabaseError::Damaged(const std::string& what) { return {what, SQLITE_CORRUPT}; }
 bool DatabaseError::IsDamaged() const {
     const int primary = code & 0xff;
-    return primary == SQLITE_CORRUPT || primary == SQLITE_NOTADB || primary == SQLITE_ERROR;
+    return primary == SQLITE_CORRUPT || primary == SQLITE_NOTADB;
 }
 
 Sqlite::Sqlite(const std::string& path) {
@@ -31,11 +31,13 @@ Sqlite::Sqlite(const std::string& path) {
         if (result != SQLITE_OK) Fail("open " + path);
         sqlite3_extended_result_codes(m_Connection, 1);
         sqlite3_busy_timeout(m_Connection, kBusyMilliseconds);
+        // The rights are there: what fails as an error here, or forbids to write, is the file's header.
+        if (sqlite3_exec(m_Connection, "select 1 from sqlite_master", nullptr, nullptr, nullptr) == SQLITE_ERROR ||
+            sqlite3_db_readonly(m_Connection, "main"))
+            throw DatabaseError::Damaged("its header is damaged");
         // A commit costs no wait for the disk, and a program that dies loses nothing it had committed.
         Run("pragma journal_mode = wal");
         Run("pragma synchronous = normal");
-        if (sqlite3_db_readonly(m_Connection, "main"))
-            throw DatabaseError::Damaged(path + " says that it is read-only");
     } catch (...) {
         Close();
         throw;
