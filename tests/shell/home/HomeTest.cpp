@@ -298,6 +298,21 @@ TEST_F(Home, QuickTapsOnFinishDoNotBuildTheNextLevel) {
     }
 }
 
+TEST_F(Home, WhoeverTapsOnPlayWhileTheHomeLoadsGetsToTheMapAndNoFurther) {
+    Enter();
+    const auto buttons = Object::FindAllOfType<Button>();
+    Button* play = *std::ranges::find(buttons, Text("OnClickAct"), &Button::m_Method);
+    const Vec2 at = UIRect::Of(*play->GetObject()).CanvasCenter();
+    play->SetActive(false);
+    Finger::Tap(at);
+    EXPECT_TRUE(Resources::LoadScene("Home"));
+    for (int taps = 0; taps < 20; taps++) {
+        Finger::Tap(at);
+        Run(0.12);
+    }
+    EXPECT_EQ(World::Get().SceneName(), "SceneMission");
+}
+
 TEST_F(Home, OnlyAWatchedVideoShortensABuild) {
     Configure("room_time_func", "55");
     const auto room = DBHelper::GetPlayerRoom(2);

@@ -7,22 +7,27 @@
 
 namespace {
 
-constexpr double kSeen = 0.3;       // seconds that a button stands there
-constexpr double kPause = 0.4;      // between two presses: whoever looks takes longer
-constexpr float kLongestLook = 0.1; // at one frame: while a scene loads, nobody sees what it brings
+constexpr double kSeen = 0.3, kRead = 1; // seconds that a button stands there
+constexpr double kPause = 0.4;           // between two presses: whoever looks takes longer
+constexpr float kLongestLook = 0.1;      // at one frame: while a scene loads, nobody sees what it brings
 constexpr float kFingertip = 50;
+
+class CostsNothing : public Component { // what the button does that has it
+    COMPONENT(CostsNothing)
+};
 
 struct Offer {
     Ref<Object> clicked;
-    std::string texts; // on a button, its price too
-    bool isFree = true;
+    std::string texts;           // on a button, its price too
+    double answersAfter = kSeen; // also a tapping finger
     bool operator==(const Offer&) const = default;
 
     static Offer At(Vec2 position, bool isMouse) {
         Offer offer{Pointers::FindClicked(position, isMouse)};
         const auto* button = offer.clicked ? offer.clicked->GetComponent<Button>() : nullptr;
         if (!button) return offer;
-        offer.isFree = button->m_IsWayOut;
+        const bool isFree = offer.clicked->GetComponent<CostsNothing>();
+        if (!button->m_IsWayOut) offer.answersAfter = isFree ? kRead : std::numeric_limits<double>::infinity();
         for (const Label* label : offer.clicked->GetComponentsInChildren<Label>())
             offer.texts.append(label->GetText()).append("\n");
         return offer;
@@ -46,6 +51,8 @@ Spot& TheSpot() { return World::Get().Module<Spot>(); }
 
 }
 
+REFLECT_COMPONENT(CostsNothing, Component, FIELDS(), METHODS())
+
 void QuickPresses::Watch() {
     Spot& spot = TheSpot();
     spot.pause += std::min(Time::RealDelta(), kLongestLook);
@@ -57,7 +64,7 @@ bool QuickPresses::IsMeant(Vec2 position, bool isMouse) {
     spot.Look();
     if (spot.pause >= kPause || Vec2::Distance(position, spot.position) > kFingertip) spot.changedAt = {};
     const Offer offer = Offer::At(position, isMouse);
-    const bool isSeen = !spot.changedAt || (offer.isFree && Time::RealNow() >= *spot.changedAt + kSeen);
+    const bool isSeen = !spot.changedAt || Time::RealNow() >= *spot.changedAt + offer.answersAfter;
     const bool isMeant = isSeen || offer == spot.taken;
     spot = {position, isMouse, 0, spot.changedAt, offer, isMeant ? offer : spot.taken};
     return isMeant;
