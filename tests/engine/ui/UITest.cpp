@@ -132,6 +132,18 @@ TEST_F(Elements, WhatAppearsUnderATappingFingerCountsOnceItCouldBeSeen) {
     }
 }
 
+TEST_F(Elements, EachCalmTapCountsWhereTheGameHalts) {
+    Button* button = AddButton("buy", {100, 100});
+    auto* price = Add<Label>({0, 0}, {20, 20}, button->GetObject());
+    for (int taps = 0; taps < 4; taps++) {
+        price->SetText(std::to_string(taps));
+        Finger::Tap({100, 100});
+        EXPECT_EQ(std::exchange(clicks, ""), "buy ") << taps;
+        world.Frame(0.35);
+        world.Run(0.2);
+    }
+}
+
 TEST_F(Elements, AClickComesBeforeTheEndOfADrag) {
     auto* witness = Add<Witness>({200, 200}, {200, 200});
     world.Frame(0.1);

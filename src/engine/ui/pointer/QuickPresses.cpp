@@ -9,7 +9,7 @@ namespace {
 
 constexpr double kSeen = 0.3, kRead = 1; // seconds that a button stands there
 constexpr double kPause = 0.4;           // between two presses: whoever looks takes longer
-constexpr float kLongestLook = 0.1;      // at one frame: while a scene loads, nobody sees what it brings
+constexpr float kLongestLook = 0.2;      // at one frame: while a scene loads, nobody sees what it brings
 constexpr float kFingertip = 50;
 
 class CostsNothing : public Component { // what the button does that has it
