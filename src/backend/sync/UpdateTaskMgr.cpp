@@ -229,8 +229,7 @@ void UpdateTaskMgr::TellResult(bool ok) const {
 }
 
 void UpdateTaskMgr::AskToLogOut(int errorCode) {
-    PopupError::Show(ErrorMgr::getErrorCodeString(errorCode), LanguageUtils::GetLocalizeShort("notice"),
-                     LanguageUtils::Caption("ok"), &Logout);
+    PopupError::Show(ErrorMgr::getErrorCodeString(errorCode), LanguageUtils::GetLocalizeShort("notice"), &Logout);
     m_Question = PopupError::getInstance();
 }
 

@@ -41,7 +41,7 @@ int TimesHad(int act, int step) {
 void HeroUtils::GiveTierShards() {
     const auto save = DBHelper::GetGameData();
     if (!save) return;
-    // Since then he has been at home, where spare shards became tokens: once, though the preferences may be lost.
+    // Spare shards become tokens only once, also when the preferences are lost.
     if (save->shop_time.Has(kGiven)) return GamePlayerPrefs::SetInt(GamePlayerPrefs::PREF_SHOP_CONVERT_TOKEN, 1);
 
     OfferData missing;

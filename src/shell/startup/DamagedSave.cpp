@@ -71,6 +71,6 @@ void DamagedSave::Explain(std::function<void()> next) {
     if (hasAccount && isOlder) GamePlayerPrefs::SetReloadPlayerData(GamePlayerPrefs::kPlayedElsewhere);
     if (hasAccount && !missing.empty()) GamePlayerPrefs::SetReloadPlayerData(1);
     if (hasSave ? missing.empty() : hasAccount) return goOn();
-    PopupError::Show(Message(*damage, missing, hasAccount), Caption("notice"), Caption("ok"), goOn,
+    PopupError::Show(Message(*damage, missing, hasAccount), Caption("notice"), goOn,
                      /*disableXClose*/ true);
 }

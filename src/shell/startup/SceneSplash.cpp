@@ -193,7 +193,7 @@ void SceneSplash::InitApp() {
 void SceneSplash::CheckVersionUpdate(std::function<void()> nextAction) {
     if (GetRemoteConfigInt(MyFirebase::KEY_SERVER_MAINTAIN) > 0)
         return PopupMessage::Show(GetRemoteConfigString(MyFirebase::KEY_SERVER_MAINTAIN_MSG),
-                                  LanguageUtils::GetLocalizeShort("Maintain"), LanguageUtils::Caption("ok"), [] {
+                                  LanguageUtils::GetLocalizeShort("Maintain"), [] {
                                       const Text link = GetRemoteConfigString(MyFirebase::KEY_SERVER_MAINTAIN_LINK);
                                       if (!link.empty()) WebPage::Open(link);
                                   });

@@ -178,7 +178,7 @@ void SceneSplash::LeadTo(const std::string& scene) { s_WantedScene = scene; }
 
 void SceneSplash::GoToHomeScene() {
     if (const Text notice = Unheard::TakeNotice(); !notice.empty())
-        return PopupError::Show(notice, ToUpper(GetLocalizeShort("notice")), LanguageUtils::Caption("ok"),
+        return PopupError::Show(notice, ToUpper(GetLocalizeShort("notice")),
                                 UnlessGone(this, &SceneSplash::GoToHomeScene),
                                 /*disableXClose*/ true);
     UpdateTaskMgr::getInstance()->pauseTask = false;
