@@ -25,7 +25,7 @@ protected:
 }
 
 TEST_F(AllRecords, ComeBackFromTheDatabaseAsTheyWere) {
-    ASSERT_EQ(Table::All().size(), 87u);
+    ASSERT_EQ(Table::All().size(), 86u);
     Filler filler;
     for (const Table* table : Table::All()) {
         const TableRows rows(Database::Get(), *table);
