@@ -55,13 +55,16 @@ struct DBWrites {
     static void ReplaceItems(const Rows<T>& rows) { // absent or empty: the table ends empty
         Transaction all;
         RowsOf<T>().DeleteAll();
-        for (const auto& row : rows)
-            if constexpr (requires { row->id.reset(); }) {
+        if constexpr (requires(T row) { row.id.reset(); }) {
+            for (const auto& row : rows) {
                 GiveUpTakenId(row);
-                AddNewItem(row);
-            } else {
-                InsertNew(row);
+                if (row->id) AddNewItem(row);
             }
+            for (const auto& row : rows) // last, or they would take the numbers of others
+                if (!row->id) AddNewItem(row);
+        } else {
+            AddOfflineItems(rows);
+        }
         all.Commit();
     }
     template <class T>

@@ -191,7 +191,7 @@ TEST_F(Account, LoadingReplacesThePlayer) {
 TEST_F(Account, LoadedRowsKeepTheirNumbersAndNoneReplacesAnother) {
     Put<DBPlayerDailyGift>([](auto& row) { row.type = "own"; });
     m_Backend.On("/v2/player/load_player_data", {.body = R"({"success":1,"data":{"game_data":{"id":9,"playerId":7},
-        "rooms":[{"room_ref_id":1},{"id":5,"room_ref_id":2},{"id":3,"room_ref_id":3},{"id":3,"room_ref_id":4}],
+        "rooms":[{"id":3,"room_ref_id":3},{"id":3,"room_ref_id":4},{"room_ref_id":1},{"id":5,"room_ref_id":2}],
         "player_missions":[{"id":2,"mission_ref_id":1,"difficulty":"normal"},
                            {"id":2,"mission_ref_id":1,"difficulty":"hard"}],
         "player_heros":[{"id":4,"uid":"a","HeroEquipment":{"id":6,"hero_uid":"a"}},
