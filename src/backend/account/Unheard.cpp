@@ -43,7 +43,7 @@ namespace Unheard {
 
 bool IsAny() {
     return std::ranges::any_of(DBService::GetPendingUpdateTask(/*retryCount*/ 0),
-                               [](const auto& row) { return row->data != TaskCreator::kTimePassed; });
+                               [](const auto& row) { return !row->by_itself; });
 }
 bool IsAny(const SyncTask& change) {
     return !DBService::GetPendingTaskByNameCode(change.name, change.type, /*retryCount*/ 0).empty();

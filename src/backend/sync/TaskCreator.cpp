@@ -1,9 +1,7 @@
 #include "backend/sync/TaskCreator.h"
 
-#include "backend/account/Unheard.h"
 #include "backend/account/UsedUp.h"
 #include "backend/records/ItemResponses.h"
-#include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
 #include "data/facade/DailyFeatures.h"
@@ -147,11 +145,6 @@ static const SyncTask s_Old[] = {
 
 void AddDecomposeItems(const List<Text>& listGears, const List<Text>& listWeapons) {
     AddDecomposed({.weapon_list = listWeapons.Clone(), .gear_list = listGears.Clone()});
-}
-
-void AddTaskTimePassed() {
-    if (Unheard::IsAny(AddTaskUpdateGameData)) return;
-    UpdateTaskMgr::CreateTask(AddTaskUpdateGameData.name, TYPE_OVERRIDE, kTimePassed);
 }
 
 void UpdateReward(const BaseRewardData& reward) {

@@ -18,12 +18,23 @@ using State = QueuedTask<TaskConstant::TYPE_OVERRIDE, Key...>;
 
 void UpdateReward(const BaseRewardData& reward); // all that a grant changed
 
+// What is queued while one lives is nobody's play: a new day, stamina, the jobs and tickets of a new period.
+class TimePasses {
+public:
+    TimePasses() : m_Before(std::exchange(s_IsOn, true)) {}
+    ~TimePasses() { s_IsOn = m_Before; }
+    TimePasses(const TimePasses&) = delete;
+    static bool IsOn() { return s_IsOn; }
+
+private:
+    inline static bool s_IsOn = false; // never reset: each one that ends does it
+    bool m_Before;
+};
+
 // Account and save row
 extern const State<> AddTaskCreatePlayer;
 extern const State<Map<Text, Text>> AddTaskUpdatePlayerData; // fields by name
 extern const State<> AddTaskUpdateGameData;
-void AddTaskTimePassed(); // the same after a new day or some stamina: nobody has played for it
-inline constexpr char kTimePassed[] = "time passed";
 
 // Owned things
 extern const Change<Rows<DBPlayerWeapon>> AddTaskUpdateWeapon;

@@ -82,14 +82,18 @@ void UpdateTaskMgr::CreateTask(const Text& name_code, const Text& type, const Te
     row->name_code = name_code;
     row->type = type;
     row->data = data;
+    row->by_itself = TaskCreator::TimePasses::IsOn();
     DBService::InsertNew(row);
 }
 
-// By a row that waits; of one that is being sent the backend may not see the latest state.
+// By a row that waits; of one that is being sent the backend may not see the latest state. Play needs a row of its own.
 bool UpdateTaskMgr::WillBeTold(const Text& name_code, const Text& data) {
     const UpdateTaskMgr* manager = Existing();
     return std::ranges::any_of(DBService::GetPendingTaskByNameCode(name_code, TYPE_OVERRIDE, data, MostRetries()),
-                               [&](const Row<DBUpdateTask>& row) { return !(manager && manager->IsSending(row)); });
+                               [&](const Row<DBUpdateTask>& row) {
+                                   return !(manager && manager->IsSending(row)) &&
+                                          (TaskCreator::TimePasses::IsOn() || !row->by_itself);
+                               });
 }
 
 void UpdateTaskMgr::Init() {

@@ -9,6 +9,7 @@ struct DBUpdateTask : CachableObject {
     Text data;      // what changed, as JSON
     int status = 0; // 0 pending, 1 complete, 2 failed
     int retry_count = 0;
+    bool by_itself = false; // nobody has played for it
 
     std::string getId() const override { return KeyOf(id); }
 };

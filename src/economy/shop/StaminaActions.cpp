@@ -26,8 +26,8 @@ GainStaminaResponse GainStamina() {
         save->stamina->value = after;
         GameTracking::TrackAssetIncrease(*save, "stamina", "hourly", {gain, before, after});
         save->stamina->start_time = Time::UtcNow();
-        DBHelper::SaveGameData(save);
-        TaskCreator::AddTaskTimePassed();
+        const TaskCreator::TimePasses unplayed;
+        KeepGameData(save);
     }
     return all.Commit(Done<GainStaminaResponse>({.game_data = save}));
 }

@@ -1,5 +1,6 @@
 #include "shell/home/SceneHome.h"
 
+#include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Rooms.h"
 #include "data/facade/Shop.h"
@@ -100,6 +101,7 @@ void SceneHome::OnDisable() { Notifications::Leave(this); }
 // ---- opening
 
 void SceneHome::OnStart() {
+    const TaskCreator::TimePasses unplayed;
     MyScene::OnStart();
     SoundConfig::PlayMusicHome();
     World::Guard("new day", StartupCheck::CheckNextDay);

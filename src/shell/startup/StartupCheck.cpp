@@ -49,7 +49,7 @@ void BeginDay(const Save& save, bool isFirstDay) {
     save->daily_reset_time = Time::UtcNow();
     if (save->tokens.IsNull()) save->tokens = Map<Text, int>::Empty();
     DBHelper::SaveGameData(save);
-    TaskCreator::AddTaskTimePassed();
+    TaskCreator::AddTaskUpdateGameData();
     all.Commit();
 }
 
@@ -77,6 +77,7 @@ void StartupCheck::CheckNextDay() {
 }
 
 void StartupCheck::CheckOnOpenGame() {
+    const TaskCreator::TimePasses unplayed;
     const auto save = DBHelper::GetGameData();
     TakeOverMailRewards(save);
     CheckNewDay(save);

@@ -7,7 +7,9 @@
 #include "backend/sync/UpdateTaskMgr.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
+#include "data/facade/Heroes.h"
 #include "data/facade/Missions.h"
+#include "data/facade/Rooms.h"
 #include "data/facade/Rows.h"
 #include "data/facade/Shop.h"
 #include "data/store/Salvage.h"
@@ -484,13 +486,25 @@ TEST_F(TwoDevices, ACopyThatIsPutBackAsksAgain) {
     EXPECT_EQ(OfDevice(), kAfter);
 }
 
-// All that he earned elsewhere is material, and here a new day began.
+// All that he earned elsewhere is material. Here a new day brought tickets and jobs, and an update some shards.
 TEST_F(TwoDevices, WhereNothingWaitsTheAccountsGameIsLoadedWithoutAWord) {
     Begin();
+    for (int room = 1; room <= int(HomeRoom::Pvp); room++) {
+        const auto row = DBHelper::GetPlayerRoom(room);
+        row->level = 1;
+        DBHelper::AddNewItem(row);
+    }
+    const auto last = DBHelper::GetDBPlayerMission(6, "normal");
+    last->complete_mission1 = true;
+    DBHelper::AddNewItem(last);
+    DBHelper::GetGameData()->shop_time = Map<Text, ShopTime>::Empty();
+    TaskCreator::AddTaskUpdateGameData();
     EXPECT_TRUE(SendAll());
     backend->GoDown();
     m_StartsAt = Time::UtcNow().AddHours(30);
     ComeHome();
+    EXPECT_EQ(DBHelper::GetHeroShard(5)->count, 5);
+    EXPECT_GE(DBService::GetPendingUpdateTask(0).size(), 4u);
     backend->ComeBack();
     backend->PlayElsewhere(kOwn, [](DBGameData& save) { save.material = MaterialData{55}; });
     ComeHome();
