@@ -23,7 +23,7 @@ void PopupLinkFB::ShowInfo(const LinkFBInfo& info) {
     for (const auto& more : m_More) more->SetActive(info.gold.has_value());
     if (info.gold && save) {
         m_TxtWhy->SetText(LanguageUtils::GetLocalizeString(
-            "played_elsewhere", "Your account was played on another device. The game that you don't choose is kept."));
+            "played_elsewhere", "Your account has another saved game. If you load it, this one is kept in a copy."));
         m_TxtGold->SetText(Grouped(double(*info.gold)));
         m_TxtMissions->SetText(CountWon(info.missions));
         m_TxtOwnGold->SetText(Grouped(double(save->gold)));
