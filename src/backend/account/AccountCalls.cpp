@@ -229,14 +229,15 @@ static void BeginGame(const Text& token) {
     DBHelper::SavePlayer(player);
 }
 
-static bool IsOwnSave(const GearsData& all) { return IsSaveOf(GetPlayerToken(), all); }
+static bool IsUnplayed(const GearsData& all) { return IsAccountOf(GetPlayerToken(), all.player) && !all.game_data; }
+static bool IsOwn(const GearsData& all) { return IsUnplayed(all) || IsSaveOf(GetPlayerToken(), all); }
 static bool TakePlayer(const GearsData& all) {
     const Text token = GetPlayerToken();
-    if (IsAccountOf(token, all.player) && !all.game_data && !DBHelper::GetGameData()) {
+    if (IsUnplayed(all) && !DBHelper::GetGameData()) {
         BeginGame(token);
         return true;
     }
-    if (!IsOwnSave(all)) return false;
+    if (!IsSaveOf(token, all)) return false;
     ReplacePlayer(all);
     return true;
 }
@@ -260,7 +261,7 @@ void LoadPlayerData(const Text& bp_daily_frame, const Text& bp_season_frame,
 }
 
 void LookAtPlayerData(const ResponseCallback<LoadAllGearsResponse>& callBack) {
-    AskForPlayer("", "", callBack, &IsOwnSave);
+    AskForPlayer("", "", callBack, &IsOwn);
 }
 
 void KeepOwnGame(const Row<DBGameData>& ofAccount) {

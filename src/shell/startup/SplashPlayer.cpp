@@ -118,6 +118,10 @@ void SceneSplash::AskWhichGame() {
     APIHelper::LookAtPlayerData([self = Ref(this)](bool ok, int, const LoadAllGearsResponse* response) {
         if (!ok) return self->GoToHomeScene(); // the next start asks
         const GearsData& all = response->data;
+        if (!all.game_data) { // there is no other to choose
+            World::Guard("own game", [] { APIHelper::KeepOwnGame(nullptr); });
+            return self->GoToHomeScene();
+        }
         const auto& save = *all.game_data;
         PopupLinkFB* question = PopupLinkFB::getInstance();
         question->ShowInfo({save.level, save.exp, int(save.ruby), save.gold, all.player_missions});

@@ -531,6 +531,19 @@ TEST_F(TwoDevices, AChangeOverAnotherDevicesGameLeadsBackToTheLogIn) {
     EXPECT_EQ(OfCopy().gold, kAfter.gold + 5);
 }
 
+// Another device has told its rows, but not the save row, which goes last.
+TEST_F(TwoDevices, AnAccountWithoutASaveRowLeavesNothingToChoose) {
+    Begin();
+    const std::string player = R"("player":{"id":7,"username":"Player 7"})";
+    backend->On("/api/login_device", {.body = R"({"success":1,"data":{"need_reload":true,)" + player + "}}"});
+    backend->On("/v2/player/load_player_data", {.body = R"({"success":1,"data":{)" + player + "}}"});
+    ComeHome();
+    EXPECT_EQ(asked, 0);
+    EXPECT_TRUE(SendAll());
+    EXPECT_EQ(OfDevice(), kAfter);
+    EXPECT_EQ(OfBackend(kOwn), kAfter);
+}
+
 // The backend takes the phone for up to date as soon as it was asked for the other game.
 TEST_F(TwoDevices, NothingIsSentBeforeHeHasChosen) {
     for (const bool isClosed : {true, false}) {
