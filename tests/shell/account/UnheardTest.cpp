@@ -570,6 +570,20 @@ TEST_F(TwoDevices, NothingIsSentBeforeHeHasChosen) {
     }
 }
 
+TEST_F(TwoDevices, NothingIsSentWhileTheOtherGameCantBeLookedAt) {
+    Begin();
+    backend->PlayElsewhere(kOwn, [](DBGameData& save) { save.gold = 9000; });
+    backend->On("/v2/player/load_player_data", {.status = 500, .body = "{}"});
+    ComeHome();
+    UpdateTaskMgr::getInstance()->pauseTask = false;
+    Earn(5);
+    World::Get().Run(20);
+    EXPECT_FALSE(SendAll());
+    EXPECT_EQ(asked, 0);
+    EXPECT_EQ(OfBackend(kOwn).gold, 9000);
+    EXPECT_EQ(OfDevice().gold, kAfter.gold + 5);
+}
+
 TEST_F(TwoDevices, WithoutRoomForTheCopyHePlaysOnAndNothingIsSent) {
     ExpectError("player-7.new");
     Begin();
