@@ -112,7 +112,7 @@ TEST_F(DailyMissionScreen, TheDetailPanelNamesTheTarget) {
     const auto panel = Object::Instantiate(*Resources::LoadTemplate("Prefabs/UI/DailyMission/PanelDailyMissionDetail"))
                            ->GetComponent<PanelDailyMissionDetail>();
     panel->SetDailyMission(DailyMissionUtils::GetMission(1));
-    EXPECT_EQ(panel->txtDesc->GetText(), "WIN MISSIONS IN A ROW x3");
+    EXPECT_EQ(panel->txtDesc->GetText(), "WIN IN A ROW, CHALLENGES TO THE END x3");
 }
 
 }
