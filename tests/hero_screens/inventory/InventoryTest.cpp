@@ -114,7 +114,7 @@ TEST_F(InventoryScreen, AClickUpgradesEquipsOrTakesApart) {
     EXPECT_EQ(Grid().Data()[0].Uid(), old);
 
     Click(helmet);
-    EXPECT_EQ(Finger::TextOf("Toast"), "None of your heroes can wear this");
+    EXPECT_EQ(Finger::TextOf("Toast"), "You have no hero of this class");
     Press("TAKE APART");
     EXPECT_EQ(MaterialInHeader(), "513");
     EXPECT_EQ(Grid().Count(), 1);
