@@ -79,11 +79,12 @@ std::pair<int, int> GetGearCrafLevel() {
     const auto bound = [](const Tuning::FormulaKey& key) {
         return ToInt(MyUtils::ParseConfigFunc(key)({double(RoomLevel())}));
     };
-    return {bound(Tuning::CRAFT_LEVEL_MIN_FUNC), bound(Tuning::CRAFT_LEVEL_MAX_FUNC)};
+    const int lowest = bound(Tuning::CRAFT_LEVEL_MIN_FUNC);
+    return {lowest, std::max(AddHeld(bound(Tuning::CRAFT_LEVEL_MAX_FUNC), -1), lowest)};
 }
 int RandomLevel() {
-    const auto [lowest, bound] = GetGearCrafLevel();
-    return std::max(Random::Range(lowest, bound), 1);
+    const auto [lowest, highest] = GetGearCrafLevel();
+    return std::max(Random::Range(lowest, AddHeld(highest, 1)), 1);
 }
 ItemRarity BestRarity() { return std::min(static_cast<ItemRarity>(RoomLevel() + 1), ItemRarity::Legendary); }
 List<float> GetListRarityRate() {

@@ -22,7 +22,7 @@ int GetGearCraftMaterialRequire(const DBComposeGearConfig& recipe, int gear_slot
 Price PriceOf(const DBComposeMaterialConfig& recipe);
 Price PriceOf(const DBComposeGearConfig& recipe, CraftItemType type);
 
-std::pair<int, int> GetGearCrafLevel(); // the lowest level, and an upper bound that is never drawn
+std::pair<int, int> GetGearCrafLevel(); // the lowest and the highest that is drawn
 int RandomLevel();
 ItemRarity BestRarity(); // that the workshop can make
 List<float> GetListRarityRate();

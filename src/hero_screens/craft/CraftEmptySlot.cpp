@@ -24,6 +24,6 @@ void CraftEmptySlot::ShowHelpInfo() {
     const int next = DBHelper::GetRoomLevel(HomeRoom::Craft) + 1;
     const Text help = MyUtils::FillText(
         LanguageUtils::GetLocalizeShort("craft_level_dialog"),
-        {to_string(lowest), to_string(highest), to_string(next), to_string(next * kItemLevelsPerRoomLevel)});
+        {to_string(lowest), to_string(highest), to_string(next), to_string(highest + kItemLevelsPerRoomLevel)});
     PopupLevelInfo::getInstance()->Show(LanguageUtils::Caption("craft_level_title"), help);
 }
