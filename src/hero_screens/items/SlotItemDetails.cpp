@@ -30,7 +30,7 @@ REFLECT_COMPONENT(SlotItemDetails, Component,
 
 static bool IsShare(const ItemSupportData& data) {
     const Text key = ToLower(data.key);
-    return data.type == "gear" && key != "attack" && key != "dmg" && key != "hp";
+    return data.type == "gear" && key != "attack" && key != "dmg" && key != "hp" && key != "move_speed";
 }
 
 void ItemSupport::SetValue(const ItemSupportData& data, Color barColor) {

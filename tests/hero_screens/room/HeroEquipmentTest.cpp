@@ -133,7 +133,7 @@ TEST_F(HeroRoom, ALossHasItsOwnSign) {
     EXPECT_TRUE(Finger::IsShown(loss));
 }
 
-TEST_F(HeroRoom, StatsOfGearAreSharesButForHealthAndDamage) {
+TEST_F(HeroRoom, StatsOfGearAreSharesButForHealthDamageAndSpeed) {
     auto* row =
         Object::Instantiate(*Resources::LoadTemplate("Prefabs/UI/Equipment/ItemSupport"))->GetComponent<ItemSupport>();
     const struct {
@@ -146,6 +146,7 @@ TEST_F(HeroRoom, StatsOfGearAreSharesButForHealthAndDamage) {
                  {"gear", "Crit_Chance", HeroClass::Sniper, 0.07f, "7%", 0.014f},
                  {"gear", "Crit_Chance", HeroClass::Sniper, 0.035f, "4%", 0.007f},
                  {"gear", "Dmg", HeroClass::Sniper, 1.6f, "1.6", 1},
+                 {"gear", "Move_Speed", HeroClass::Sniper, 0.2f, "0.2", 1},
                  {"weapon", "Reload", HeroClass::Tanker, 1.5f, "1.5", 0.3f},
                  {"weapon", "Reload", HeroClass::Hitman, 1.5f, "1.5", 0.5f},
                  {"weapon", "Reload", HeroClass::Merc, 1.5f, "1.5", 1}};
