@@ -10,12 +10,13 @@
 #include "framework/text/TextUtils.h"
 #include "services/ads/ButtonAds.h"
 #include "shell/dialogs/InfoPopups.h"
+#include "shell/rewards/ChestAnimation.h"
 #include "shell/widgets/AnimWidgets.h"
 #include "shell/widgets/PriceLabel.h"
 
 REFLECT_COMPONENT(ShopItem, Component,
                   FIELDS(txtQuantity, txtSale, txtLabel, txtName, txtPrice, txtFree, txtAds, txtX2Bonus, saleHolder,
-                         labelX2, iconInfo, pack_x3, header, labelHolder, imgThumb, imgBg, imgLight, imgUnit,
+                         labelX2, iconInfo, pack_x3, header, m_Chests, labelHolder, imgThumb, imgBg, imgLight, imgUnit,
                          imgItemType, buttonBuy, buttonFree, btnAds, greenColor, g2Color),
                   METHODS(UpdateTime, OnClickBuy, OnClickFree, OnClickAds, ClickInfo))
 
@@ -54,6 +55,7 @@ void ShopItem::UpdateUI() {
     ShowAmount();
     ShowLabel();
     ShowPictures();
+    ShowChests();
     ShowPrice();
     ShowClaimButton();
 }
@@ -100,6 +102,15 @@ void ShopItem::ShowPictures() {
     GameUtils::LoadShopItemBg(imgBg->GetObject(), *dbShopItem);
     GameUtils::LoadShopItemThumb(imgThumb->GetObject(), *dbShopItem);
     imgLight->SetColor(imgLight->m_Color.WithAlpha(dbShopItem->img_code == "bg_pack_yellow" ? 1 : 0.5f));
+}
+
+void ShopItem::ShowChests() {
+    for (std::size_t i = 0; i < m_Chests.size(); i++) {
+        const auto& packs = dbShopItem->data->offer_list;
+        const bool isThere = !packs.empty() && i < packs[0].chests.size();
+        m_Chests[i]->SetActive(isThere);
+        if (isThere) m_Chests[i]->ShowAnim(packs[0].chests[i].chest_type);
+    }
 }
 
 void ShopItem::ShowPrice() {

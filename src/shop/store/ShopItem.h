@@ -2,6 +2,7 @@
 #include "data/records/ShopConfig.h"
 #include "engine/ui/UI.h"
 
+class ChestAnimation;
 class ImageAnim;
 
 // One thing on sale. The shop makes its cells anew after every purchase.
@@ -22,6 +23,7 @@ private:
     void ShowAmount();
     void ShowLabel();
     void ShowPictures();
+    void ShowChests(); // of a pack
     void ShowPrice();
     void ShowClaimButton();
     void UpdateTime();
@@ -35,6 +37,7 @@ private:
     Ref<Label> txtQuantity, txtSale, txtLabel, txtPrice, txtAds, txtX2Bonus;
     Ref<Object> saleHolder, labelX2, iconInfo, pack_x3, header;
     Ref<Image> labelHolder, imgThumb, imgBg, imgLight;
+    List<Ref<ChestAnimation>> m_Chests;
     Ref<ImageAnim> imgUnit, imgItemType;
     Ref<Button> btnAds;
     Color greenColor, g2Color;
