@@ -32,6 +32,8 @@ std::pair<bool, Text> freeNowOrWait(const DBShopItem& item) {
     return {false, LanguageUtils::Caption("shop_free_in") + " " + wait};
 }
 
+Text DescriptionOf(const DBShopItem& item) { return "shop_item_desc_" + std::to_string(item.itemId); }
+
 Text RangeText(int least, int most) { return std::to_string(least) + (least < most ? "-" + std::to_string(most) : ""); }
 
 void ShowIcon(ImageAnim& icon, const Text& name) { icon.LoadImages("icon_" + name, "Images/UI/icon_" + name); }
@@ -49,7 +51,7 @@ void ShopItem::UpdateUI() {
     const bool isPack = dbShopItem->type == "pack";
     header->SetActive(!isPack);
     pack_x3->SetActive(isPack);
-    iconInfo->SetActive(isPack || dbShopItem->type == "shard_2");
+    iconInfo->SetActive(LanguageUtils::CheckExist(DescriptionOf(*dbShopItem)));
     txtName->SetText(LanguageUtils::Caption(dbShopItem->name));
     ShowSale();
     ShowAmount();
@@ -145,7 +147,6 @@ void ShopItem::Tell(const Action& action) const {
 }
 
 void ShopItem::ClickInfo() {
-    PopupLevelInfo::getInstance()->Show(
-        LanguageUtils::Caption(dbShopItem->name),
-        LanguageUtils::GetLocalizeShort("shop_item_desc_" + std::to_string(dbShopItem->itemId)));
+    PopupLevelInfo::getInstance()->Show(LanguageUtils::Caption(dbShopItem->name),
+                                        LanguageUtils::GetLocalizeShort(DescriptionOf(*dbShopItem)));
 }
