@@ -5,6 +5,7 @@
 #include "backend/operations/HeroOperations.h"
 #include "data/facade/Heroes.h"
 #include "data/facade/Items.h"
+#include "economy/heroes/RentedWeapon.h"
 #include "engine/core/UnlessGone.h"
 #include "engine/figures/Skeleton.h"
 #include "engine/ui/UI.h"
@@ -18,8 +19,8 @@
 #include "shell/cards/UIHeroClass.h"
 
 REFLECT_COMPONENT(PopupEquipWeapon, PopupBase,
-                  FIELDS(slotItem, txtName, txtPower, m_TxtHero, heroClass, weaponHightlight, heroStand, m_HeroFigure,
-                         btnEquip, btnContinue),
+                  FIELDS(slotItem, txtTitle, txtName, txtPower, m_TxtHero, heroClass, weaponHightlight, heroStand,
+                         m_HeroFigure, btnEquip, btnContinue),
                   METHODS(ClickEquip, ClickContinue))
 
 static bool IsStronger(const WeaponModel& weapon, const HeroModel& hero) {
@@ -71,6 +72,7 @@ void PopupEquipWeapon::Show(const Text& weaponUid, const Shared<HeroModel>& hero
     heroModel = hero;
     heroModel->LoadEquipments();
     slotItem->SetWeapon(playerWeapon);
+    txtTitle->SetText(LanguageUtils::Caption(HeroUtils::IsRented(weaponUid) ? "For one mission" : "NEW WEAPON"));
     txtName->SetText(LanguageUtils::GetLocalizeShort(playerWeapon->m_Name));
     txtPower->SetText(ToText(std::nearbyint(playerWeapon->CalcPower())));
     m_TxtHero->SetText(heroModel->m_Name);

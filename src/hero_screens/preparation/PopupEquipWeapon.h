@@ -36,7 +36,7 @@ private:
     void ShowHero(bool isShown);
 
     Ref<BasicSlotItem> slotItem;
-    Ref<Label> txtName, txtPower, m_TxtHero;
+    Ref<Label> txtTitle, txtName, txtPower, m_TxtHero;
     Ref<UIHeroClass> heroClass;
     Ref<WeaponHighlight> weaponHightlight; // until it is equipped; then the hero stands there
     Ref<Object> heroStand;

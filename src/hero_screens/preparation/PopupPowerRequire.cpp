@@ -70,7 +70,8 @@ void PopupPowerRequire::ShowRent(ItemPowerUp& row) {
     row.UpdateButtonType(_rentWeapon.type, _rentWeapon.price);
     row.SetWeaponImage(weapon->m_WeaponConfigId);
     row.m_LbMsg->SetText(LanguageUtils::GetLocalizeShort(weapon->m_Name) + "\n" +
-                         LanguageUtils::GetLocalizeShort("Power") + ": " + std::to_string(ToInt(weapon->CalcPower())));
+                         LanguageUtils::GetLocalizeShort("Power") + ": " + std::to_string(ToInt(weapon->CalcPower())) +
+                         "\n" + LanguageUtils::GetLocalizeShort("For one mission"));
     m_SlotWeapon->SetWeapon(weapon);
 }
 
