@@ -8,6 +8,7 @@
 #include "framework/objects/Pooling.h"
 #include "framework/sound/SoundConfig.h"
 #include "framework/text/TextUtils.h"
+#include "hero_screens/skills/PopupSkillDetail.h"
 
 REFLECT_COMPONENT(PopupPowerUp, Component, FIELDS(txtPower, txtDiff, valueHolder, m_SmallAnim, logoAnim),
                   METHODS(HideMe))
@@ -23,8 +24,11 @@ void PopupPowerUp::InitPool() {
 }
 
 void PopupPowerUp::Show(float power, float diff, bool showLogoAnim) {
+    constexpr float kAboveDialog = 88;
     SoundConfig::PlaySoundPowerUp();
     auto* popup = Pooling::Instance()->SpawnObject(kTemplate)->GetComponent<PopupPowerUp>();
+    const bool isSkillOpen = Object::FindOfType<PopupSkillDetail>(); // its name stands where the power is else shown
+    UIRect::Of(*popup->GetObject()).SetAnchored({0, isSkillOpen ? kAboveDialog : 0});
     popup->ShowValues(power, diff);
     popup->ShowLogo(showLogoAnim);
 }
