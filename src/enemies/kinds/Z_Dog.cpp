@@ -133,7 +133,9 @@ void Z_Dog::ApplyJumpForce() {
 void Z_Dog::UpdateKeepMoving() {
     Z_Chaser::UpdateKeepMoving();
     if (m_SlamState == SlamState::None) return;
+    const float rises = m_RigidBody->Velocity().y;
     RegainSpeed();
+    if (Position().y > m_TargetPos.y) m_RigidBody->SetVelocityY(rises); // or it would fly on along a wall
     if (m_RigidBody->Velocity().y >= 0 || m_SlamState == SlamState::Down) return;
     m_SlamState = SlamState::Down;
     if (m_SkeletonAnim->HasAnimation("slam_loop2")) m_SkeletonAnim->SetAnimation(0, "slam_loop2", true);
