@@ -3,6 +3,10 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
+#include <chrono>
+#include <future>
+#include <thread>
+
 #include "engine/draw/Screen.h"
 #include "engine/sound/Clip.h"
 #include "engine/sound/Limiter.h"
@@ -29,9 +33,14 @@ Mixer& Mixer::Get() {
     return mixer;
 }
 
-// Its thread must not go on while the program ends around it.
+// Its thread must not go on while the program ends around it, unless a server that takes no sound holds it for ever.
 Mixer::~Mixer() {
-    if (m_Card == Card::Open || m_Card == Card::Silent) Mix_CloseAudio();
+    if (m_Card == Card::Open || m_Card == Card::Silent) {
+        std::packaged_task<void()> close(Mix_CloseAudio);
+        const std::future<void> end = close.get_future();
+        std::thread(std::move(close)).detach();
+        end.wait_for(std::chrono::seconds(1));
+    }
     SDL_DelEventWatch(OnEvent, &m_HasLostCard);
 }
 
