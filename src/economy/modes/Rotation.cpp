@@ -101,6 +101,7 @@ const Rotation SurvivalUtils::kRotation{
 };
 
 TimeFrame Rotation::GetPeriod(DateTime time) const {
+    time.ticks++; // a list drawn right after a reset is stored without the fraction of its second
     return MyUtils::GetTimeFrame(DBHelper::GetConfigInt(hours), time);
 }
 TimeFrame Rotation::GetPeriod() const { return GetPeriod(Time::UtcNow()); }

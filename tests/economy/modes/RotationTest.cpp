@@ -103,8 +103,9 @@ TEST_F(Rotations, TheFirstListsAreFixedAndLastForTheirPeriod) {
     EXPECT_THAT(Ids(Survivor().list_mission), ElementsAre(10, 7, 4, 1));
     EXPECT_EQ(Survivor().completed_mission, 6);
 
-    SetClock("2026-03-01 06:00:01");
+    SetClock("2026-03-01 06:00:00.016"); // an open panel renews itself
     APIHelper::GetSurvivalData({1, 2, 3});
+    APIHelper::GetSurvivalData({4, 5});
     EXPECT_THAT(Ids(Survivor().list_mission), ElementsAre(1, 2, 3));
     EXPECT_EQ(SurvivalUtils::kRotation.GetOpenMissions().size(), 3u);
     EXPECT_EQ(Survivor().completed_mission + Survivor().boost_time, 0);
