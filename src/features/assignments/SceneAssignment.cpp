@@ -35,12 +35,18 @@ using LanguageUtils::GetLocalizeString;
 namespace {
 
 constexpr char kCompleted[] = "complete_assignment";
+constexpr int kRedraws = 5; // when all jobs of a draw are listed already
 
 Row<DBPlayerAssignment> RowOf(const DBAssignment& job) { return DBHelper::GetPlayerAssignmentById(job.assignmentId); }
 
 bool IsOffered(const DBAssignment& job) {
     const auto row = RowOf(job);
     return isFree(*row) && CanShow(job, *row, DBHelper::GetPlayerAssignmentData().first.get());
+}
+
+bool IsListed(int jobId) {
+    const auto job = DBHelper::GetAssignmentById(jobId);
+    return CanShow(*job, *RowOf(*job), DBHelper::GetPlayerAssignmentData().first.get());
 }
 
 enum class Place { AdJob, FirstErrand, Done, Running, Free };
@@ -173,5 +179,7 @@ void SceneAssignment::ResetMission() {
         ShowListAssignments(/*reroll*/ true);
         QuickPresses::Renew();
     };
-    APIHelper::ResetAllAssignment(GetListRandomAssignment(), WhenDone(this, show).Behind("Loading"));
+    List<int> draw = GetListRandomAssignment();
+    for (int i = 0; i < kRedraws && std::ranges::all_of(draw, IsListed); i++) draw = GetListRandomAssignment();
+    APIHelper::ResetAllAssignment(draw, WhenDone(this, show).Behind("Loading"));
 }
