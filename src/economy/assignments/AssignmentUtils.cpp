@@ -20,6 +20,7 @@ namespace AssignmentUtils {
 static constexpr int kJobsInADraw = 5;
 
 TimeFrame GetTimeFrame(DateTime time) {
+    time.ticks++; // what happens right after a reset is stored without the fraction of its second
     return MyUtils::GetTimeFrame(DBHelper::GetConfigInt(Tuning::ASSIGNMENT_TIME_FRAME), time);
 }
 Text GetCurrentAssignmentTimeFrame() { return GetTimeFrame(Time::UtcNow()).key; }
