@@ -16,7 +16,7 @@
 namespace OfflineLogic {
 namespace {
 
-constexpr int kLastFreeHero = 6, kLastSoldHero = 9; // shards are drawn from hero 1 to these
+constexpr int kLastFreeHero = 6, kLastSoldHero = 9; // shards are drawn from hero 1 to these; the shop's texts name them
 constexpr char kTopUp[] = "popup_buy_gold";
 
 int DrawQuantity(const DBShopItem& item) {
