@@ -28,11 +28,6 @@ constexpr double kSendsAllWithin = 30; // seconds
 
 int MostRetries() { return GetRemoteConfigInt(MyFirebase::SYNC_MAX_RETRY); }
 
-std::vector<Condition> Pending(int mostRetries) {
-    std::vector<Condition> where = {{"status", ToSql(TASK_STATUS_PENDING)}};
-    if (mostRetries > 0) where.push_back({"retry_count", ToSql(mostRetries), Condition::Is::AtMost});
-    return where;
-}
 // The save row goes last: where its gold arrives alone, what was bought for it is lost to another device.
 Row<DBUpdateTask> Oldest(std::vector<Condition> where) {
     where.push_back({"name_code", Text(TaskCreator::AddTaskUpdateGameData.name), Condition::Is::Other});
@@ -41,10 +36,10 @@ Row<DBUpdateTask> Oldest(std::vector<Condition> where) {
     if (oldest.empty()) oldest = ReadRows<DBUpdateTask>(where, 1, "id");
     return oldest.empty() ? nullptr : oldest[0];
 }
-Row<DBUpdateTask> OldestPending(int mostRetries) { return Oldest(Pending(mostRetries)); }
+Row<DBUpdateTask> OldestPending(int mostRetries) { return Oldest(DBService::WherePending(mostRetries)); }
 // Of another kind: a later row of its own may tell how the same thing went on, and must not arrive first.
 Row<DBUpdateTask> OldestBehind(const DBUpdateTask& stuck, int mostRetries) {
-    auto where = Pending(mostRetries);
+    auto where = DBService::WherePending(mostRetries);
     where.push_back({"name_code", stuck.name_code, Condition::Is::Other});
     return Oldest(where);
 }

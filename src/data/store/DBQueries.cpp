@@ -83,19 +83,19 @@ Row<DBRankReward> DBQueries::GetRankReward(const Text& type, int rank) {
         {{"type", type}, {"low", ToSql(rank), Condition::Is::AtMost}, {"high", ToSql(rank), Condition::Is::AtLeast}});
 }
 
-static std::vector<Condition> Pending(int retryCount, std::vector<Condition> where = {}) {
+std::vector<Condition> DBQueries::WherePending(int retryCount, std::vector<Condition> where) {
     constexpr int kPending = 0;
     where.push_back({"status", ToSql(kPending)});
     if (retryCount > 0) where.push_back({"retry_count", ToSql(retryCount), Condition::Is::AtMost});
     return where;
 }
 Rows<DBUpdateTask> DBQueries::GetPendingUpdateTask(int retryCount) {
-    return ReadRows<DBUpdateTask>(Pending(retryCount));
+    return ReadRows<DBUpdateTask>(WherePending(retryCount));
 }
 Rows<DBUpdateTask> DBQueries::GetPendingTaskByNameCode(const Text& name_code, const Text& type, int retryCount) {
-    return ReadRows<DBUpdateTask>(Pending(retryCount, {{"name_code", name_code}, {"type", type}}));
+    return ReadRows<DBUpdateTask>(WherePending(retryCount, {{"name_code", name_code}, {"type", type}}));
 }
 Rows<DBUpdateTask> DBQueries::GetPendingTaskByNameCode(const Text& name_code, const Text& type, const Text& data,
                                                        int retryCount) {
-    return ReadRows<DBUpdateTask>(Pending(retryCount, {{"name_code", name_code}, {"type", type}, {"data", data}}));
+    return ReadRows<DBUpdateTask>(WherePending(retryCount, {{"name_code", name_code}, {"type", type}, {"data", data}}));
 }

@@ -178,8 +178,8 @@ struct DBQueries {
     static constexpr RowQuery<DBPlayerBPTask, Text, Text, Text> GetPlayerBPTask{"action", "type", "time_frame"};
     static constexpr RowQuery<DBPlayerBPReward, int, Text, int> GetPlayerBPReward{"rewardId", "time_frame", "type"};
 
-    // Pending tasks of the sync queue; also asked by its own thread. A retryCount above 0 leaves out the rows that
-    // were tried more often.
+    // Pending tasks of the sync queue. A retryCount above 0 leaves out the rows that were tried more often.
+    static std::vector<Condition> WherePending(int retryCount, std::vector<Condition> where = {});
     static Rows<DBUpdateTask> GetPendingUpdateTask(int retryCount);
     static Rows<DBUpdateTask> GetPendingTaskByNameCode(const Text& name_code, const Text& type, int retryCount);
     static Rows<DBUpdateTask> GetPendingTaskByNameCode(const Text& name_code, const Text& type, const Text& data,
