@@ -101,14 +101,6 @@ Object* Object::Find(std::string_view nameOrPath) {
     });
     return found;
 }
-std::vector<Object*> Object::FindAllWithTag(std::string_view tag) {
-    std::vector<Object*> found;
-    EachActive([&](Object& o) {
-        if (o.m_Tag == tag) found.push_back(&o);
-        return false;
-    });
-    return found;
-}
 Object* Object::FindChild(std::string_view nameOrPath) const {
     const std::size_t slash = nameOrPath.find('/');
     const std::string_view name = nameOrPath.substr(0, slash);

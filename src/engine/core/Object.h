@@ -23,7 +23,6 @@ public:
 
     // Searches see active objects only. A path has "/" between names.
     static Object* Find(std::string_view nameOrPath);
-    static std::vector<Object*> FindAllWithTag(std::string_view tag);
     template <class T>
     static T* FindOfType() {
         T* found = nullptr;
@@ -105,7 +104,6 @@ public:
     int SiblingIndex() const;
     void SetSiblingIndex(int index);
     void SetAsLastSibling() { SetSiblingIndex(1 << 30); }
-    void SetAsFirstSibling() { SetSiblingIndex(0); }
     template <class F>
     void EachChild(F&& f) const { // f may add children, or take them away
         for (std::size_t i = 0; i < m_Children.size();) {

@@ -46,10 +46,6 @@ void AudioSource::SetVolume(float volume) {
     m_Volume = volume;
     Mixer::Get().Refresh(*this);
 }
-void AudioSource::SetMuted(bool on) {
-    m_IsMuted = on;
-    Mixer::Get().Refresh(*this);
-}
 
 bool AudioSource::IsPlaying() const {
     const ClipRef clip = GetClip();

@@ -26,7 +26,6 @@ public:
     void PlayOneShot(const ClipRef& clip, float volume = 1); // over whatever plays
     void Stop();
     void SetVolume(float volume);
-    void SetMuted(bool on);
     bool IsPlaying() const;
 
 protected:

@@ -214,9 +214,6 @@ static void SetPaused(std::uint64_t handle, bool on) {
     if (Sequence* sequence = All().Find(handle)) sequence->isPaused = on;
 }
 void Tween::Pause(std::uint64_t handle) { SetPaused(handle, true); }
-void Tween::PauseOn(const Object* target) {
-    All().Each([&](Sequence& s) { s.isPaused = s.isPaused || BelongsTo(s, target); });
-}
 void Tween::Play(std::uint64_t handle) { SetPaused(handle, false); }
 void Tween::PauseAll() {
     All().Each([](Sequence& s) { s.isPaused = s.isPaused || !s.isRealTime; });

@@ -74,7 +74,6 @@ public:
     static void Kill(std::string_view id);
     static void KillOn(const Object* target);
     static void Pause(std::uint64_t handle);
-    static void PauseOn(const Object* target);
     static void Play(std::uint64_t handle);
     static void PauseAll(); // but those in real time
     static void PlayAll();

@@ -13,7 +13,6 @@ public:
     explicit Text(std::string_view s) : std::string(s), m_IsSet(true) {}
 
     bool IsNull() const { return !m_IsSet && empty(); }
-    bool IsNullOrEmpty() const { return empty(); }
 
     friend bool operator==(const Text& a, const Text& b) {
         return a.IsNull() == b.IsNull() && std::string_view(a) == std::string_view(b);

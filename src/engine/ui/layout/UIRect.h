@@ -36,7 +36,6 @@ public:
     void Place();                               // moves the object to where its anchors put it
     void TakeSlot(Rect slot, bool evenIfMoved); // y counts downwards from the parent's upper edge
     Vec2 OwnSize();                             // as it was set, not as a group made it
-    Vec2 ChildOffset() const { return m_ChildOffset; }
     void SetChildOffset(Vec2 offset) { m_ChildOffset = offset; }
     struct {
         std::uint64_t round = 0;
