@@ -38,6 +38,7 @@ LevelUpHeroResponse LevelUpHero(const Text& hero_id, int hero_class) {
     if (const auto lack = price.Check()) return *lack;
 
     hero->level = level + 1;
+    DBHelper::SavePlayerHero(hero);
     price.Pay("level_up_hero",
               {{"hero_id", std::to_string(hero->hero_ref_id)}, {"hero_level", std::to_string(hero->level)}});
     KeepGameData(save);

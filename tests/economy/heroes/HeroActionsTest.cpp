@@ -100,6 +100,11 @@ TEST_F(HeroActions, CostWhatTheyShould) {
         {"none", Hero(20, 5, 0), exchange, ErrorCode::HERO_SHARD_EMPTY, "level 1", ""},
     };
     for (const Case& c : cases) Check(c);
+
+    DBHelper::ReplaceItems(Rows<DBHeroConfig>::Empty());
+    Check({"a level of a hero whom the content lacks", Hero(1, 1, 0, 150, 0, 3), train, 0, "level 1",
+           "update_game_data"});
+    EXPECT_EQ(DBHelper::GetDBPlayerHeroById("hank")->level, 2);
 }
 
 TEST_F(HeroActions, ItemsGoIntoTheirSlotsAndCountForThePower) {
