@@ -11,7 +11,8 @@
 
 namespace OfflineLogic {
 
-void UpdatePlayerHero(const Text& heroUid) {
+// Its power, after what it wears or can changed.
+static void UpdatePlayerHero(const Text& heroUid) {
     const auto hero = DBHelper::GetDBPlayerHeroById(heroUid);
     const auto model = DBHelper::GetHeroFromPlayerHero(hero);
     if (!model) return;

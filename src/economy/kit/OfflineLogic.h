@@ -22,7 +22,6 @@ struct LevelUp {
     int level = 0;
     int exp = 0; // what is left
 };
-LevelUp CheckLevelUp(int level, int exp);   // one level at most
-void UpdatePlayerHero(const Text& heroUid); // its power, after what it wears or can changed
+LevelUp CheckLevelUp(int level, int exp); // one level at most
 
 }

@@ -1,3 +1,5 @@
+#include "economy/kit/OfflineLogic.h"
+
 #include "backend/sync/TaskCreator.h"
 #include "data/facade/Account.h"
 #include "data/facade/Arena.h"
@@ -12,7 +14,6 @@
 #include "economy/items/NewItems.h"
 #include "economy/items/RandomItemCache.h"
 #include "economy/kit/Grants.h"
-#include "economy/kit/OfflineLogic.h"
 #include "engine/core/Random.h"
 #include "framework/rules/Formulas.h"
 #include "framework/rules/GameDataUtils.h"
