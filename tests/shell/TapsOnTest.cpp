@@ -6,6 +6,8 @@
 #include "framework/dialogs/SingletonPopup.h"
 #include "shell/Home.h"
 #include "shell/header/UIHeader.h"
+#include "support/Await.h"
+#include "support/Inspector.h"
 #include "support/Places.h"
 #include "support/WinMission.h"
 
@@ -34,9 +36,12 @@ protected:
         SceneConfig::LoadScene(SceneConfig::SCENE_HOME);
         Rest(0.5);
         CloseDialogs();
+        if (GetParam().open == &PopupWeeklyGift::ShowDetail) OfferWeeklyGift();
         GetParam().open();
         Rest(1);
         if (!std::string_view(GetParam().screen).starts_with("Popup")) CloseDialogs();
+        ASSERT_TRUE(Inspector::Find(GetParam().screen)) << "never reached";
+        ASSERT_TRUE(AwaitEvenly(World::Get(), 0.05, [] { return !Buttons().empty(); })) << "it loads for ever";
     }
     static void Rest(double seconds) { World::Get().Run(seconds, 0.05); }
     static void CloseDialogs() {

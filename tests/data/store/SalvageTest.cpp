@@ -127,9 +127,11 @@ TEST_F(DamagedSave, KeepsTheSaveRowWhenOneOfItsTwoTextsCantBeRead) {
 TEST_F(DamagedSave, KeepsTheSaveRowWhenItsTableIsGone) {
     ExpectError("it has lost a table");
     Salvage::KeepLast();
+    const Counts before = Count();
     Database::Get().Run("update DBGameData set gold = 0"); // the last start doesn't know it
     Database::Get().Run("alter table DBGameData rename to DBGameDatb");
     m_Database.Reopen();
+    EXPECT_EQ(Count(), before);
     auto gold = Database::Get().Prepare("select max(gold) from DBGameData");
     gold.Next();
     EXPECT_EQ(gold.Whole(0), 0);
