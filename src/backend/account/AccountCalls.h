@@ -2,7 +2,8 @@
 #include "backend/records/AccountRecords.h"
 
 // Log-in and registration, and the whole player from the backend. A success is stored before the caller hears of it.
-// What brings another state of the player first sends every waiting row (Unheard.h), and isn't answered without that.
+// LoginWithFB, and LoadPlayerData unless the account was played elsewhere, first send every waiting row (Unheard.h),
+// and aren't answered without that.
 namespace APIHelper {
 inline Text& CONFIG_SET_NAME =
     Resettable<Text>("main"); // the set of configuration tables; remote configuration may choose another

@@ -20,7 +20,7 @@ public:
 
     static inline int& REQUEST_TIME_OUT = Resettable(15); // seconds
     static inline int& UPDATE_TIME_OUT = Resettable(3);   // of the question for configuration versions
-    static Text& API_ENDPOINT;                            // a setting; without one no request is answered
+    static Text& API_ENDPOINT;                            // a setting; emptied, it switches the backend off
     std::shared_ptr<APILogger> logger;                    // none until the start-up gives one
 
     static APIService* getInstance() { return SingletonObject::getInstance("APIServices"); }

@@ -4,8 +4,8 @@
 
 struct UpdateResult;
 
-// Sends the queue of changes in the background: one at a time, the oldest first. A change waits in its place through
-// every outage; one that was refused too often is left behind until the next start.
+// Sends the queue of changes in the background: one at a time, the oldest first but the save row last. A change waits
+// in its place through every outage; one that was refused too often is left behind until the next start.
 class UpdateTaskMgr : public SingletonObject<UpdateTaskMgr> {
     COMPONENT(UpdateTaskMgr)
 public:

@@ -28,7 +28,7 @@ struct DBWrites {
         RowsOf<T>().Delete(*row);
     }
 
-    // A row of the player keeps the number under which the backend knows it, unless another one has that here.
+    // A loaded row keeps the number that it brings, unless another one has that here.
     template <class T>
     static void GiveUpTakenId(const Row<T>& row) {
         if (ReadRow<T>({{"id", ToSql(row->id.value_or(0))}})) row->id.reset();

@@ -60,7 +60,7 @@ constexpr char LAST_TIME_STAMINA_ADS[] = "pref_last_time_stamina_ads";          
 constexpr char PREFT_LOAD_CACHE_IMAGES[] = "pref_load_cache_images_";               // + version of the cache
 constexpr char PREFT_LOAD_CACHE_GEARS[] = "pref_load_cache_gear";                   // list
 constexpr char PREFT_LOAD_CACHE_GEARS_VERSION[] = "pref_load_cache_gear_version";   // + version of the cache
-constexpr char PREF_SHOULD_RELOAD_PLAYER_DATA[] = "pref_should_reload_player_data"; // flag
+constexpr char PREF_SHOULD_RELOAD_PLAYER_DATA[] = "pref_should_reload_player_data"; // 0, 1 or kPlayedElsewhere
 constexpr char MAIL_REWARD_RECEIVE[] = "pref_mail_receive_reward";                  // list
 constexpr char MAIL_READ[] = "pref_mail_read";                                      // list
 constexpr char MAIL_DELETE[] = "pref_mail_delete";                                  // list
@@ -130,9 +130,9 @@ bool IsWatchedIntro();
 void SetWatchedIntro();
 int GetOpenGameCount();
 void IncreaseOpenGameCount();
-bool IsShouldReloadPlayerData(); // also when nobody has said so yet
-void SetReloadPlayerData(int value);
-constexpr int kPlayedElsewhere = 2; // the account's game is another one: nothing is sent until one of them goes on
+bool IsShouldReloadPlayerData();     // also when nobody has said so yet
+void SetReloadPlayerData(int value); // 1 leaves kPlayedElsewhere as it is
+constexpr int kPlayedElsewhere = 2;  // the account's game is another one: nothing is sent until one of them goes on
 bool IsPlayedElsewhere();
 
 void SetMailRead(int mailId);

@@ -37,7 +37,7 @@ private:
     void BeginNewGame();
     void CheckInternet();
     void PlayAnyway();
-    void LoadGears(); // all that the player owns, where this device lacks it
+    void LoadGears(); // decides whether this device's game goes on or the account's
     void LoadAccountsGame();
     void AskWhichGame();
     void GoToHomeScene();
