@@ -75,6 +75,7 @@ void SceneArenaMode::OnStart() {
 }
 
 void SceneArenaMode::OnDestroy() {
+    if (auto* run = InGameManager::Existing()) run->WAIT_SHOW_MISSION_COMPLETE = false;
     if (auto* templates = GamePrefabManager::Existing()) templates->ClearAllPrefabs();
 }
 
@@ -178,6 +179,7 @@ void SceneArenaMode::CheckEnd() {
         winner->EnableAI(false);
         winner->m_Hero->DoWin();
     }
+    InGameManager::getInstance()->WAIT_SHOW_MISSION_COMPLETE = isWin;
     StartRoutine(IShowResult(!isWin, kResultAfter));
 }
 
@@ -194,6 +196,7 @@ Routine SceneArenaMode::IShowResult(bool hasTeamALost, float delay) {
     SoundConfig::StopAllMusic();
     hasTeamALost ? SoundConfig::PlaySoundMissionFail() : SoundConfig::PlaySoundMissionComplete();
     const ArenaManager& match = *ArenaManager::getInstance();
+    InGameManager::getInstance()->WAIT_SHOW_MISSION_COMPLETE = false;
     PopupArenaVictory::getInstance()->Show({.isWin = !hasTeamALost,
                                             .enemyId = match.enemyId,
                                             .aliveHeros = CountAlive(hasTeamALost ? Team_B : Team_A),

@@ -1,4 +1,6 @@
+#include "arena/battle/Battle.h"
 #include "data/facade/Rows.h"
+#include "economy/arena/ArenaUtils.h"
 #include "enemies/camera/GameCameraController.h"
 #include "enemies/waves/EnemyZoneController.h"
 #include "engine/app/App.h"
@@ -118,6 +120,13 @@ TEST_F(ModeRuns, WhoeverClosesTheGameRightAfterTheLastEnemysDeathHasWon) {
     UntilStarted<SceneChallengeMode>().DoMissionComplete();
     close();
     EXPECT_EQ(DBHelper::GetList<DBPlayerChallengeMission>()[0]->star, 3);
+
+    const SceneArenaMode& arena = Battle::Open(Battle::TeamOf({"Hank"}), Battle::TeamOf({"Bob"}));
+    Until([&] { return arena.IS_FIGHTING; });
+    Battle::Kill(arena.m_ListHeroTeamB[0]);
+    Run(0.1);
+    close();
+    EXPECT_EQ(ArenaUtils::MyArena()->heros->arena_win, 1);
 }
 
 TEST_F(ModeRuns, WhoDiesWithTheLastEnemyHasWonNoSurvivalYet) {
