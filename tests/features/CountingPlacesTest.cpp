@@ -66,7 +66,6 @@ protected:
         GameDataManager::getInstance()->SetCurMission(*DBHelper::GetMissionModelByActAndNum(1, 2));
         Visit("StoryMode");
         Win<SceneStoryMode>();
-        Press("CONTINUE");
     }
     static void WinChallenge() {
         GameDataManager::getInstance()->m_CurChallengeMission = DBHelper::GetMissionChallengeModelByPackAndNum(1, 1);
@@ -166,7 +165,8 @@ TEST_F(CountingPlaces, CountForEveryStarterTask) {
         {"the ad job", [] { VisitJob(30), Watch("btnWatchAd"); },
          "daily: gainmaterial, event: complete_assignment, pass:"},
         {"an event's video", [] { Visit("SceneEvent"), Watch("btnAds"); }, "daily:, event: event_watch_ads, pass:"},
-        {"a story mission", WinStory, "daily: playstorymode winstreak, event:, pass:"},
+        {"a story mission, as VICTORY shows", WinStory, "daily: playstorymode winstreak, event:, pass:"},
+        {"which CONTINUE doesn't count again", [] { Press("CONTINUE"); }, "daily:, event:, pass:"},
         {"a strike", [] { Modes::EnterStrike(13), Win<SceneStrikeMode>(); },
          "daily: playstrike winstreak, event: strike_victory, pass: strike_victory"},
         {"a survival", [] { Modes::EnterSurvival(10), Win<SceneSurvivalMode>(); },

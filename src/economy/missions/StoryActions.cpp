@@ -5,6 +5,7 @@
 #include "data/facade/Missions.h"
 #include "data/facade/Rows.h"
 #include "data/state/GameDataManager.h"
+#include "economy/daily/DailyMissionUtils.h"
 #include "economy/kit/Answer.h"
 #include "economy/kit/OfflineLogic.h"
 #include "economy/kit/Price.h"
@@ -62,6 +63,8 @@ static CompleteMissionResponse Complete(int missionId, const Text& difficulty, b
     result.player_mission = mission;
     DBHelper::AddNewItem(mission);
     TaskCreator::AddTaskUpdateMission(mission);
+    DailyMissionUtils::RecordMissionComplete(config->act_ref_id, config->number, MissionUtils::GetDifficult(difficulty),
+                                             quest1 + quest2 + quest3);
     return all.Commit(Done<CompleteMissionResponse>(result));
 }
 

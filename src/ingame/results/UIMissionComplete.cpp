@@ -174,8 +174,6 @@ void UIMissionComplete::OnGetRewardDone() {
     HMGameLog::LogMissionReceiveReward(*_mission);
     if (!is_not_complete_before) TutorialTrigger::SaveHomeRewardTrigger(_mission);
     TutorialTrigger::TriggerGetReward(_mission);
-    DailyMissionUtils::RecordMissionComplete(_mission->m_ActId, _mission->m_Number, _mission->m_Difficulty,
-                                             static_cast<int>(std::ranges::count(completeData, true)));
     CheckChooseReward();
 }
 
