@@ -362,7 +362,6 @@ bool InGameBase::DoMissionComplete() {
     m_Hero->CountAsWinner();
     ForceKillAllZombies();
     CallLater(&InGameBase::ForceKillAllZombies, kKillAgainAfter); // those who were on their way
-    DailyMissionUtils::RecordWinStreak();
     InGameManager::getInstance()->WAIT_SHOW_MISSION_COMPLETE = true;
     Notifications::Post(NotificationKey::OnMissionComplete, m_CurMission, this);
     return true;

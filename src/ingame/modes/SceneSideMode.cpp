@@ -1,5 +1,6 @@
 #include "ingame/modes/SceneSideMode.h"
 
+#include "economy/daily/DailyMissionUtils.h"
 #include "enemies/body/ZombieController.h"
 #include "enemies/camera/GameCameraController.h"
 #include "framework/sound/SoundConfig.h"
@@ -35,4 +36,5 @@ Routine SceneSideMode::IOnMissionComplete() {
     SoundConfig::PlaySoundMissionComplete();
     InGameManager::getInstance()->WAIT_SHOW_MISSION_COMPLETE = false;
     ShowMissionCompelete();
+    DailyMissionUtils::RecordWinStreak(); // earlier, another device's notice could lead away from the unsaved victory
 }

@@ -92,6 +92,7 @@ void UIMissionComplete::Show(bool quest1, bool quest2, bool quest3) {
     btnContinue->SetActive(false);
     logoAnim->ShowAnim("appear_victory", [this] { OnLogoAnimFinish(); });
     SilentCompleteMission();
+    DailyMissionUtils::RecordWinStreak();
     HeroUtils::ClearRentWeapon();
 }
 

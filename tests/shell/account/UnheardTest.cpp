@@ -21,6 +21,7 @@
 #include "engine/ui/pointer/Finger.h"
 #include "framework/dialogs/PopupError.h"
 #include "framework/settings/GamePlayerPrefs.h"
+#include "ingame/mission/InGameBase.h"
 #include "services/social/MyFacebookUtil.h"
 #include "shell/account/AccountLink.h"
 #include "shell/account/PopupLinkFB.h"
@@ -529,6 +530,24 @@ TEST_F(TwoDevices, AChangeOverAnotherDevicesGameLeadsBackToTheLogIn) {
     EXPECT_EQ(OfDevice().gold, 9000);
     EXPECT_EQ(OfBackend(kOwn).gold, 9000);
     EXPECT_EQ(OfCopy().gold, kAfter.gold + 5);
+}
+
+TEST_F(TwoDevices, DontMeetBetweenAVictoryAndItsResult) {
+    for (const char* mode : {"StoryMode", "StrikeMode"}) {
+        SCOPED_TRACE(mode);
+        Begin();
+        const auto room = DBHelper::GetPlayerRoom(int(HomeRoom::DailyMission)); // it counts the victory
+        room->level = 1;
+        DBHelper::AddNewItem(room);
+        Resources::LoadScene(mode);
+        World::Get().Run(6);
+        EXPECT_TRUE(SendAll());
+        backend->PlayElsewhere(kOwn, [](DBGameData& save) { save.gold = 9000; });
+        Object::FindOfType<InGameBase>()->DoMissionComplete();
+        EXPECT_TRUE(SendAll()) << "the notice would lead away from a victory that isn't saved";
+        World::Get().Run(3);
+        EXPECT_FALSE(SendAll());
+    }
 }
 
 // Another device has told its rows, but not the save row, which goes last.
