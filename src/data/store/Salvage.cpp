@@ -28,7 +28,8 @@ bool TryRead(Work&& work) {
 
 std::string Quoted(std::string_view name) { return '"' + std::string(name) + '"'; }
 
-// All but the id. A file of an older build lacks columns, or the whole table.
+// All but the id. A file of an older build lacks columns, or the whole table. Where a table's name was damaged, its
+// second place still tells them.
 std::string SharedColumns(Sqlite& database, const Table& table, const char* other) {
     std::string columns;
     TryRead([&] {
@@ -62,19 +63,23 @@ public:
 
     // Whether every row could be read.
     bool CopyAll(const std::string& source) {
-        m_Source = "damaged." + Quoted(source) + " not indexed";
-        if (TryRead([&] { Copy(""); })) // a page that stands in another one's place, too, brings its rows twice
+        m_Source = "damaged." + Quoted(source) + " not indexed"; // an index may have lost a page, too
+        // Nothing fails where a page stands in another one's place, too: its rows come twice, and the others are lost.
+        if (TryRead([&] { Copy(""); }))
             return m_Database
                 .Prepare("select 1 where (select count(*) from " + m_Source + ") = (select count(*) from main." +
                          m_Table + ")")
                 .Next();
+        // Around lost pages, and from below 0, where a damaged row number may be.
         for (std::int64_t from = std::numeric_limits<std::int64_t>::min(); CopyFrom(from) && FindNext(from);) {
         }
         return false;
     }
 
 private:
-    // Where a row number was damaged, two rows may have the same: the second gets a new one.
+    // For a damaged row number, which another row may have: the second gets a new one, once all others have theirs.
+    // For a page that stands in two places: each row comes once. Without the plus SQLite takes the ids for distinct.
+    // For a table that is kept twice: the second place replaces what the first one gave.
     void Copy(const std::string& which) {
         m_Database.Run("insert or replace into main." + m_Table + "(id, " + m_Columns +
                        ") select iif(row_number() over (partition by id) = 1, id, null) as number, " + m_Columns +
@@ -89,7 +94,9 @@ private:
             auto rows = Rows(from);
             while (rows.Next()) ids.push_back(rows.Whole(0));
         });
+        // Each by itself: a long one may go on on a lost page.
         for (const std::int64_t id : ids) TryRead([&] { Copy(" where rowid = " + std::to_string(id)); });
+        // None are there where the first page is lost: the leaps over it begin at 0.
         from = ids.empty() ? std::max<std::int64_t>(from, 0) : ids.back() + 1;
         return isCut;
     }
@@ -125,7 +132,7 @@ bool CopyRows(Sqlite& database, const Table& table, bool hasOlder) {
     // In the file of an older build it isn't missing; its copy lacks the table, too.
     if (columns.empty())
         return !MayBeListed(database, table, "damaged") && !(hasOlder && MayBeListed(database, table, "older"));
-    database.Run("delete from main." + Quoted(name));
+    database.Run("delete from main." + Quoted(name)); // what a seed may bring
     Rescue rescue(database, table, columns);
     return rescue.CopyAll(name) || (Salvage::IsKeptTwice(table) && rescue.CopyAll(Salvage::SecondPlaceOf(name)));
 }
@@ -144,10 +151,12 @@ void CopyOlderRows(Sqlite& database, const Table& table) {
     if (columns.empty()) return;
     const std::string name = Quoted(table.Name());
     const bool isQueue = &table == &Table::Of<DBUpdateTask>();
+    // Of the queue only what still waited then.
     const std::string lost = " from older." + name + " where rowid not in (select rowid from main." + name + ")" +
                              (isQueue ? " and status = 0" : "");
     TryRead([&] {
         database.Run("insert into main.OlderRows select '" + std::string(table.Name()) + "', rowid" + lost);
+        // The copy may have a page in two places, too.
         database.Run("insert or ignore into main." + name + "(id, " + columns + ") select id, " + columns + lost);
     });
     // The backend may have heard of later changes: it is told how their things are by now.
@@ -183,6 +192,7 @@ Salvage::Tables Salvage::CarryPlayerOver(const std::string& damagedPath, Sqlite&
     return incomplete;
 }
 
+// For a wrong bit in the name of a table.
 void Salvage::CheckForLostTables(const std::string& path, Sqlite& opened) {
     std::vector<const Table*> lacking;
     for (const Table* table : Table::All())
@@ -198,6 +208,7 @@ void Salvage::CheckForLostTables(const std::string& path, Sqlite& opened) {
     if (hadOne) throw DatabaseError::Damaged("it has lost a table");
 }
 
+// For a wrong bit in a text.
 void Salvage::RestoreTexts(Sqlite& opened) {
     const auto isWhole = [](const auto& row) { return dynamic_cast<const UnreadableTexts&>(*row).unreadable.empty(); };
     for (const Table* table : Table::All()) {
