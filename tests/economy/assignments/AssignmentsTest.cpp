@@ -88,8 +88,9 @@ TEST_F(AssignmentRules, TheFirstBoardHasTheErrandAndAFrameKeepsItsBoard) {
         APIHelper::GetAssignments({5}, false);
         EXPECT_EQ(Board(), board);
     }
-    SetHour(3);
+    Time::SetWallClock(*DateTime::Parse("2026-03-01 03:00:00.016")); // an open board renews itself
     APIHelper::GetAssignments({5, 6}, false);
+    APIHelper::GetAssignments({7}, false);
     EXPECT_THAT(Board(), testing::ElementsAre(5, 6));
 }
 
