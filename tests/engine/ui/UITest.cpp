@@ -102,6 +102,18 @@ TEST_F(Elements, OfQuickPressesOnlyThoseCountThatMeetTheFirstOnesOffer) {
         {"after a pause", [] {}, 0.5, {100, 100}, "buy "},
         {"new goods at the same price", [] { QuickPresses::Renew(); }, 0.1, {100, 100}, ""},
         {"after a pause", [] {}, 0.5, {100, 100}, "buy "},
+        {"a button that came just before", [&] { world.Run(0.4), start->SetActive(true); }, 0.1, {100, 100}, ""},
+        {"one that he could see", [&] { world.Run(0.2), start->SetActive(false); }, 0.3, {100, 100}, "buy "},
+        {"one that came under his finger",
+         [&] {
+             Touch(1, {100, 100}, true);
+             start->SetActive(true);
+             world.Run(1);
+             Touch(1, {100, 100}, false);
+         },
+         0.1,
+         {100, 100},
+         ""},
     };
     for (const auto& step : steps) {
         step.change();

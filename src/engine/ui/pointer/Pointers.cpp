@@ -153,7 +153,7 @@ void Pointers::Down(Finger& finger) {
     finger.ground = World::Get().Module<Canvases>().TopAt(finger.event.position);
     finger.press = FindAnswer(top, Hooks::AnswersPress);
     finger.drag = nullptr;
-    const bool isMeant = QuickPresses::IsMeant(finger.event.position, finger.isMouse);
+    const bool isMeant = QuickPresses::IsMeant(finger.event.finger, finger.event.position, finger.isMouse);
     finger.click = isMeant ? FindAnswer(top, Hooks::AnswersClick) : nullptr;
     finger.isDragging = false;
     if (StopLists(finger.ground.Get())) finger.press = finger.click = nullptr; // that is all it was meant for
