@@ -92,6 +92,7 @@ bool UpdateTaskMgr::WillBeTold(const Text& name_code, const Text& data) {
 }
 
 void UpdateTaskMgr::Init() {
+    m_RestsUntilLogin = false;
     NewPlayer::FinishInterruptedMove();
     GiveRefusedOnesALastTry();
     Database::Get().Run("delete from DBUpdateTask where status = " + std::to_string(TASK_STATUS_COMPLETE));
@@ -116,7 +117,7 @@ void UpdateTaskMgr::ImmediatelyRunTask(ResultCallback callback) {
 }
 
 bool UpdateTaskMgr::IsHeld() const {
-    return pauseTask || m_Question || m_OnAllSent || GamePlayerPrefs::IsPlayedElsewhere();
+    return pauseTask || m_Question || m_RestsUntilLogin || m_OnAllSent || GamePlayerPrefs::IsPlayedElsewhere();
 }
 
 void UpdateTaskMgr::CheckTask() {
@@ -230,6 +231,7 @@ void UpdateTaskMgr::TellResult(bool ok) const {
 void UpdateTaskMgr::AskToLogOut(int errorCode) {
     PopupError::Show(ErrorMgr::getErrorCodeString(errorCode), LanguageUtils::GetLocalizeShort("notice"), &Logout);
     m_Question = PopupError::getInstance();
+    PopupError::getInstance()->m_OnClose = [self = Ref(this)] { self->m_RestsUntilLogin = true; };
 }
 
 void UpdateTaskMgr::LeavePlayer() {

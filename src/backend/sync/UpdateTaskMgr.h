@@ -49,7 +49,8 @@ private:
     Row<DBUpdateTask> m_Sending;
     Row<DBUpdateTask> m_Stuck; // neither taken nor refused, m_StuckTimes in a row
     int m_StuckTimes = 0;
-    Ref<Component> m_Question; // the dialog that asks to log out, while it is open
+    Ref<Component> m_Question;      // the dialog that asks to log out, while it is open
+    bool m_RestsUntilLogin = false; // he has closed it by its X
     ResultCallback taskResultCallback;
     ResultCallback m_OnAllSent; // while all are being sent
     double m_GivesUpAt = 0;     // of real time

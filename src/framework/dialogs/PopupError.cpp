@@ -34,6 +34,7 @@ void PopupError::ShowWith2Btns(const Text& msg, const Text& title, const Text& l
     m_LbRight->SetText(lbRight);
     m_OnClickLeft = std::move(onClickLeft);
     m_OnClickRight = std::move(onClickRight);
+    m_OnClose = nullptr;
     m_BtnRight->SetActive(true);
     Recommend(*m_BtnLeft);
     disableCloseX = disableXClose;
@@ -55,5 +56,5 @@ void PopupError::Answer(Action action) {
     if (action) action();
 }
 void PopupError::ClosePopup() {
-    if (!disableCloseX) RemovePopup();
+    if (!disableCloseX) Answer(m_OnClose);
 }

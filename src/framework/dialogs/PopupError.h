@@ -10,6 +10,7 @@ public:
 
     Ref<Label> m_LbMsg, m_LbTitle;
     Ref<Button> m_BtnRight;
+    Action m_OnClose; // by its X; until the next message
 
     static void Show(const Text& msg, const Text& title, const Text& lbButton, Action onClick = nullptr,
                      bool disableXClose = false);

@@ -462,6 +462,16 @@ TEST_F(SyncQueue, ARefusedTokenAsksToLogOutAndHoldsTheQueue) {
     EXPECT_EQ(m_Backend.Requests().size(), 2u);
 
     World::Get().Run(0.5);
+    Finger::Click("btnX");
+    const auto comesBack = [] {
+        UpdateTaskMgr::getInstance()->CheckTask();
+        return PopupError::Existing() != nullptr;
+    };
+    EXPECT_FALSE(Await(World::Get(), comesBack, 0.5));
+    Restart();
+    EXPECT_FALSE(SendNext());
+
+    World::Get().Run(0.5);
     Finger::Click("OK");
     EXPECT_FALSE(PopupError::Existing());
     EXPECT_EQ(APIHelper::GetPlayerToken(), "7|wrong");
