@@ -83,10 +83,15 @@ Routine APIService::ReadElsewhere(std::function<void()> read, std::function<void
 
 void APIService::V2_BaseUpdate(const Text& token, std::string_view url_path, const Text& data, OnUpdated callback) {
     const Text hash = MyUtils::Md5Sum(data + Constants::PASS_PHRASE);
-    Post(
-        Url(url_path, {{"token", token}}), data, {{"hash", hash}},
-        ReaderFor<BaseResponse>([callback = std::move(callback)](bool ok, int errorCode, const BaseResponse* answer) {
-            callback(
-                {.ok = ok, .errorCode = errorCode, .isRefusal = !ok && answer && errorCode != ErrorCode::SERVER_ERROR});
-        }));
+    const auto isAnswered = std::make_shared<bool>(false);
+    const auto read = ReaderFor<BaseResponse>([=](bool ok, int errorCode, const BaseResponse* answer) {
+        callback({.ok = ok,
+                  .errorCode = errorCode,
+                  .isRefusal = !ok && answer && errorCode != ErrorCode::SERVER_ERROR,
+                  .isAnswered = *isAnswered});
+    });
+    Post(Url(url_path, {{"token", token}}), data, {{"hash", hash}}, [=](const HttpResponse& http) {
+        *isAnswered = http.networkError.empty();
+        read(http);
+    });
 }

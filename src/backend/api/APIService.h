@@ -9,7 +9,8 @@
 struct UpdateResult {
     bool ok = false;
     int errorCode = 0;
-    bool isRefusal = false; // of this change; any other failure may be an outage
+    bool isRefusal = false;  // of this change; any other failure may be an outage
+    bool isAnswered = false; // if only with nonsense
 };
 
 // The one client of the backend. Answers come on the main thread, in a later frame.

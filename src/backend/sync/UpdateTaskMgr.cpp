@@ -38,16 +38,16 @@ Row<DBUpdateTask> Oldest(std::vector<Condition> where) {
 }
 Row<DBUpdateTask> OldestPending(int mostRetries) { return Oldest(DBService::WherePending(mostRetries)); }
 // Of another kind: a later row of its own may tell how the same thing went on, and must not arrive first.
-Row<DBUpdateTask> OldestBehind(const DBUpdateTask& stuck, int mostRetries) {
+Row<DBUpdateTask> OldestBehind(const std::vector<Row<DBUpdateTask>>& stuck, int mostRetries) {
     auto where = DBService::WherePending(mostRetries);
-    where.push_back({"name_code", stuck.name_code, Condition::Is::Other});
+    for (const auto& row : stuck) where.push_back({"name_code", row->name_code, Condition::Is::Other});
     return Oldest(where);
 }
 
-Job ReadNext(const std::shared_ptr<Row<DBUpdateTask>>& into, const Row<DBUpdateTask>& passedOver) {
+Job ReadNext(const std::shared_ptr<Row<DBUpdateTask>>& into, const std::vector<Row<DBUpdateTask>>& passedOver) {
     return RunJob([into, passedOver, most = MostRetries()] {
         Database::WhileOpen([&] {
-            if (passedOver) *into = OldestBehind(*passedOver, most);
+            if (!passedOver.empty()) *into = OldestBehind(passedOver, most);
             if (!*into) *into = OldestPending(most);
         });
     });
@@ -128,7 +128,7 @@ void UpdateTaskMgr::CheckTask() {
 
 Routine UpdateTaskMgr::DoCheckTask() {
     const auto oldest = std::make_shared<Row<DBUpdateTask>>();
-    Job reading = ReadNext(oldest, m_StuckTimes > kPatience ? m_Stuck : nullptr);
+    Job reading = ReadNext(oldest, m_StuckTimes > kPatience ? m_Stuck : decltype(m_Stuck)());
     m_IsReading = true;
     try {
         co_await reading;
@@ -209,18 +209,20 @@ void UpdateTaskMgr::OnTaskComplete(const UpdateResult& result) {
     TellResult(result.ok);
 }
 
-// Only a refusal uses up a try. A backend that neither takes nor refuses a row may be away, or may stumble over this
-// row alone: then it does take the next one.
+// Only a refusal uses up a try. A backend that neither takes nor refuses a row may be away, or may stumble over some
+// kinds alone: then it does take the next one. Where no answer comes it may be slow and take all: their order stays.
 void UpdateTaskMgr::CountAnswer(const Row<DBUpdateTask>& row, const UpdateResult& result) {
-    const bool isStuckOne = m_Stuck && m_Stuck->id == row->id;
+    const bool isStuckOne = std::ranges::any_of(m_Stuck, [&](const auto& stuck) { return stuck->id == row->id; });
     if (!result.ok && !result.isRefusal) {
-        m_StuckTimes = isStuckOne ? m_StuckTimes + 1 : 1;
-        m_Stuck = row;
+        if (m_StuckTimes > kPatience && result.isAnswered && !isStuckOne) return m_Stuck.push_back(row);
+        m_StuckTimes = isStuckOne && m_Stuck.size() == 1 ? m_StuckTimes + 1 : 1;
+        m_Stuck = {row};
         return;
     }
     result.ok ? SetStatus(row, TASK_STATUS_COMPLETE) : UseUpATry(row);
-    if (m_Stuck && !isStuckOne) UseUpATry(m_Stuck);
-    m_Stuck = nullptr;
+    for (const auto& stuck : m_Stuck)
+        if (stuck->id != row->id) UseUpATry(stuck);
+    m_Stuck.clear();
     m_StuckTimes = 0;
 }
 

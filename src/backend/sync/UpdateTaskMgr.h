@@ -47,7 +47,7 @@ private:
     float m_Interval = 0; // seconds between polls
     bool m_IsReading = false;
     Row<DBUpdateTask> m_Sending;
-    Row<DBUpdateTask> m_Stuck; // neither taken nor refused, m_StuckTimes in a row
+    std::vector<Row<DBUpdateTask>> m_Stuck; // neither taken nor refused: the first m_StuckTimes in a row, then others
     int m_StuckTimes = 0;
     Ref<Component> m_Question;      // the dialog that asks to log out, while it is open
     bool m_RestsUntilLogin = false; // he has closed it by its X

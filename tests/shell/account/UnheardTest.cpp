@@ -286,6 +286,19 @@ TEST_F(Unheard, GivesWayToTheAccountWhenTheWholeSaveIsLost) {
     EXPECT_EQ(OfBackend(kOwn), newest);
 }
 
+TEST_F(Unheard, ArrivesThoughTheBackendLacksSomePaths) {
+    Begin();
+    for (const char* path : {"/v2/strike/update_strike_mission", "/v2/survival/update_survival_mission"})
+        backend->On(path, {.status = 404, .body = "{}"});
+    TaskCreator::AddUpdateStrikeMission(std::make_shared<DBPlayerStrikeMission>());
+    TaskCreator::AddUpdateSurvivalMission(std::make_shared<DBPlayerSurvivalMission>());
+    UpdateTaskMgr::getInstance()->pauseTask = false;
+    EXPECT_TRUE(Until([&] {
+        UpdateTaskMgr::getInstance()->CheckTask();
+        return OfBackend(kOwn) == kAfter;
+    }));
+}
+
 // ---- he links the device with a social account, or logs out
 
 enum class Choice { NotAsked, Device, Server };
