@@ -174,9 +174,15 @@ static void ReplaceDailyGifts(const Rows<DBPlayerDailyGift>& gifts) {
     }
 }
 
+static std::int64_t GoldEverEarned(const Row<DBGameData>& save) {
+    return save ? save->gold + CountersOf(save).gold_spent : 0;
+}
+
 static void ReplacePlayer(const GearsData& all) {
     const DBUserProperty own = CountersOf(DBHelper::GetGameData()), other = CountersOf(all.game_data);
-    if (other.choices > own.choices || Unheard::IsAny()) {
+    // The backend itself may have lost some of what it was told.
+    const bool isLess = GoldEverEarned(all.game_data) < GoldEverEarned(DBHelper::GetGameData());
+    if (isLess || other.choices > own.choices || Unheard::IsAny()) {
         TaskCreator::AddTaskUpdateGameData(); // then he is asked again, should he put the copy back
         Unheard::KeepOldGame(Unheard::Next::AccountsGame);
     }

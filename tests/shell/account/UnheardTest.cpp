@@ -576,6 +576,18 @@ TEST_F(TwoDevices, AnAccountWithoutASaveRowLeavesNothingToChoose) {
     EXPECT_EQ(OfBackend(kOwn), kAfter);
 }
 
+// A minute on the tablet makes the phone load what is left.
+TEST_F(TwoDevices, WhatABackendLostWithItsBackupIsKeptInACopy) {
+    Begin();
+    EXPECT_TRUE(SendAll());
+    backend->PlayElsewhere(kOwn, [](DBGameData& save) { save.gold = kBefore.gold + 5; });
+    ComeHome();
+    EXPECT_EQ(asked, 0);
+    EXPECT_EQ(OfDevice().gold, kBefore.gold + 5);
+    EXPECT_EQ(OfCopy(), kAfter);
+    EXPECT_THAT(told, testing::HasSubstr(".player-7"));
+}
+
 // The backend takes the phone for up to date as soon as it was asked for the other game.
 TEST_F(TwoDevices, NothingIsSentBeforeHeHasChosen) {
     for (const bool isClosed : {true, false}) {
