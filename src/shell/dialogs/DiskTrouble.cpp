@@ -1,3 +1,5 @@
+#include "shell/dialogs/DiskTrouble.h"
+
 #include "backend/api/ErrorMgr.h"
 #include "data/store/Salvage.h"
 #include "engine/core/Caught.h"
@@ -50,3 +52,5 @@ void Hear(std::string_view hook, const std::exception& error) {
 [[maybe_unused]] const bool s_Listens = (Caught::listener = &Hear, true);
 
 }
+
+bool DiskTrouble::IsExplainedSoon() { return TheTrouble().isExplainedSoon; }

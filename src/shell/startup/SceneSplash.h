@@ -38,7 +38,7 @@ private:
     void CheckInternet();
     void PlayAnyway();
     void LoadGears(); // decides whether this device's game goes on or the account's
-    void LoadAccountsGame();
+    void LoadAccountsGame(bool isChosen = false);
     void AskWhichGame();
     void GoToHomeScene();
     void LoadBundleAfter();

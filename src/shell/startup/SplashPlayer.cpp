@@ -25,6 +25,7 @@
 #include "services/remote/MyFirebase.h"
 #include "services/social/OneSignalManager.h"
 #include "shell/account/PopupLinkFB.h"
+#include "shell/dialogs/DiskTrouble.h"
 #include "shell/home/SceneHome.h"
 #include "shell/startup/OnlineRule.h"
 #include "shell/startup/SceneCheckAssets.h"
@@ -125,7 +126,7 @@ void SceneSplash::AskWhichGame() {
         const auto& save = *all.game_data;
         PopupLinkFB* question = PopupLinkFB::getInstance();
         question->ShowInfo({save.level, save.exp, int(save.ruby), save.gold, all.player_missions});
-        question->ActionSyncServer = [self] { self->LoadAccountsGame(); };
+        question->ActionSyncServer = [self] { self->LoadAccountsGame(/*isChosen*/ true); };
         question->ActionOverrideServer = [self, other = all.game_data] {
             APIHelper::KeepOwnGame(other);
             self->GoToHomeScene();
@@ -134,8 +135,12 @@ void SceneSplash::AskWhichGame() {
     });
 }
 
-void SceneSplash::LoadAccountsGame() {
-    const auto onLoaded = [self = Ref(this)](bool ok, int errorCode, const LoadAllGearsResponse* response) {
+void SceneSplash::LoadAccountsGame(bool isChosen) {
+    const auto onLoaded = [self = Ref(this), isChosen](bool ok, int errorCode, const LoadAllGearsResponse* response) {
+        if (!ok && isChosen && CanPlayOn() && !DiskTrouble::IsExplainedSoon())
+            return PopupError::Show(
+                GetLocalizeString("account_not_loaded", "Your account's saved game can't be loaded now."),
+                ToUpper(GetLocalizeShort("notice")), [self] { self->GoToHomeScene(); }, /*disableXClose*/ true);
         if (!ok && CanPlayOn()) return self->GoToHomeScene(); // the next start tries again
         if (!ok)
             return PopupError::Show(
