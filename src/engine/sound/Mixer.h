@@ -20,7 +20,7 @@ public:
     bool IsAudible();
     void Play(const AudioSource& owner, const PlayableClip& clip, float share, bool isLooping);
     void Stop(const AudioSource& owner);
-    void Refresh(const AudioSource& owner); // its volume or its muting has changed
+    void Refresh(const AudioSource& owner); // its volume has changed
     void SetMasterVolume(float volume);
     void Hold(bool on) const;
     void FollowCard(); // in each frame: the card may go, or its server, and come back or another in its place
