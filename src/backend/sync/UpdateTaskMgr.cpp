@@ -220,8 +220,7 @@ void UpdateTaskMgr::CountAnswer(const Row<DBUpdateTask>& row, const UpdateResult
         return;
     }
     result.ok ? SetStatus(row, TASK_STATUS_COMPLETE) : UseUpATry(row);
-    for (const auto& stuck : m_Stuck)
-        if (stuck->id != row->id) UseUpATry(stuck);
+    if (!isStuckOne) std::ranges::for_each(m_Stuck, UseUpATry);
     m_Stuck.clear();
     m_StuckTimes = 0;
 }
