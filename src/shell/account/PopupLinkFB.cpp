@@ -3,11 +3,10 @@
 #include "data/facade/Account.h"
 #include "data/facade/Rows.h"
 #include "engine/values/Number.h"
-#include "framework/text/LanguageUtils.h"
 
 REFLECT_COMPONENT(PopupLinkFB, PopupBase,
-                  FIELDS(m_TxtWhy, txtLevel, txtRuby, m_TxtGold, m_TxtMissions, m_TxtOwnLevel, m_TxtOwnRuby,
-                         m_TxtOwnGold, m_TxtOwnMissions, m_More),
+                  FIELDS(txtLevel, txtRuby, m_TxtGold, m_TxtMissions, m_TxtOwnLevel, m_TxtOwnRuby, m_TxtOwnGold,
+                         m_TxtOwnMissions, m_More),
                   METHODS(OnClickSyncServer, OnClickOverrideServer, ClickClose))
 
 static std::string CountWon(const Rows<DBPlayerMission>& missions) {
@@ -22,8 +21,6 @@ void PopupLinkFB::ShowInfo(const LinkFBInfo& info) {
     m_TxtOwnRuby->SetText(std::to_string(save ? save->ruby : 0));
     for (const auto& more : m_More) more->SetActive(info.gold.has_value());
     if (info.gold && save) {
-        m_TxtWhy->SetText(LanguageUtils::GetLocalizeString(
-            "played_elsewhere", "Your account has another saved game. If you load it, this one is kept in a copy."));
         m_TxtGold->SetText(Grouped(double(*info.gold)));
         m_TxtMissions->SetText(CountWon(info.missions));
         m_TxtOwnGold->SetText(Grouped(double(save->gold)));

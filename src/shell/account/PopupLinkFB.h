@@ -27,7 +27,6 @@ private:
     void ClickClose() { Answer(ActionClose); }
     void Answer(const std::function<void()>& action);
 
-    Ref<Label> m_TxtWhy;
     Ref<Label> txtRuby, m_TxtGold, m_TxtMissions;
     Ref<Label> m_TxtOwnLevel, m_TxtOwnRuby, m_TxtOwnGold, m_TxtOwnMissions;
     List<Ref<Object>> m_More; // gold and missions of both
